@@ -1,0 +1,83 @@
+using System.Diagnostics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>Drives one process by the machine's time.</summary>
+public static class Clock
+{
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "Here the machine's date enters.")]
+    public static DateTime Date => DateTime.Now;
+
+    /// <summary>Steps the process until it quits; <paramref name="idle"/> passes the milliseconds that are left of each frame.</summary>
+    public static int Drive(GameProcess process, Action<int>? idle = null)
+    {
+        idle ??= Thread.Sleep;
+        var watch = Stopwatch.StartNew();
+        var next = 0L;
+        while (process.ExitCode is null)
+        {
+            var now = watch.Elapsed.Ticks;
+            if (now < next)
+            {
+                idle((int)Math.Max(1, (next - now) / TimeSpan.TicksPerMillisecond));
+                continue;
+            }
+            process.Step(now);
+            // After a long frame the beat starts anew instead of hurrying to catch up.
+            next = Math.Max(next + process.StepTicks, now);
+        }
+        return process.ExitCode.Value;
+    }
+}
+
+/// <summary>Time moved by hand: steps any number of processes, whichever is due first, and leaps over frames that nobody asks for.</summary>
+public sealed class HandClock
+{
+    readonly List<GameProcess> processes = [];
+
+    public long Now { get; private set; }
+
+    public double Time => Now / (double)TimeSpan.TicksPerSecond;
+
+    public void Add(GameProcess process)
+    {
+        processes.Add(process);
+        process.Step(Now);
+    }
+
+    public void Remove(GameProcess process) => processes.Remove(process);
+
+    public void Run(double seconds) => Until(static () => false, seconds);
+
+    /// <summary>Lets time pass until the test holds; false when it did not within the limit.</summary>
+    public bool Until(Func<bool> test, double seconds)
+    {
+        var end = Now + (long)(seconds * TimeSpan.TicksPerSecond);
+        while (!test())
+        {
+            WaitForOutside();
+            GameProcess? first = null;
+            var due = long.MaxValue;
+            foreach (var process in processes)
+                if (process.ExitCode is null && process.NextStep is var next && next < due) (first, due) = (process, next);
+            if (first is null || due > end)
+            {
+                Now = Math.Max(Now, end);
+                return test();
+            }
+            Now = Math.Max(Now, due);
+            first.Step(Now);
+        }
+        return true;
+    }
+
+    void WaitForOutside()
+    {
+        foreach (var process in processes)
+            while (process.Busy)
+            {
+                process.Pump();
+                Thread.Yield();
+            }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Something that happens, and who is told: at once, in the order of binding. Listeners may come and go while it is raised.</summary>
+public class Signal<T>
+{
+    Action<T>[] listeners = [];
+
+    public bool IsBound => listeners.Length > 0;
+
+    public void Add(Action<T> listener) => listeners = [.. listeners, listener];
+
+    public void Remove(Action<T> listener)
+    {
+        var at = Array.IndexOf(listeners, listener);
+        if (at >= 0) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
+    }
+
+    public void Clear() => listeners = [];
+
+    public void Raise(T value)
+    {
+        foreach (var listener in listeners)
+            if (Array.IndexOf(listeners, listener) >= 0) listener(value);
+    }
+}
+
+public sealed class Signal
+{
+    Action[] listeners = [];
+
+    public bool IsBound => listeners.Length > 0;
+
+    public void Add(Action listener) => listeners = [.. listeners, listener];
+
+    public void Remove(Action listener)
+    {
+        var at = Array.IndexOf(listeners, listener);
+        if (at >= 0) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
+    }
+
+    public void Clear() => listeners = [];
+
+    public void Raise()
+    {
+        foreach (var listener in listeners)
+            if (Array.IndexOf(listeners, listener) >= 0) listener();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Tarnwick.Engine;
+
+/// <summary>What makes a scene object act. Its life: created, enabled, start (once all of the scene exists), updated each frame, disabled, destroyed.</summary>
+public abstract class Component
+{
+    internal bool IsCreated, IsStarted, IsRunning;
+    List<Routine>? routines;
+    bool enabled = true;
+
+    /// <summary>The object that carries it.</summary>
+    public SceneObject Object { get; internal set; } = null!;
+
+    public bool IsDestroyed { get; internal set; }
+
+    /// <summary>The component's own switch; it runs while its object is active too.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            Object?.Settle();
+        }
+    }
+
+    public bool IsActive => IsRunning;
+
+    protected static GameProcess Process => GameProcess.Current;
+
+    protected internal virtual void OnCreated() { }
+    protected internal virtual void OnEnabled() { }
+    protected internal virtual void OnStart() { }
+    protected internal virtual void OnDisabled() { }
+    protected internal virtual void OnDestroyed() { }
+
+    /// <summary>Starts work that ends with this component. It runs at once up to its first wait.</summary>
+    public Routine Run(Func<Routine, Task> work)
+    {
+        var routine = new Routine();
+        (routines ??= []).RemoveAll(static r => !r.IsRunning);
+        routines.Add(routine);
+        routine.Run(work).Detach(this);
+        return routine;
+    }
+
+    public void StopRoutines()
+    {
+        if (routines is null) return;
+        var running = routines;
+        routines = null;
+        foreach (var routine in running) routine.Stop();
+    }
+
+    /// <summary>Takes this component off its object.</summary>
+    public void Destroy() => Object?.Remove(this);
+
+    public override string ToString() => $"{GetType().Name} on {Object?.Name ?? "nothing"}";
+}
+
+/// <summary>A component that acts in every frame while it is enabled.</summary>
+public interface IUpdated
+{
+    void Update();
+}

@@ -1,0 +1,291 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>A node of the scene tree. What is seen is a kind of object; what acts is a <see cref="Component"/> on one.</summary>
+public class SceneObject(string name = "")
+{
+    readonly List<SceneObject> children = [];
+    readonly List<Component> components = [];
+    bool active = true;
+
+    public string Name { get; set; } = name;
+
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>The scene it lives in; none while it is only being put together.</summary>
+    public Scene? Scene { get; private set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The template it was copied from, by which a pool takes it back.</summary>
+    public Template? Template { get; internal set; }
+
+    public IReadOnlyList<SceneObject> Children
+    {
+        get => children;
+        init { foreach (var child in value) Add(child); }
+    }
+
+    public IReadOnlyList<Component> Components
+    {
+        get => components;
+        init { foreach (var component in value) Add(component); }
+    }
+
+    /// <summary>The object's own switch.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value) return;
+            active = value;
+            Changed();
+            Settle();
+        }
+    }
+
+    /// <summary>Whether it and everything above it is switched on, in a living scene.</summary>
+    public bool IsActive
+    {
+        get
+        {
+            for (var at = this; at is not null; at = at.Parent)
+                if (!at.active) return false;
+            return Scene is not null;
+        }
+    }
+
+    // Place: y points up, z is depth and never seen.
+
+    public Vector3 Position { get; set { field = value; Changed(); } }
+    public Quaternion Rotation { get; set { field = value; Changed(); } } = Quaternion.Identity;
+    public Vector3 Scale { get; set { field = value; Changed(); } } = Vector3.One;
+
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            var own = Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);
+            return Parent is null ? own : own * Parent.ToWorld;
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get => Parent is null ? Position : Vector3.Transform(Position, Parent.ToWorld);
+        set => Position = Parent is not null && Matrix4x4.Invert(Parent.ToWorld, out var back) ? Vector3.Transform(value, back) : value;
+    }
+
+    public Quaternion WorldRotation
+    {
+        get => Parent is null ? Rotation : Quaternion.Normalize(Parent.WorldRotation * Rotation);
+        set => Rotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.WorldRotation) * value);
+    }
+
+    // The tree.
+
+    public void Add(SceneObject child) => Insert(children.Count, child);
+
+    public void Insert(int index, SceneObject child)
+    {
+        if (child.IsDestroyed || IsDestroyed) throw new InvalidOperationException($"{child.Name} can't be put under {Name}: one of them is destroyed.");
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == child) throw new InvalidOperationException($"{child.Name} can't be put under itself.");
+        child.Leave();
+        child.Parent = this;
+        children.Insert(Math.Min(index, children.Count), child);
+        child.Enter(Scene);
+        Changed();
+        child.Settle();
+    }
+
+    /// <summary>Moves it elsewhere in the tree, by default where it stands in the world now.</summary>
+    public void MoveTo(SceneObject parent, bool keepPlace = true)
+    {
+        var (place, turn) = (WorldPosition, WorldRotation);
+        parent.Add(this);
+        if (keepPlace) (WorldPosition, WorldRotation) = (place, turn);
+    }
+
+    public int IndexInParent
+    {
+        get => Parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent is null) return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Changed();
+        }
+    }
+
+    /// <summary>The child at a path of names, such as "Panel/Title".</summary>
+    public SceneObject? Child(string path)
+    {
+        SceneObject? at = this;
+        foreach (var step in path.Split('/')) at = at?.children.Find(c => c.Name == step);
+        return at;
+    }
+
+    public void Add(Component component)
+    {
+        component.Object = this;
+        components.Add(component);
+        Settle();
+    }
+
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        return component;
+    }
+
+    /// <summary>The first component of a kind, which may be an interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public T? GetInParents<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Every component or object of a kind here and below, from the top down.</summary>
+    public IEnumerable<T> Below<T>(bool alsoInactive = false) where T : class
+    {
+        if (!active && !alsoInactive) yield break;
+        if (this is T self) yield return self;
+        foreach (var component in components.ToArray())
+            if (component is T found) yield return found;
+        foreach (var child in children.ToArray())
+            foreach (var found in child.Below<T>(alsoInactive)) yield return found;
+    }
+
+    // The end.
+
+    /// <summary>Destroys it at the end of this frame, or of the frame in which the seconds are over.</summary>
+    public void Destroy(double after = 0)
+    {
+        if (IsDestroyed) return;
+        if (after > 0) DestroyLater(after).Detach(this);
+        else if (Scene is null) DestroyNow();
+        else Scene.Scenes.Doom(this);
+    }
+
+    async Task DestroyLater(double after)
+    {
+        await Wait.Seconds(after);
+        Destroy();
+    }
+
+    public void DestroyChildren()
+    {
+        foreach (var child in children.ToArray()) child.Destroy();
+    }
+
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        active = false;
+        Settle();
+        Leave();
+        End();
+    }
+
+    void End()
+    {
+        foreach (var child in children.ToArray()) child.End();
+        foreach (var component in components.ToArray()) End(component);
+        IsDestroyed = true;
+        Scene = null;
+    }
+
+    internal void Remove(Component component)
+    {
+        if (!components.Remove(component)) return;
+        if (component.IsRunning) Switch(component, false);
+        End(component);
+    }
+
+    static void End(Component component)
+    {
+        if (component.IsDestroyed) return;
+        if (component.IsCreated) GameProcess.Current.Run(component.OnDestroyed);
+        component.IsDestroyed = true;
+    }
+
+    // Life cycle.
+
+    internal void Enter(Scene? scene)
+    {
+        if (Scene == scene) return;
+        Scene = scene;
+        foreach (var child in children) child.Enter(scene);
+    }
+
+    internal void Leave()
+    {
+        Parent?.children.Remove(this);
+        Parent?.Changed();
+        Parent = null;
+    }
+
+    /// <summary>Brings the components here and below to the state that the switches ask for: first all are created, then enabled.</summary>
+    internal void Settle()
+    {
+        if (Scene is null || Scene.IsLoading) return;
+        var all = new List<Component>();
+        Gather(all, IsActive, false);
+        foreach (var component in all)
+            if (!component.IsCreated && ShouldRun(component)) Create(component);
+        foreach (var component in all)
+            if (component.IsRunning != ShouldRun(component)) Switch(component, !component.IsRunning);
+    }
+
+    static bool ShouldRun(Component component) =>
+        component.Enabled && !component.IsDestroyed && component.Object.IsActive;
+
+    void Gather(List<Component> all, bool above, bool below)
+    {
+        var on = above && (!below || active);
+        foreach (var component in components)
+            if (component.IsRunning || (on && component.Enabled)) all.Add(component);
+        foreach (var child in children) child.Gather(all, on, true);
+    }
+
+    static void Create(Component component)
+    {
+        component.IsCreated = true;
+        GameProcess.Current.Run(component.OnCreated);
+    }
+
+    static void Switch(Component component, bool on)
+    {
+        component.IsRunning = on;
+        var scenes = GameProcess.Current.Scenes;
+        if (on)
+        {
+            scenes.Enlist(component);
+            GameProcess.Current.Run(component.OnEnabled);
+        }
+        else
+        {
+            scenes.Dismiss(component);
+            GameProcess.Current.Run(component.OnDisabled);
+            component.StopRoutines();
+        }
+    }
+
+    /// <summary>Tells whoever draws this object that it looks different now.</summary>
+    protected virtual void Changed() => Parent?.Changed();
+
+    public override string ToString() => Name.Length > 0 ? Name : GetType().Name;
+}

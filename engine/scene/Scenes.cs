@@ -1,0 +1,158 @@
+namespace Tarnwick.Engine;
+
+/// <summary>One loaded scene: a root whose children the scene's code composed.</summary>
+public sealed class Scene : SceneObject
+{
+    internal Scene(Scenes scenes, string name) : base(name)
+    {
+        Scenes = scenes;
+        Enter(this);
+    }
+
+    public Scenes Scenes { get; }
+
+    /// <summary>While its objects are still being put together, none of their components lives.</summary>
+    internal bool IsLoading { get; set; }
+
+    protected override void Changed() => Scenes.Touched.Raise();
+}
+
+/// <summary>The scenes of a process: composed by name, loaded alone or beside each other.</summary>
+public sealed class Scenes(GameProcess process)
+{
+    readonly Dictionary<string, Func<IEnumerable<SceneObject>>> composers = [];
+    readonly List<Scene> loaded = [];
+    readonly List<Component> starting = [];
+    readonly List<(string Name, bool Additive, TaskCompletionSource<Scene> Done)> requests = [];
+    readonly List<SceneObject> doomed = [];
+    readonly List<IUpdated?> updated = [];
+    Scene? kept;
+    int gaps;
+
+    /// <summary>Something that may be seen has changed.</summary>
+    public Signal Touched { get; } = new();
+
+    public Scene? Active { get; set; }
+
+    public IReadOnlyList<Scene> Loaded => loaded;
+
+    /// <summary>The home of objects that survive scene loads.</summary>
+    public Scene Kept => kept ??= new Scene(this, "Kept");
+
+    internal bool NeedsFrames => updated.Count > gaps || starting.Count > 0 || requests.Count > 0 || doomed.Count > 0;
+
+    /// <summary>Tells how the scene of a name is composed; it is done anew for each load.</summary>
+    public void Define(string name, Func<IEnumerable<SceneObject>> compose) => composers[name] = compose;
+
+    /// <summary>Loads a scene at the start of the next frame. A single load destroys the others first; their awaited work still runs to its end.</summary>
+    public Task<Scene> Load(string name, bool additive = false)
+    {
+        if (!composers.ContainsKey(name)) throw new ArgumentException($"No scene is called \"{name}\".", nameof(name));
+        var done = new TaskCompletionSource<Scene>();
+        requests.Add((name, additive, done));
+        return done.Task;
+    }
+
+    public void Unload(Scene scene)
+    {
+        loaded.Remove(scene);
+        scene.DestroyNow();
+        if (Active == scene) Active = loaded.LastOrDefault();
+    }
+
+    public void Keep(SceneObject thing) => thing.MoveTo(Kept);
+
+    /// <summary>Every active component or object of a kind, in all scenes and among the kept ones.</summary>
+    public IEnumerable<T> All<T>() where T : class
+    {
+        foreach (var scene in loaded.ToArray())
+            foreach (var found in scene.Below<T>()) yield return found;
+        if (kept is not null)
+            foreach (var found in kept.Below<T>()) yield return found;
+    }
+
+    public T? Find<T>() where T : class => All<T>().FirstOrDefault();
+
+    internal void Update()
+    {
+        while (requests.Count > 0)
+        {
+            var request = requests[0];
+            requests.RemoveAt(0);
+            process.Run(() => Open(request.Name, request.Additive, request.Done));
+        }
+        Start();
+        for (var i = 0; i < updated.Count; i++)
+            if (updated[i] is { } next)
+                try { next.Update(); }
+                catch (Exception e) { process.Log.Error(next.ToString()!, e); }
+        if (gaps * 2 > updated.Count)
+        {
+            updated.RemoveAll(static u => u is null);
+            gaps = 0;
+        }
+    }
+
+    void Open(string name, bool additive, TaskCompletionSource<Scene> done)
+    {
+        if (!additive)
+            foreach (var old in loaded.ToArray()) Unload(old);
+        var scene = new Scene(this, name) { IsLoading = true };
+        loaded.Add(scene);
+        Active = scene;
+        try { foreach (var root in composers[name]()) scene.Add(root); }
+        catch (Exception e)
+        {
+            Unload(scene);
+            done.SetException(e);
+            return;
+        }
+        scene.IsLoading = false;
+        scene.Settle();
+        Start();
+        Touched.Raise();
+        done.SetResult(scene);
+    }
+
+    void Start()
+    {
+        while (starting.Count > 0)
+        {
+            var next = starting[0];
+            starting.RemoveAt(0);
+            next.IsStarted = true;
+            process.Run(next.OnStart);
+            if (next.IsRunning && next is IUpdated frames) updated.Add(frames);
+        }
+    }
+
+    internal void Enlist(Component component)
+    {
+        if (!component.IsStarted) starting.Add(component);
+        else if (component is IUpdated frames) updated.Add(frames);
+    }
+
+    internal void Dismiss(Component component)
+    {
+        if (starting.Remove(component) || component is not IUpdated frames) return;
+        var at = updated.IndexOf(frames);
+        if (at < 0) return;
+        updated[at] = null;
+        gaps++;
+    }
+
+    internal void Doom(SceneObject thing)
+    {
+        if (!doomed.Contains(thing)) doomed.Add(thing);
+    }
+
+    internal void DestroyDoomed()
+    {
+        while (doomed.Count > 0)
+        {
+            var next = doomed[0];
+            doomed.RemoveAt(0);
+            next.DestroyNow();
+        }
+    }
+}
