@@ -72,9 +72,15 @@ public sealed class GameProcess : SynchronizationContext
     public T The<T>() where T : class, new()
     {
         if (owned.TryGetValue(typeof(T), out var known)) return (T)known;
-        var made = new T();
-        owned[typeof(T)] = made;
-        return made;
+        var before = SynchronizationContext.Current;
+        SetSynchronizationContext(this);
+        try
+        {
+            var made = new T();
+            owned[typeof(T)] = made;
+            return made;
+        }
+        finally { SetSynchronizationContext(before); }
     }
 
     /// <summary>Gives the process its object of this class, in place of the one it would make itself.</summary>
@@ -90,7 +96,7 @@ public sealed class GameProcess : SynchronizationContext
         lock (gate) posted.Add((d, state));
     }
 
-    /// <summary>Runs an action as this process; the only place that changes <see cref="Current"/>.</summary>
+    /// <summary>Runs an action as this process; its error is logged and goes no further.</summary>
     public void Run(Action action)
     {
         var before = SynchronizationContext.Current;

@@ -41,7 +41,7 @@ public class SceneObject(string name = "")
         {
             if (active == value) return;
             active = value;
-            Changed();
+            Regrouped();
             Settle();
         }
     }
@@ -97,7 +97,7 @@ public class SceneObject(string name = "")
         child.Parent = this;
         children.Insert(Math.Min(index, children.Count), child);
         child.Enter(Scene);
-        Changed();
+        Regrouped();
         child.Settle();
     }
 
@@ -117,7 +117,7 @@ public class SceneObject(string name = "")
             if (Parent is null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Changed();
+            Parent.Regrouped();
         }
     }
 
@@ -234,7 +234,7 @@ public class SceneObject(string name = "")
     internal void Leave()
     {
         Parent?.children.Remove(this);
-        Parent?.Changed();
+        Parent?.Regrouped();
         Parent = null;
     }
 
@@ -286,6 +286,9 @@ public class SceneObject(string name = "")
 
     /// <summary>Tells whoever draws this object that it looks different now.</summary>
     protected virtual void Changed() => Parent?.Changed();
+
+    /// <summary>It was switched, or its children came, went or changed places.</summary>
+    protected virtual void Regrouped() => Changed();
 
     public override string ToString() => Name.Length > 0 ? Name : GetType().Name;
 }

@@ -1,0 +1,110 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarnwick.Engine;
+
+/// <summary>Draws one frame. Places are in the units of whoever is drawing; pictures come out sharp at the size they have on the screen.</summary>
+public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
+{
+    readonly SKPaint fill = new() { IsAntialias = true };
+    readonly SKPaint line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
+    readonly Stack<float> opacities = new();
+    float opacity = 1;
+
+    public SKCanvas Canvas => canvas;
+
+    /// <summary>A picture was drawn at a passing size: the next frame should draw it again.</summary>
+    public bool Unsettled { get; private set; }
+
+    public float Opacity => opacity;
+
+    /// <summary>Begins a part with its own place, turn, size and opacity; end it with <see cref="Pop"/>.</summary>
+    public void Push(Vector2 at, float own = 1, float turn = 0, Vector2? scale = null, Vector2 pivot = default)
+    {
+        canvas.Save();
+        canvas.Translate(at.X, at.Y);
+        if (turn != 0 || scale is not null)
+        {
+            canvas.Translate(pivot.X, pivot.Y);
+            if (turn != 0) canvas.RotateRadians(turn);
+            if (scale is { } size) canvas.Scale(size.X, size.Y);
+            canvas.Translate(-pivot.X, -pivot.Y);
+        }
+        opacities.Push(opacity);
+        opacity *= own;
+    }
+
+    public void Pop()
+    {
+        canvas.Restore();
+        opacity = opacities.Pop();
+    }
+
+    public void Clip(Rect rect, float radius = 0)
+    {
+        if (radius > 0) canvas.ClipRoundRect(new SKRoundRect(rect.ToSk(), radius), antialias: true);
+        else canvas.ClipRect(rect.ToSk());
+    }
+
+    public bool IsOutside(Rect rect) => canvas.QuickReject(rect.ToSk());
+
+    public void Box(Rect rect, Colour colour, float radius = 0)
+    {
+        fill.Color = colour.Fade(opacity).ToSk();
+        if (fill.Color.Alpha == 0) return;
+        if (radius > 0) canvas.DrawRoundRect(rect.ToSk(), radius, radius, fill);
+        else canvas.DrawRect(rect.ToSk(), fill);
+    }
+
+    public void Outline(Rect rect, Colour colour, float width, float radius = 0)
+    {
+        line.Color = colour.Fade(opacity).ToSk();
+        line.StrokeWidth = width;
+        var inner = rect.Less(new Edges(width / 2));
+        canvas.DrawRoundRect(inner.ToSk(), Math.Max(0, radius - width / 2), Math.Max(0, radius - width / 2), line);
+    }
+
+    /// <summary>Fills or strokes any other shape with a paint of the caller's, faded with what stands around it.</summary>
+    public void Path(SKPath path, Colour colour, float width = 0)
+    {
+        var paint = width > 0 ? line : fill;
+        paint.Color = colour.Fade(opacity).ToSk();
+        if (width > 0) paint.StrokeWidth = width;
+        canvas.DrawPath(path, paint);
+    }
+
+    public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
+
+    public void Picture(Picture picture, Rect rect, Colour? tint = null)
+    {
+        var matrix = canvas.TotalMatrix;
+        var width = (int)MathF.Round(rect.Width * new Vector2(matrix.ScaleX, matrix.SkewY).Length());
+        var height = (int)MathF.Round(rect.Height * new Vector2(matrix.SkewX, matrix.ScaleY).Length());
+        if (width <= 0 || height <= 0 || IsOutside(rect)) return;
+        var image = picture.At(width, height, (tint ?? Colour.White) with { Alpha = 255 }, out var settled);
+        Unsettled |= !settled;
+        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * opacity));
+        if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        {
+            // Pixel on pixel: no filter, and the edges stay sharp.
+            var at = matrix.MapPoint(rect.X, rect.Y);
+            canvas.Save();
+            canvas.ResetMatrix();
+            canvas.DrawImage(image, MathF.Round(at.X), MathF.Round(at.Y), new SKSamplingOptions(SKFilterMode.Nearest), fill);
+            canvas.Restore();
+        }
+        else canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear), fill);
+    }
+
+    public void Dispose()
+    {
+        fill.Dispose();
+        line.Dispose();
+    }
+}
+
+static class SkiaForms
+{
+    public static SKColor ToSk(this Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+    public static SKRect ToSk(this Rect rect) => new(rect.X, rect.Y, rect.Right, rect.Bottom);
+}

@@ -1,0 +1,103 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Tarnwick.Engine;
+
+/// <summary>One picture of the content, drawn sharp at whatever size it is asked for and remembered at that size.</summary>
+public sealed class Picture
+{
+    readonly Dictionary<(int Width, int Height, Colour Tint), SKImage> drawn = [];
+    readonly SKPicture? vector;
+    readonly SKImage? pixels;
+    (int, int, Colour) asked;
+
+    internal Picture(string name, SKPicture vector, float width, float height) =>
+        (Name, this.vector, Width, Height) = (name, vector, width, height);
+
+    internal Picture(string name, SKImage pixels) =>
+        (Name, this.pixels, Width, Height) = (name, pixels, pixels.Width, pixels.Height);
+
+    public string Name { get; }
+    public float Width { get; }
+    public float Height { get; }
+
+    /// <summary>The picture for a size in pixels. While the size changes from frame to frame, a version of another size serves.</summary>
+    internal SKImage At(int width, int height, Colour tint, out bool settled)
+    {
+        var key = (width, height, tint);
+        settled = true;
+        if (drawn.TryGetValue(key, out var known)) return known;
+        if (asked != key && drawn.Count > 0)
+            foreach (var (size, image) in drawn)
+                if (size.Tint == tint && size.Width * 2 >= width && size.Width <= width * 3)
+                {
+                    asked = key;
+                    settled = false;
+                    return image;
+                }
+        if (drawn.Count >= 12) Forget();
+        return drawn[key] = Draw(width, height, tint);
+    }
+
+    void Forget()
+    {
+        foreach (var image in drawn.Values) image.Dispose();
+        drawn.Clear();
+    }
+
+    SKImage Draw(int width, int height, Colour tint)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var paint = new SKPaint();
+        if (tint != Colour.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
+        surface.Canvas.Scale(width / Width, height / Height);
+        if (vector is not null)
+        {
+            surface.Canvas.SaveLayer(paint);
+            surface.Canvas.DrawPicture(vector);
+            surface.Canvas.Restore();
+        }
+        else surface.Canvas.DrawImage(pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        return surface.Snapshot();
+    }
+}
+
+/// <summary>The pictures of a process, by their name under content/pictures without an ending.</summary>
+public sealed class Pictures
+{
+    readonly Dictionary<string, Picture> known = [];
+
+    public Picture Get(string name)
+    {
+        if (!known.TryGetValue(name, out var picture)) known[name] = picture = Load(name);
+        return picture;
+    }
+
+    static Picture Load(string name)
+    {
+        var path = Content.PathOf(Path.Combine("pictures", name));
+        try
+        {
+            if (File.Exists(path + ".svg"))
+            {
+                using var svg = SKSvg.CreateFromFile(path + ".svg");
+                if (svg.Picture is { } drawing)
+                    return new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height);
+            }
+            else if (File.Exists(path + ".png") && SKImage.FromEncodedData(path + ".png") is { } image) return new(name, image);
+            GameProcess.Current.Log.Error("Pictures", $"There is no readable picture \"{name}\" under content/pictures.");
+        }
+        catch (Exception e) { GameProcess.Current.Log.Error("Pictures", $"The picture \"{name}\" can't be read: {e.Message}"); }
+        return Missing(name);
+    }
+
+    /// <summary>A chequered square that nobody can overlook.</summary>
+    static Picture Missing(string name)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(16, 16));
+        using var paint = new SKPaint { Color = SKColors.Magenta };
+        surface.Canvas.DrawRect(0, 0, 8, 8, paint);
+        surface.Canvas.DrawRect(8, 8, 8, 8, paint);
+        return new(name, surface.Snapshot());
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>The root of widgets: 1080 by 2400 units on an upright phone, and more in one direction where the window has another shape.</summary>
+public sealed class Canvas(string name = "Canvas") : Widget(name)
+{
+    public static readonly Vector2 Phone = new(1080, 2400);
+
+    /// <summary>Higher canvases lie above lower ones.</summary>
+    public int Order { get; init; }
+
+    /// <summary>Keeps its widgets within the safe area.</summary>
+    public bool KeepSafe { get; init; }
+
+    static Screen Screen => GameProcess.Current.The<Screen>();
+
+    Rect Area => KeepSafe ? Screen.SafeArea : new(Vector2.Zero, Screen.Size);
+
+    /// <summary>Pixels for one unit.</summary>
+    public float Pixels => Math.Min(Screen.Size.X / Phone.X, Screen.Size.Y / Phone.Y);
+
+    public Vector2 FromScreen(Vector2 pixels) => (pixels - Area.At) / Pixels;
+
+    public Vector2 ToScreen(Vector2 units) => units * Pixels + Area.At;
+
+    internal void Layout() => Place(new(Vector2.Zero, Area.Size / Pixels));
+
+    internal new void Show(Painter painter)
+    {
+        Layout();
+        painter.Push(Area.At, scale: new(Pixels));
+        base.Show(painter);
+        painter.Pop();
+    }
+
+    internal Widget? Touched(Vector2 pixels)
+    {
+        Layout();
+        return At(FromScreen(pixels));
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Tarnwick.Engine;
+
+/// <summary>The native window of a phone: brings the player's input to the process and the process's picture to the screen.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    readonly GameProcess process;
+    readonly Screen screen;
+    readonly Input input;
+    readonly SDL_Window* window;
+
+    public Window(GameProcess process, string title, int width, int height)
+    {
+        this.process = process;
+        screen = process.The<Screen>();
+        input = process.The<Input>();
+        // Drawing goes straight into the window's memory; a graphics card would only be asked to copy it.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new IOException($"No window system can be reached: {SDL_GetError()}");
+        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null) throw new IOException($"The window can't be opened: {SDL_GetError()}");
+        Resize();
+    }
+
+    /// <summary>Runs the process until it quits or the player closes the window.</summary>
+    public int Run() => Clock.Drive(process, left =>
+    {
+        process.Run(Draw);
+        SDL_Event e;
+        if (!SDL_WaitEventTimeout(&e, left)) return;
+        do
+        {
+            var happened = e;
+            process.Run(() => Take(happened));
+        }
+        while (SDL_PollEvent(&e));
+    });
+
+    void Draw()
+    {
+        if (!screen.NeedsDrawing) return;
+        var surface = SDL_GetWindowSurface(window);
+        if (surface == null) return;
+        var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using (var target = SKSurface.Create(info, surface->pixels, surface->pitch)) screen.Draw(target.Canvas);
+        SDL_UpdateWindowSurface(window);
+    }
+
+    void Resize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        SDL_Rect safe;
+        var density = SDL_GetWindowPixelDensity(window);
+        var area = SDL_GetWindowSafeArea(window, &safe) && safe.w > 0
+            ? new Rect(safe.x * density, safe.y * density, safe.w * density, safe.h * density)
+            : new Rect(0, 0, width, height);
+        var size = new Vector2(width, height);
+        process.Run(() => screen.Resize(size, area));
+    }
+
+    void Take(SDL_Event e)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                process.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+                Resize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                process.Scenes.Touched.Raise();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Press(new Vector2(e.button.x, e.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.Move(new Vector2(e.motion.x, e.motion.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Release(new Vector2(e.button.x, e.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.Wheel(new Vector2(e.wheel.mouse_x, e.wheel.mouse_y) * density, new(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                input.Press(new Vector2(e.tfinger.x, e.tfinger.y) * screen.Size, 1 + (long)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                input.Move(new Vector2(e.tfinger.x, e.tfinger.y) * screen.Size, 1 + (long)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                input.Release(new Vector2(e.tfinger.x, e.tfinger.y) * screen.Size, 1 + (long)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                input.KeyDown(KeyOf(e.key.key), ModifiersOf(e.key.mod));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                input.KeyUp(KeyOf(e.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Type(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                input.Compose(Marshal.PtrToStringUTF8((nint)e.edit.text) ?? "", e.edit.start);
+                break;
+        }
+    }
+
+    static Modifiers ModifiersOf(SDL_Keymod mod) =>
+        ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? Modifiers.Shift : 0) |
+        ((mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 ? Modifiers.Control : 0) |
+        ((mod & SDL_Keymod.SDL_KMOD_ALT) != 0 ? Modifiers.Alt : 0);
+
+    static Key KeyOf(SDL_Keycode code) => code switch
+    {
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
+        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.D0 + (int)(code - SDL_Keycode.SDLK_0),
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
+        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+        SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
+        SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
+        _ => Key.None,
+    };
+
+    public void Dispose()
+    {
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}
