@@ -1,0 +1,232 @@
+using Tarnwick.Engine;
+using Xunit;
+
+namespace Tarnwick.Tests.Engine;
+
+public class RecyclingListTests
+{
+    const int window = 2400, least = 60;
+
+    sealed class Item(int id, int height)
+    {
+        public int Id => id;
+        public int Height { get; set; } = height;
+    }
+
+    sealed class Row() : Block(0, 1)
+    {
+        public Item? Item { get; private set; }
+
+        public void Show(Item item)
+        {
+            Item = item;
+            Size = new(0, item.Height);
+        }
+    }
+
+    readonly record struct Place(Item Item, int Y, int Height)
+    {
+        public int Bottom => Y + Height;
+    }
+
+    readonly RecyclingList<Item, Row> list;
+    readonly Stage stage;
+    int bound;
+
+    public RecyclingListTests()
+    {
+        list = new(() => new Row(), (row, item) =>
+        {
+            bound++;
+            row.Show(item);
+        }) { Anchor = Anchor.Fill };
+        stage = new(list);
+    }
+
+    /// <summary>The rows in view from the top down, with their places in the window.</summary>
+    List<Place> Seen() => stage.Ask(() =>
+    {
+        list.LayoutNow();
+        return list.Children.Cast<Row>().Where(r => r.Active)
+            .Select(r => new Place(r.Item!, (int)MathF.Round(r.OnCanvas.Y), r.Item!.Height))
+            .Where(r => r.Y < window && r.Bottom > 0).OrderBy(r => r.Y).ToList();
+    });
+
+    /// <summary>Any order of changes and movements shows what a plain list of all rows would show.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void RowsAreThoseOfAPlainListAndTheReadersPlaceIsKept(int seed)
+    {
+        var random = new Random(seed);
+        var items = new List<Item>();
+        var ids = 0;
+        Item New() => new(ids++, random.Next(least, random.Next(10) == 0 ? 3000 : 600));
+
+        for (var step = 0; step < 400; step++)
+        {
+            var before = Seen();
+            var (wasAtStart, wasAtEnd) = (AtStart(before), AtEnd(before));
+            var holdEnd = random.Next(2) == 0;
+            var at = random.Next(items.Count + 1);
+            var count = Math.Min(random.Next(1, random.Next(8) == 0 ? 60 : 5), items.Count - at);
+            var moved = 0;
+            string what;
+            switch (random.Next(items.Count < 20 ? 4 : 11))
+            {
+                case 0 or 1 or 2:
+                    var added = Enumerable.Range(0, random.Next(1, 12)).Select(_ => New()).ToArray();
+                    at = random.Next(3) switch { 0 => 0, 1 => items.Count, _ => at };
+                    what = $"insert {added.Length} at {at}";
+                    items.InsertRange(at, added);
+                    stage.Do(() => list.Insert(at, added, holdEnd));
+                    break;
+                case 3 or 4:
+                    what = $"remove {count} at {at}";
+                    items.RemoveRange(at, count);
+                    stage.Do(() => list.Remove(at, count, holdEnd));
+                    break;
+                case 5:
+                    what = "a row in view changes its height by itself";
+                    var changed = list.Children.Cast<Row>().Where(r => r.Active).MinBy(_ => random.Next())!;
+                    changed.Item!.Height = New().Height;
+                    stage.Do(() => changed.Show(changed.Item));
+                    (wasAtStart, wasAtEnd) = (false, false);
+                    break;
+                case 6:
+                    what = "all change";
+                    foreach (var item in items) item.Height = random.Next(least, 600);
+                    stage.Do(() => list.NotifyChanged(holdEnd));
+                    break;
+                case 7 when count > 0:
+                    what = $"scroll to {at}";
+                    stage.Do(() => list.ScrollTo(at, random.Next(2) * .3));
+                    stage.Clock.Run(.4);
+                    Assert.True(AtEnd(Seen()) || Seen()[0] is { Y: 0 } top && top.Item == items[at], $"{step} {what}");
+                    continue;
+                case 8 when count > 0:
+                    what = $"bring {at} into view";
+                    stage.Do(() => list.BringIntoView(at, random.Next(2) * .3));
+                    stage.Clock.Run(.4);
+                    var place = Seen().Single(r => r.Item == items[at]);
+                    Assert.True(place.Y == 0 || (place.Y > 0 && place.Bottom <= window), $"{step} {what}");
+                    continue;
+                default:
+                    moved = random.Next(50, 2000) * (random.Next(2) * 2 - 1);
+                    what = $"drag by {moved}";
+                    stage.Press(500, 1200);
+                    stage.Move(0, moved);
+                    stage.Release();
+                    stage.Clock.Run(1);
+                    break;
+            }
+
+            var seen = Seen();
+            Check($"Seed {seed}, step {step}, {what}");
+
+            void Check(string when)
+            {
+                Assert.Equal(items.Count, list.Count);
+                if (items.Count == 0)
+                {
+                    Assert.Empty(seen);
+                    return;
+                }
+                var first = items.IndexOf(seen[0].Item);
+                Assert.True(seen.Select(r => r.Item).SequenceEqual(items.Skip(first).Take(seen.Count)), $"{when}: other rows than in the list.");
+                for (var i = 1; i < seen.Count; i++)
+                    Assert.True(seen[i].Y == seen[i - 1].Bottom, $"{when}: a gap or an overlap.");
+                Assert.True(seen[0].Y <= 0, $"{when}: it begins at {seen[0].Y}.");
+                Assert.True(seen[^1].Bottom >= window || seen.Count == items.Count,
+                    $"{when}: it ends at {seen[^1].Bottom}.");
+                Assert.InRange(list.Children.Count, 0, window / least + 2);
+
+                if (moved == 0 && holdEnd && wasAtEnd) Assert.True(AtEnd(seen), $"{when}: the end was not held.");
+                else if (moved == 0 && !holdEnd && wasAtStart) Assert.True(AtStart(seen), $"{when}: the start was not held.");
+                else if (!AtStart(seen) && !AtEnd(seen) && before.Find(r => items.Contains(r.Item)) is { Item: { } kept } reader)
+                {
+                    // Of a row that has become too low to be seen where it began, the end stays, or else it is shown from its start.
+                    var place = reader.Y + kept.Height > 0 ? reader.Y : reader.Bottom < window ? reader.Bottom - kept.Height : 0;
+                    var now = seen.Find(r => r.Item == kept);
+                    Assert.True(now.Y == place + moved || (moved != 0 && now.Item is null), $"{when}: the reader's place {place} moved to {now.Y}.");
+                }
+            }
+        }
+
+        bool AtStart(List<Place> seen) => items.Count == 0 || (seen[0].Item == items[0] && seen[0].Y == 0);
+        bool AtEnd(List<Place> seen) => items.Count == 0 || (seen[^1].Item == items[^1] && seen[^1].Bottom <= window);
+    }
+
+    static Item[] Items(int count) => [.. Enumerable.Range(0, count).Select(i => new Item(i, 100 + i * 37 % 400))];
+
+    [Fact]
+    public void AChatStaysAtItsNewestMessageAndAsksForOlderOnesInTime()
+    {
+        var (asked, told) = (0, -1f);
+        list.StartNear.Add(() => asked++);
+        list.Moved.Add(position => told = position);
+        foreach (var item in Items(200)) stage.Do(() => list.AddAtEnd(item, holdEnd: true));
+        Assert.Equal((199, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
+
+        // A keyboard takes the lower part.
+        stage.Do(() => list.Inset = new(0, 0, 0, 1000));
+        Assert.Equal(window - 1000, Seen()[^1].Bottom);
+        stage.Clock.Run(.1);
+        Assert.Equal((0, 0), (asked, told));
+
+        stage.Do(() => list.ScrollTo(2, .5));
+        stage.Clock.Run(1);
+        Assert.Equal((1, 2, 0), (asked, Seen()[0].Item.Id, Seen()[0].Y));
+        Assert.InRange(told, .95, .999);
+        stage.Do(() => list.Insert(0, Items(50), holdEnd: true));
+        stage.Clock.Run(.1);
+        Assert.Equal((1, 2, 0), (asked, Seen()[0].Item.Id, Seen()[0].Y));
+        stage.Do(() => list.NormalisedPosition = 1);
+        stage.Clock.Run(.1);
+        Assert.Equal((2, 1), (asked, told));
+    }
+
+    [Fact]
+    public void ALongWayTakesItsTimeButFillsFewRows()
+    {
+        stage.Do(() => list.SetAll(Items(10000)));
+        Seen();
+        bound = 0;
+        stage.Do(() => list.ScrollTo(9999, .5));
+        stage.Clock.Run(.4);
+        Assert.InRange(stage.Ask(() => list.NormalisedPosition), .00001, .01);
+        stage.Clock.Run(.15);
+        Assert.Equal((9999, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
+        Assert.InRange(bound, 10, 80);
+    }
+
+    [Fact]
+    public void AProcessWithoutAScreenMakesNoRows()
+    {
+        var clock = new HandClock();
+        var server = new GameProcess("server");
+        clock.Add(server);
+        var (made, unseen) = (0, default(RecyclingList<Item>)!);
+        server.Scenes.Define("match", () =>
+        [
+            new Canvas { Children = [unseen = new(() => new Block(++made, 1), (_, _) => { }) { Anchor = Anchor.Fill }] },
+        ]);
+        server.Run(() => server.Scenes.Load("match").Detach("test"));
+        clock.Run(.1);
+        var position = -1f;
+        server.Run(() =>
+        {
+            unseen.Initialise();
+            unseen.SetAll(Items(100));
+            unseen.ScrollTo(50, .5);
+            unseen.NormalisedPosition = 0;
+            position = unseen.NormalisedPosition;
+        });
+        clock.Run(1);
+        Assert.Equal((0, true, 100, 0, false), (position, unseen.IsInitialised, unseen.Count, made, server.Has<Screen>(out _)));
+    }
+}
