@@ -73,6 +73,9 @@ public sealed class Pictures
         return picture;
     }
 
+    /// <summary>Lets go of all pictures. Those still in sight are read again when they are next drawn.</summary>
+    public void Unload() => known.Clear();
+
     static Picture Load(string name)
     {
         var path = Content.PathOf(Path.Combine("pictures", name));
