@@ -55,7 +55,7 @@ public class Device
 
     public virtual void Vibrate(double seconds = 0.4) { }
 
-    /// <summary>Opens an address in the browser or the mail program. Any other kind of address, which may come from a server, is refused.</summary>
+    /// <summary>Opens an address in the browser or the mail program. Other kinds are refused: the address may come from a server.</summary>
     public bool OpenLink(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto") return Open(link);

@@ -11,8 +11,14 @@ public sealed unsafe class NativeDevice : Device
     readonly GameProcess process = GameProcess.Current;
     SDL_Haptic* motor;
 
-    public override Vector2 ScreenSize =>
-        SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay()) is var mode && mode != null ? new Vector2(mode->w, mode->h) * mode->pixel_density : default;
+    public override Vector2 ScreenSize
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
+            return mode == null ? default : new Vector2(mode->w, mode->h) * mode->pixel_density;
+        }
+    }
 
     public override Battery Battery
     {

@@ -73,8 +73,11 @@ public static class DataFile
         }
     }
 
-    static void Complain(string where, string reason) =>
-        GameProcess.Current.Log.Error("Data", $"{Path.GetRelativePath(AppContext.BaseDirectory, where)}: {reason}");
+    static void Complain(string where, string reason)
+    {
+        if (where.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) where = where[AppContext.BaseDirectory.Length..];
+        GameProcess.Current.Log.Error("Data", $"{where}: {reason}");
+    }
 
     /// <summary>The checks that attributes ask for, on the property or on the constructor's parameter.</summary>
     internal static IEnumerable<ValidationAttribute> RulesOf(JsonPropertyInfo member) =>

@@ -1,6 +1,9 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Where a process keeps what shall outlive it: preferences, downloads, logs. The program gives it one at the start with <c>Use</c>.</summary>
+/// <summary>
+/// Where a process keeps what shall outlive it: preferences, downloads, logs.
+/// The program gives it one with <see cref="GameProcess.Use"/> before anything else.
+/// </summary>
 public sealed class DataFolder
 {
     readonly Lazy<string> root;

@@ -33,7 +33,8 @@ public sealed class Resources
     public T? Get<T>(string name) where T : class
     {
         var asset = Find<T>(name);
-        if (asset is null && missed.Add((typeof(T), name))) process.Log.Warning("Resources", $"There is no {typeof(T).Name} called \"{name}\".");
+        if (asset is null && missed.Add((typeof(T), name)))
+            process.Log.Warning("Resources", $"There is no {typeof(T).Name} called \"{name}\".");
         return asset;
     }
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>Plays one clip at a time.</summary>
-public sealed class AudioSource : Audible
+public sealed class AudioSource : AudioComponent
 {
     ClipPlayback? playing;
 

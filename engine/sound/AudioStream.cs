@@ -1,7 +1,10 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Plays samples as they are pushed, such as a voice from the network. They wait a little, so that late ones still find their place.</summary>
-public sealed class AudioStream : Audible
+/// <summary>
+/// Plays samples as they are pushed, such as a voice from the network.
+/// The first ones wait a little, so that later ones may come late.
+/// </summary>
+public sealed class AudioStream : AudioComponent
 {
     StreamPlayback? playing;
 

@@ -18,7 +18,7 @@ public sealed class Clip
         if (rate is < 1000 or > 400_000 || channels is < 1 or > 8) throw new InvalidDataException($"it has {channels} channels at {rate} Hz");
         (Name, this.channels, this.read) = (name, channels, read);
         Length = frames / (double)rate;
-        if (Length > 3600) throw new InvalidDataException("it is longer than an hour");
+        if (Length is < 0 or > 3600) throw new InvalidDataException($"it would last {Length:0} seconds");
         Frames = (int)Math.Round(Length * Sound.Rate);
         resampler = new(rate, Sound.Rate, channels);
     }

@@ -1,6 +1,9 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What the player says, in blocks of 20 ms. This one is deaf, for match servers; a phone has a <see cref="NativeMicrophone"/>.</summary>
+/// <summary>
+/// What the player says, in blocks of 20 ms.
+/// This one is deaf, for match servers; a phone has a <see cref="NativeMicrophone"/>.
+/// </summary>
 public class Microphone
 {
     readonly GameProcess process = GameProcess.Current;
@@ -17,7 +20,9 @@ public class Microphone
     /// <summary>Records at a rate until it is stopped. False when there is nothing to record with.</summary>
     /// <param name="listener">Gets each block, which is then its own, on the game's thread.</param>
     /// <param name="name">One of <see cref="Names"/>; by default the one that the player's system prefers.</param>
-    /// <param name="atOnce">Calls the listener on the microphone's own thread, without waiting for the next frame. It must not stop the recording there.</param>
+    /// <param name="atOnce">
+    /// Calls the listener on the microphone's own thread, without waiting for the next frame. It must not stop the recording there.
+    /// </param>
     public bool Start(int rate, Action<float[]> listener, string? name = null, bool atOnce = false)
     {
         Stop();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>One sound on its way to the ears. The game's thread steers it, the speaker's thread takes its samples.</summary>
-abstract class Playback(Audible source, SoundChannel channel)
+abstract class Playback(AudioComponent source, SoundChannel channel)
 {
     // A jump in loudness clicks: from silence to full it takes 5 ms.
     const float Step = 1 / (0.005f * Sound.Rate);

@@ -83,7 +83,8 @@ public sealed class DataFileTests : IDisposable
     [InlineData("{ 'title': 'a' }\n}", "2: ")]
     [InlineData("", "1: ")]
     [InlineData("null", "1: null stands where an object belongs")]
-    [InlineData("{ 'players': 13,\n 'color': 1,\n 'share': 'x' }", "1: The field players", "2: unknown member \"color\"", "3: \"x\" stands", "1: \"title\" is missing")]
+    [InlineData("{ 'players': 13,\n 'color': 1,\n 'share': 'x' }",
+        "1: The field players", "2: unknown member \"color\"", "3: \"x\" stands", "1: \"title\" is missing")]
     public void EachFaultIsToldWithItsLine(string json, params string[] reasons)
     {
         Assert.Null(Read(json.Replace('\'', '"')));

@@ -18,7 +18,7 @@ public class SoundTests
         clock.Run(.1);
     }
 
-    T Add<T>(T source) where T : Audible
+    T Add<T>(T source) where T : AudioComponent
     {
         process.Do(() => process.Scenes.Active!.Child("sounds")!.Add(source));
         return source;

@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>Something in a scene that can be heard while it is enabled.</summary>
-public abstract class Audible : Component
+public abstract class AudioComponent : Component
 {
     public float Volume { get; set; } = 1;
 
