@@ -92,7 +92,7 @@ public abstract class Stack(string name, bool upright) : Panel(name)
         foreach (var child in Placed)
         {
             var needed = Wraps ? Measured(child, room).X + Margin(child).X : 0;
-            if (children.Count > 0 && length + needed > room.X + .1f)
+            if (Wraps && children.Count > 0 && length + needed > room.X + .1f)
             {
                 lines.Add(Fill(children, room));
                 (children, length) = ([], 0);

@@ -41,19 +41,16 @@ static class Surface
             painter.Box(rect, fill.Top, radius);
             return;
         }
-        // Bands of one colour each look the same as a shader and cost a tenth of it. Without smoothing they meet without seams; the clip smooths the sides.
-        int Apart(byte one, byte other) => Math.Abs(one - other);
-        var (top, bottom) = (fill.Top, fill.Bottom);
-        var bands = Math.Max(Math.Max(Apart(top.Red, bottom.Red), Apart(top.Green, bottom.Green)), Math.Max(Apart(top.Blue, bottom.Blue), Apart(top.Alpha, bottom.Alpha)));
+        // Bands of one colour look the same as a shader and cost a tenth of it: they are not smoothed, so they meet without seams.
+        var bands = (int)Math.Clamp(rect.Height / 2, 1, 255);
         var height = rect.Height / bands;
         using var paint = new SKPaint();
         painter.Push(Vector2.Zero);
         painter.Clip(rect, radius);
         for (var i = 0; i < bands; i++)
         {
-            paint.Color = Colour.Mix(top, bottom, (i + .5f) / bands).Fade(painter.Opacity).ToSk();
-            var (from, to) = (i == 0 ? rect.Y - 2 : rect.Y + i * height, i == bands - 1 ? rect.Bottom + 2 : rect.Y + (i + 1) * height);
-            painter.Canvas.DrawRect(new(rect.X - 2, from, rect.Right + 2, to), paint);
+            paint.Color = Colour.Mix(fill.Top, fill.Bottom, (i + .5f) / bands).Fade(painter.Opacity).ToSk();
+            painter.Canvas.DrawRect(rect.X, rect.Y + i * height, rect.Width, height, paint);
         }
         painter.Pop();
     }
