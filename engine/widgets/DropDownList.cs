@@ -14,7 +14,7 @@ sealed class DropDownList(DropDown owner) : Component
         list = new View("Options")
         {
             Style = owner.Style.List,
-            Transition = Transition.Fade,
+            Clips = true,
             Children = [new Column { Anchor = Anchor.Fill, Spacing = 4, Children = [.. owner.Options.Select(Row)] }],
         };
         canvas = new Canvas("DropDown") { Order = int.MaxValue, KeepSafe = below.KeepSafe, Children = [new Elsewhere(this, owner, list)] };
