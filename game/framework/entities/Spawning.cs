@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tarnwick.Engine;
+
+namespace Tarnwick.Framework;
+
+/// <summary>What to create, where, and for whom.</summary>
+public sealed record SpawnObjectArgs
+{
+    public string ObjectPath { get; init; } = "";
+
+    /// <summary>The template itself; without it the template is found by <see cref="ObjectPath"/>.</summary>
+    public Template? SceneObject { get; init; }
+    public bool Pool { get; init; }
+    public Vector3 Position { get; init; }
+    public Quaternion Rotation { get; init; } = Quaternion.Identity;
+
+    /// <summary>Takes the place of a spawn point instead of <see cref="Position"/>.</summary>
+    public bool WithPointAddress { get; init; }
+    public string GroupPoint { get; init; } = "";
+    public int PointIndex { get; init; } = -1;
+    public SceneObject? Parent { get; init; }
+    public bool IsEntity { get; init; }
+
+    /// <summary>The player it belongs to; "-1" for nobody.</summary>
+    public string ControllerId { get; init; } = "-1";
+
+    /// <summary>The entity's id; -1 has one drawn.</summary>
+    public int EntityId { get; init; } = -1;
+    public string Name { get; init; } = "";
+    public string Team { get; init; } = "";
+    public CustomDynamicData[] CustomStringDatas { get; init; } = [];
+
+    /// <summary>The match server tells every phone to spawn it too.</summary>
+    public bool Sync { get; init; }
+}
+
+public readonly record struct MasterJobSpawn(SpawnObjectArgs Args) : IMasterJobArgs<MasterJobSpawnCallback>;
+public readonly record struct MasterJobSpawnCallback(SceneObject? SceneObject, IEntity? Entity) : IMasterJobCallback;
+
+public readonly record struct MasterJobDeSpawn(SceneObject? SceneObject, IEntity? Entity = null, bool Pool = false) : IMasterJobArgs<MasterJobDeSpawnCallback>;
+public readonly record struct MasterJobDeSpawnCallback : IMasterJobCallback;
+
+public sealed record SpawnObjectEvent(SceneObject SceneObject, IEntity? Entity, SpawnObjectArgs SpawnArgs) : IMasterWorkerArgs;
+public sealed record DeSpawnObjectEvent(SceneObject? SceneObject, IEntity? Entity) : IMasterWorkerArgs;
+
+/// <summary>The match server has told this phone which player it is.</summary>
+public sealed record SetOwnerIdEvent(string OwnerId) : IMasterWorkerArgs;

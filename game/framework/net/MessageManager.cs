@@ -1,0 +1,130 @@
+using System.Reflection;
+using Tarnwick.Engine;
+
+namespace Tarnwick.Framework;
+
+/// <summary>Writes messages to peers and brings arriving ones to the one receiver of their class.</summary>
+public static class MessageManager
+{
+    static Processor Instance => GameProcess.Current.The<Processor>();
+
+    /// <summary>Registers the receiver of a message class; the last one stays.</summary>
+    public static void SubscribeReusable<T>(object owner, Action<T> receiver) where T : Message, new() =>
+        SubscribeNetSerializableByPeer<T>(owner, (message, _) => receiver(message));
+
+    /// <summary>Registers a receiver that is also told which connection the message came from.</summary>
+    public static void SubscribeNetSerializableByPeer<T>(object owner, Action<T, int> receiver) where T : Message, new()
+    {
+        var (id, direction) = Instance.NameOf(typeof(T));
+        Instance.Receivers[id] = new(owner, direction, (wire, peer) =>
+        {
+            // A new object each time: a receiver may keep it beyond its first wait.
+            var message = new T();
+            message.Travel(wire);
+            receiver(message, peer);
+        });
+    }
+
+    public static bool RemoveSubscription<T>() where T : Message => Instance.Receivers.Remove(Instance.NameOf(typeof(T)).Id);
+
+    /// <summary>Removes what this owner receives and nothing else.</summary>
+    public static void RemoveSubscriptions(object owner)
+    {
+        foreach (var (id, receiver) in Instance.Receivers.ToArray())
+            if (receiver.Owner == owner) Instance.Receivers.Remove(id);
+    }
+
+    /// <summary>Sends to every connected peer.</summary>
+    public static void SendPacket(Message message, IEndpoint endpoint)
+    {
+        if (endpoint.Peers.Count == 0 || Write(message) is not { } wire) return;
+        foreach (var peer in endpoint.Peers) Send(wire, peer, endpoint);
+    }
+
+    public static void SendPacketToTarget(Message message, int connectionId, IEndpoint endpoint)
+    {
+        if (endpoint.Peers.Contains(connectionId) && Write(message) is { } wire) Send(wire, connectionId, endpoint);
+    }
+
+    static Wire? Write(Message message)
+    {
+        try
+        {
+            var wire = Instance.Writer;
+            wire.Rewind();
+            WriteSerialized(wire, message);
+            return wire;
+        }
+        catch (Exception e)
+        {
+            GameProcess.Current.Log.Error("Send Packet Error", $"{message.GetType().Name}: {e.Message}");
+            return null;
+        }
+    }
+
+    static void Send(Wire wire, int peer, IEndpoint endpoint)
+    {
+        try { endpoint.Send(peer, wire.Written); }
+        catch (Exception e) { GameProcess.Current.Log.Error("Send Packet Error", e.Message); }
+    }
+
+    public static void WriteSerialized(Wire wire, Message message)
+    {
+        var id = Instance.NameOf(message.GetType()).Id;
+        wire.Id(ref id);
+        message.Travel(wire);
+    }
+
+    /// <summary>Hands over every message of a datagram. What is unknown, damaged or travels the wrong way is logged, and the rest of that datagram dropped.</summary>
+    public static void ReadAllOfPackets(Wire wire, int connectionId, Direction accepted)
+    {
+        while (wire.Left > 0)
+        {
+            Receiver? receiver = null;
+            try
+            {
+                var id = 0ul;
+                wire.Id(ref id);
+                if (!Instance.Receivers.TryGetValue(id, out receiver)) throw new WireException($"nobody receives {id:x16}");
+                if (receiver.Direction != accepted) throw new WireException("it travels the wrong way");
+                receiver.Take(wire, connectionId);
+            }
+            catch (WireException e)
+            {
+                GameProcess.Current.Log.Warning("Dropped Packet", $"{receiver?.Owner.GetType().Name} from {connectionId}: {e.Message}");
+                return;
+            }
+            catch (Exception e)
+            {
+                GameProcess.Current.Log.Error("Receive Packet Error", e);
+                return;
+            }
+        }
+    }
+
+    sealed record Receiver(object Owner, Direction Direction, Action<Wire, int> Take);
+
+    sealed class Processor
+    {
+        readonly Dictionary<Type, (ulong Id, Direction Direction)> names = [];
+
+        public Dictionary<ulong, Receiver> Receivers { get; } = [];
+        public Wire Writer { get; } = Wire.Writer();
+
+        public (ulong Id, Direction Direction) NameOf(Type message)
+        {
+            if (names.TryGetValue(message, out var known)) return known;
+            var told = message.GetCustomAttribute<MessageAttribute>()
+                ?? throw new InvalidOperationException($"{message.Name} has no wire name.");
+            return names[message] = (WireId(told.WireName), told.Direction);
+        }
+    }
+
+    /// <summary>The 64-bit number by which a message class is known on the wire.</summary>
+    public static ulong WireId(string wireName)
+    {
+        var hash = 0xcbf29ce484222325;
+        foreach (var unit in wireName) hash = (hash ^ unit) * 0x100000001b3;
+        return hash;
+    }
+}

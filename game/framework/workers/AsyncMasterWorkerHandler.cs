@@ -1,0 +1,119 @@
+using Tarnwick.Engine;
+
+namespace Tarnwick.Framework;
+
+/// <summary>The hub of a scene: runs the steps of its master workers one after another, in the scene's order.</summary>
+public class AsyncMasterWorkerHandler : Component
+{
+    public CustomDynamicDataHandler localData { get; init; } = new();
+    public IReadOnlyList<MasterWorkerAsync> masterWorkers { get; init; } = [];
+    public List<IEntityHandlerMasterWorker> EntityHandlers { get; } = [];
+
+    protected override void OnStart()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (SpawnObjectEvent spawned) =>
+        {
+            if (spawned is not { SpawnArgs.IsEntity: true, Entity: { } entity }) return;
+            foreach (var handler in EntityHandlers) handler.AddEntity(entity);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (DeSpawnObjectEvent gone) =>
+        {
+            if (gone.Entity is not { } entity) return;
+            foreach (var handler in EntityHandlers) handler.RemoveEntity(entity);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (SetOwnerIdEvent told) =>
+        {
+            foreach (var worker in masterWorkers.OfType<IMasterWorkerOwnerId>()) worker.OwnerId = told.OwnerId;
+        });
+    }
+
+    protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);
+
+    public virtual async Task PreActiveWorkers()
+    {
+        foreach (var worker in masterWorkers) await worker.PreActivation();
+    }
+
+    public virtual async Task ActiveWorkers()
+    {
+        foreach (var worker in masterWorkers)
+        {
+            if (worker is IEntityHandlerMasterWorker handler) EntityHandlers.Add(handler);
+            SetupLinks(worker);
+        }
+        foreach (var worker in masterWorkers) await worker.ActiveMasterWorker();
+    }
+
+    public virtual async Task InactiveWorkers()
+    {
+        foreach (var worker in masterWorkers) await worker.InactiveMasterWorker();
+    }
+
+    protected static void SetupLinks(MasterWorkerAsync worker)
+    {
+        foreach (var link in worker.Links.OfType<IMasterWorkerLink>()) link.Setup(worker);
+    }
+}
+
+/// <summary>The hub of a scene that runs as match server or on a phone, as the key "IsServer" says.</summary>
+public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
+{
+    bool IsServer => localData.Find("IsServer")?.value.boolValue
+        ?? throw new InvalidOperationException("Neither the scene nor the blackboard says whether this is the server.");
+
+    public override async Task PreActiveWorkers()
+    {
+        localData.data.AddRange(PublicData.Instance.dataHandler.data);
+        var isServer = IsServer;
+        foreach (var worker in masterWorkers)
+        {
+            if (worker is IEntityHandlerMasterWorker handler) EntityHandlers.Add(handler);
+            await worker.PreActivation();
+            if (worker is INetworkedAsyncMasterWorker networked) networked.IsServer = isServer;
+            SetupLinks(worker);
+        }
+    }
+
+    public override async Task ActiveWorkers()
+    {
+        var isServer = IsServer;
+        foreach (var worker in masterWorkers)
+        {
+            try { await worker.ActiveMasterWorker(); }
+            catch (Exception e) { Process.Log.Error(worker.ToString(), e); }
+            if (worker is INetworkedAsyncMasterWorker networked)
+                await (isServer ? networked.ServerActiveMasterWorker() : networked.ClientActiveMasterWorker());
+        }
+    }
+
+    public override async Task InactiveWorkers()
+    {
+        var isServer = IsServer;
+        foreach (var worker in masterWorkers)
+        {
+            await worker.InactiveMasterWorker();
+            if (worker is INetworkedAsyncMasterWorker networked)
+                await (isServer ? networked.ServerInactiveMasterWorker() : networked.ClientInactiveMasterWorker());
+        }
+    }
+}
+
+/// <summary>Starts the hub's steps from its own life: created, started, disabled.</summary>
+public class MasterWorkerHandlerStarterAuto : Component
+{
+    public required AsyncMasterWorkerHandler handler { get; init; }
+
+    protected override void OnCreated() => handler.PreActiveWorkers().Detach(handler);
+    protected override void OnStart() => handler.ActiveWorkers().Detach(handler);
+    protected override void OnDisabled() => handler.InactiveWorkers().Detach(handler);
+}
+
+/// <summary>A starter whose hub and workers outlive the scene that made them.</summary>
+public sealed class MasterWorkerHandlerStarterAutoDontDestroyOnLoad : MasterWorkerHandlerStarterAuto
+{
+    protected override void OnCreated()
+    {
+        Process.Scenes.Keep(Object);
+        base.OnCreated();
+    }
+}

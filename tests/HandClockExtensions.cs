@@ -1,0 +1,25 @@
+using Tarnwick.Engine;
+using Xunit;
+
+namespace Tarnwick.Tests;
+
+static class HandClockExtensions
+{
+    /// <summary>Runs work in a process and lets time pass until it is done; gives its result or throws its error.</summary>
+    public static T Await<T>(this HandClock clock, GameProcess process, Func<Task<T>> work, double seconds = 60)
+    {
+        Task<T>? running = null;
+        process.Run(() => running = work());
+        Assert.True(clock.Until(() => running is { IsCompleted: true }, seconds), "The work did not end in time.");
+#pragma warning disable VSTHRD002 // It is complete.
+        return running!.GetAwaiter().GetResult();
+#pragma warning restore VSTHRD002
+    }
+
+    public static void Await(this HandClock clock, GameProcess process, Func<Task> work, double seconds = 60) =>
+        clock.Await(process, async () =>
+        {
+            await work();
+            return true;
+        }, seconds);
+}
