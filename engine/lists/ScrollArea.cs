@@ -20,7 +20,6 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     {
         across = new(by => Advance(new(by, 0)).X);
         down = new(by => Advance(new(0, by)).Y);
-        TouchPasses = false;
         Add(motion = new ScrollMotion(this) { Enabled = false });
     }
 
@@ -63,6 +62,8 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     protected Vector2 Pull => new(across.Pull, down.Pull);
 
     protected sealed override bool HidesOutside => true;
+
+    protected override bool IsSolid => true;
 
     float Normalised => Range.Y < .5f ? 0 : Math.Clamp(1 - Scrolled.Y / Range.Y, 0, 1);
 

@@ -6,6 +6,7 @@ namespace Tarnwick.Engine;
 public sealed class ScrollView(string name = "") : ScrollArea(name)
 {
     Vector2 at, content;
+    Action? onceLaidOut;
 
     public bool Vertical { get; set { field = value; Relayout(); } } = true;
     public bool Horizontal { get; set { field = value; Relayout(); } }
@@ -36,16 +37,16 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
         Vector2 Ahead()
         {
             if (child.IsDestroyed) return default;
-            Refresh();
             var place = child.OnCanvas.Shift(-OnCanvas.At - ContentShift);
             var start = new Vector2(LeftToRight ? place.X : content.X - place.Right, place.Y) - Scrolled;
             var by = new Vector2(way(start.X, place.Width, Rect.Width), way(start.Y, place.Height, Rect.Height));
             return Vector2.Clamp(Scrolled + by, Vector2.Zero, Range) - Scrolled;
         }
+        // The child may be new, and its place known only after a layout.
         Go(Ahead, () =>
         {
-            Advance(Ahead());
-            Shifted();
+            onceLaidOut = () => at = Scrolled + Ahead();
+            Relayout();
         }, seconds);
     }
 
@@ -86,6 +87,9 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
             var spare = (free - wish) * (child.Pivot ?? child.Anchor.Middle);
             child.Place(new(new Vector2(child.Inset.Left, child.Inset.Top) + spare, wish));
         }
+        var jump = onceLaidOut;
+        onceLaidOut = null;
+        jump?.Invoke();
         at = Scrolled;
         Rearranged();
     }

@@ -13,7 +13,7 @@ sealed class Travel(Func<Vector2> ahead, Action arrive, double seconds)
     {
         age += passed;
         if (age >= seconds) return null;
-        var share = 1 - MathF.Pow(1 - (float)(age / seconds), 3);
+        var share = Ease.Out((float)(age / seconds));
         var step = ahead() * (share - done) / (1 - done);
         done = share;
         return step;

@@ -30,7 +30,7 @@ public class RecyclingListTests
     }
 
     readonly RecyclingList<Item, Row> list;
-    readonly Stage stage;
+    readonly Stage stage = new();
     int bound;
 
     public RecyclingListTests()
@@ -40,11 +40,18 @@ public class RecyclingListTests
             bound++;
             row.Show(item);
         }) { Anchor = Anchor.Fill };
-        stage = new(list);
+        stage.Show(() => list);
+    }
+
+    T Ask<T>(Func<T> question)
+    {
+        var answer = default(T)!;
+        stage.Run(() => answer = question());
+        return answer;
     }
 
     /// <summary>The rows in view from the top down, with their places in the window.</summary>
-    List<Place> Seen() => stage.Ask(() =>
+    List<Place> Seen() => Ask(() =>
     {
         list.LayoutNow();
         return list.Children.Cast<Row>().Where(r => r.Active)
@@ -63,6 +70,7 @@ public class RecyclingListTests
     public void RowsAreThoseOfAPlainListAndTheReadersPlaceIsKept(int seed)
     {
         var random = new Random(seed);
+        var finger = new Finger(stage);
         var items = new List<Item>();
         var ids = 0;
         Item New() => new(ids++, random.Next(least, random.Next(10) == 0 ? 3000 : 600));
@@ -83,34 +91,34 @@ public class RecyclingListTests
                     at = random.Next(3) switch { 0 => 0, 1 => items.Count, _ => at };
                     what = $"insert {added.Length} at {at}";
                     items.InsertRange(at, added);
-                    stage.Do(() => list.Insert(at, added, holdEnd));
+                    stage.Run(() => list.Insert(at, added, holdEnd));
                     break;
                 case 3 or 4:
                     what = $"remove {count} at {at}";
                     items.RemoveRange(at, count);
-                    stage.Do(() => list.Remove(at, count, holdEnd));
+                    stage.Run(() => list.Remove(at, count, holdEnd));
                     break;
                 case 5:
                     what = "a row in view changes its height by itself";
                     var changed = list.Children.Cast<Row>().Where(r => r.Active).MinBy(_ => random.Next())!;
                     changed.Item!.Height = New().Height;
-                    stage.Do(() => changed.Show(changed.Item));
+                    stage.Run(() => changed.Show(changed.Item));
                     (wasAtStart, wasAtEnd) = (false, false);
                     break;
                 case 6:
                     what = "all change";
                     foreach (var item in items) item.Height = random.Next(least, 600);
-                    stage.Do(() => list.NotifyChanged(holdEnd));
+                    stage.Run(() => list.NotifyChanged(holdEnd));
                     break;
                 case 7 when count > 0:
                     what = $"scroll to {at}";
-                    stage.Do(() => list.ScrollTo(at, random.Next(2) * .3));
+                    stage.Run(() => list.ScrollTo(at, random.Next(2) * .3));
                     stage.Clock.Run(.4);
                     Assert.True(AtEnd(Seen()) || Seen()[0] is { Y: 0 } top && top.Item == items[at], $"{step} {what}");
                     continue;
                 case 8 when count > 0:
                     what = $"bring {at} into view";
-                    stage.Do(() => list.BringIntoView(at, random.Next(2) * .3));
+                    stage.Run(() => list.BringIntoView(at, random.Next(2) * .3));
                     stage.Clock.Run(.4);
                     var place = Seen().Single(r => r.Item == items[at]);
                     Assert.True(place.Y == 0 || (place.Y > 0 && place.Bottom <= window), $"{step} {what}");
@@ -118,9 +126,9 @@ public class RecyclingListTests
                 default:
                     moved = random.Next(50, 2000) * (random.Next(2) * 2 - 1);
                     what = $"drag by {moved}";
-                    stage.Press(500, 1200);
-                    stage.Move(0, moved);
-                    stage.Release();
+                    finger.Press(500, 1200);
+                    finger.Move(0, moved);
+                    finger.Release();
                     stage.Clock.Run(1);
                     break;
             }
@@ -169,23 +177,23 @@ public class RecyclingListTests
         var (asked, told) = (0, -1f);
         list.StartNear.Add(() => asked++);
         list.Moved.Add(position => told = position);
-        foreach (var item in Items(200)) stage.Do(() => list.AddAtEnd(item, holdEnd: true));
+        foreach (var item in Items(200)) stage.Run(() => list.AddAtEnd(item, holdEnd: true));
         Assert.Equal((199, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
 
         // A keyboard takes the lower part.
-        stage.Do(() => list.Inset = new(0, 0, 0, 1000));
+        stage.Run(() => list.Inset = new(0, 0, 0, 1000));
         Assert.Equal(window - 1000, Seen()[^1].Bottom);
         stage.Clock.Run(.1);
         Assert.Equal((0, 0), (asked, told));
 
-        stage.Do(() => list.ScrollTo(2, .5));
+        stage.Run(() => list.ScrollTo(2, .5));
         stage.Clock.Run(1);
         Assert.Equal((1, 2, 0), (asked, Seen()[0].Item.Id, Seen()[0].Y));
         Assert.InRange(told, .95, .999);
-        stage.Do(() => list.Insert(0, Items(50), holdEnd: true));
+        stage.Run(() => list.Insert(0, Items(50), holdEnd: true));
         stage.Clock.Run(.1);
         Assert.Equal((1, 2, 0), (asked, Seen()[0].Item.Id, Seen()[0].Y));
-        stage.Do(() => list.NormalisedPosition = 1);
+        stage.Run(() => list.NormalisedPosition = 1);
         stage.Clock.Run(.1);
         Assert.Equal((2, 1), (asked, told));
     }
@@ -193,12 +201,12 @@ public class RecyclingListTests
     [Fact]
     public void ALongWayTakesItsTimeButFillsFewRows()
     {
-        stage.Do(() => list.SetAll(Items(10000)));
+        stage.Run(() => list.SetAll(Items(10000)));
         Seen();
         bound = 0;
-        stage.Do(() => list.ScrollTo(9999, .5));
+        stage.Run(() => list.ScrollTo(9999, .5));
         stage.Clock.Run(.4);
-        Assert.InRange(stage.Ask(() => list.NormalisedPosition), .00001, .01);
+        Assert.InRange(Ask(() => list.NormalisedPosition), .00001, .01);
         stage.Clock.Run(.15);
         Assert.Equal((9999, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
         Assert.InRange(bound, 10, 80);
