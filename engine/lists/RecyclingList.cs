@@ -1,10 +1,10 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A list of any length with rows for what is seen only. A row is filled anew for each item that it shows, so filling sets every part of it.
+/// A list of any length with rows for what is seen only. A row is bound anew to each item that it shows, so binding sets every part of it.
 /// Changes keep what the reader looks at in its place; the start, or the end if asked, stays in view if it was.
 /// </summary>
-public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> fill, string name = "") : RecyclingRows(name)
+public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string name = "") : RecyclingRows(name)
 {
     readonly List<T> items = [];
 
@@ -44,14 +44,14 @@ public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> fill, string 
 
     public void Clear() => Remove(0, Count);
 
-    /// <summary>Items changed by themselves: fills and measures every row anew.</summary>
+    /// <summary>Items changed by themselves: binds and measures every row anew.</summary>
     public void NotifyChanged(bool holdEnd = false) => AllReplaced(Count, holdEnd);
 
     protected sealed override Widget Make() => make();
 
-    protected sealed override void Bind(Widget row, int index) => fill(row, items[index]);
+    protected sealed override void Bind(Widget row, int index) => bind(row, items[index]);
 }
 
 /// <summary>A list that knows the kind of its rows.</summary>
-public class RecyclingList<T, TRow>(Func<TRow> make, Action<TRow, T> fill, string name = "")
-    : RecyclingList<T>(make, (row, item) => fill((TRow)row, item), name) where TRow : Widget;
+public class RecyclingList<T, TRow>(Func<TRow> make, Action<TRow, T> bind, string name = "")
+    : RecyclingList<T>(make, (row, item) => bind((TRow)row, item), name) where TRow : Widget;

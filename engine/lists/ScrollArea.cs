@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A window onto something larger that a finger, the wheel or code moves. Lengths count from where reading begins: the top, and the right side.
+/// A window onto something larger that a finger, the wheel or code moves.
+/// Lengths count from where reading begins: the top, and the right side.
 /// </summary>
 public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 {
@@ -109,7 +110,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     protected static float Into(float start, float length, float window) =>
         start < 0 ? start : Math.Min(start, Math.Max(0, start + length - window));
 
-    /// <summary>The content may lie elsewhere after a layout: whoever listens hears it in the next frame, when the layout is done.</summary>
+    /// <summary>After a layout the content may lie elsewhere: whoever listens hears it in the next frame.</summary>
     protected void Rearranged()
     {
         if (HasNews) motion.Wake();
@@ -172,7 +173,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     /// <summary>A touch on what glides stops it and means nothing to the widgets under the finger.</summary>
     internal override Widget? At(Vector2 point) =>
-        base.At(point) is { } found ? travel is not null || across.IsGliding || down.IsGliding ? this : found : null;
+        base.At(point) is { } found ? travel is { IsFast: true } || across.IsGliding || down.IsGliding ? this : found : null;
 
     public void OnPress(Pointer pointer) => Stop();
 
@@ -239,29 +240,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     protected override void PaintOver(Painter painter, Vector2 size)
     {
-        const float thick = 8, gap = 6;
         var colour = MarkColour.Fade(1 - (still - markStays) / markFades);
-        if (colour.Alpha == 0) return;
-        var position = Scrolled + Pull;
-        if (Range.Y >= .5f)
-        {
-            var (at, length) = Mark(position.Y, Range.Y, size.Y);
-            painter.Box(new(LeftToRight ? size.X - gap - thick : gap, at, thick, length), colour, thick / 2);
-        }
-        if (Range.X >= .5f)
-        {
-            var (at, length) = Mark(position.X, Range.X, size.X);
-            painter.Box(new(LeftToRight ? at : size.X - at - length, size.Y - gap - thick, length, thick), colour, thick / 2);
-        }
-    }
-
-    /// <summary>The mark's place along its side. Beyond an end it becomes shorter.</summary>
-    static (float At, float Length) Mark(float position, float range, float window)
-    {
-        const float ends = 8, least = 72;
-        var room = window - 2 * ends;
-        var beyond = position < 0 ? -position : Math.Max(0, position - range);
-        var length = Math.Max(least / 2, Math.Max(least, room * window / (window + range)) - beyond);
-        return (ends + (room - length) * Math.Clamp(position / range, 0, 1), length);
+        if (colour.Alpha > 0) ScrollMark.Draw(painter, colour, size, Scrolled + Pull, Range, LeftToRight);
     }
 }

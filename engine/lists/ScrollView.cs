@@ -11,7 +11,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
     public bool Vertical { get; set { field = value; Relayout(); } } = true;
     public bool Horizontal { get; set { field = value; Relayout(); } }
 
-    /// <summary>How far the content is scrolled from its start. It may be led beyond an end, as by a finger, and comes back when left there.</summary>
+    /// <summary>How far the content is scrolled from its start. Led beyond an end, as by a finger, it comes back when left there.</summary>
     public Vector2 ContentPosition
     {
         get

@@ -8,6 +8,8 @@ sealed class Travel(Func<Vector2> ahead, Action arrive, double seconds)
     double age;
     float done;
 
+    public bool IsFast => done < .9f;
+
     /// <summary>How far to go in this frame; none when the goal is reached.</summary>
     public Vector2? Next(float passed)
     {

@@ -70,104 +70,112 @@ public class RecyclingListTests
     public void RowsAreThoseOfAPlainListAndTheReadersPlaceIsKept(int seed)
     {
         var random = new Random(seed);
-        var finger = new Finger(stage);
-        var items = new List<Item>();
-        var ids = 0;
-        Item New() => new(ids++, random.Next(least, random.Next(10) == 0 ? 3000 : 600));
-
         for (var step = 0; step < 400; step++)
         {
             var before = Seen();
-            var (wasAtStart, wasAtEnd) = (AtStart(before), AtEnd(before));
-            var holdEnd = random.Next(2) == 0;
-            var at = random.Next(items.Count + 1);
-            var count = Math.Min(random.Next(1, random.Next(8) == 0 ? 60 : 5), items.Count - at);
-            var moved = 0;
-            string what;
-            switch (random.Next(items.Count < 20 ? 4 : 11))
-            {
-                case 0 or 1 or 2:
-                    var added = Enumerable.Range(0, random.Next(1, 12)).Select(_ => New()).ToArray();
-                    at = random.Next(3) switch { 0 => 0, 1 => items.Count, _ => at };
-                    what = $"insert {added.Length} at {at}";
-                    items.InsertRange(at, added);
-                    stage.Run(() => list.Insert(at, added, holdEnd));
-                    break;
-                case 3 or 4:
-                    what = $"remove {count} at {at}";
-                    items.RemoveRange(at, count);
-                    stage.Run(() => list.Remove(at, count, holdEnd));
-                    break;
-                case 5:
-                    what = "a row in view changes its height by itself";
-                    var changed = list.Children.Cast<Row>().Where(r => r.Active).MinBy(_ => random.Next())!;
-                    changed.Item!.Height = New().Height;
-                    stage.Run(() => changed.Show(changed.Item));
-                    (wasAtStart, wasAtEnd) = (false, false);
-                    break;
-                case 6:
-                    what = "all change";
-                    foreach (var item in items) item.Height = random.Next(least, 600);
-                    stage.Run(() => list.NotifyChanged(holdEnd));
-                    break;
-                case 7 when count > 0:
-                    what = $"scroll to {at}";
-                    stage.Run(() => list.ScrollTo(at, random.Next(2) * .3));
-                    stage.Clock.Run(.4);
-                    Assert.True(AtEnd(Seen()) || Seen()[0] is { Y: 0 } top && top.Item == items[at], $"{step} {what}");
-                    continue;
-                case 8 when count > 0:
-                    what = $"bring {at} into view";
-                    stage.Run(() => list.BringIntoView(at, random.Next(2) * .3));
-                    stage.Clock.Run(.4);
-                    var place = Seen().Single(r => r.Item == items[at]);
-                    Assert.True(place.Y == 0 || (place.Y > 0 && place.Bottom <= window), $"{step} {what}");
-                    continue;
-                default:
-                    moved = random.Next(50, 2000) * (random.Next(2) * 2 - 1);
-                    what = $"drag by {moved}";
-                    finger.Press(500, 1200);
-                    finger.Move(0, moved);
-                    finger.Release();
-                    stage.Clock.Run(1);
-                    break;
-            }
-
-            var seen = Seen();
-            Check($"Seed {seed}, step {step}, {what}");
-
-            void Check(string when)
-            {
-                Assert.Equal(items.Count, list.Count);
-                if (items.Count == 0)
-                {
-                    Assert.Empty(seen);
-                    return;
-                }
-                var first = items.IndexOf(seen[0].Item);
-                Assert.True(seen.Select(r => r.Item).SequenceEqual(items.Skip(first).Take(seen.Count)), $"{when}: other rows than in the list.");
-                for (var i = 1; i < seen.Count; i++)
-                    Assert.True(seen[i].Y == seen[i - 1].Bottom, $"{when}: a gap or an overlap.");
-                Assert.True(seen[0].Y <= 0, $"{when}: it begins at {seen[0].Y}.");
-                Assert.True(seen[^1].Bottom >= window || seen.Count == items.Count,
-                    $"{when}: it ends at {seen[^1].Bottom}.");
-                Assert.InRange(list.Children.Count, 0, window / least + 2);
-
-                if (moved == 0 && holdEnd && wasAtEnd) Assert.True(AtEnd(seen), $"{when}: the end was not held.");
-                else if (moved == 0 && !holdEnd && wasAtStart) Assert.True(AtStart(seen), $"{when}: the start was not held.");
-                else if (!AtStart(seen) && !AtEnd(seen) && before.Find(r => items.Contains(r.Item)) is { Item: { } kept } reader)
-                {
-                    // Of a row that has become too low to be seen where it began, the end stays, or else it is shown from its start.
-                    var place = reader.Y + kept.Height > 0 ? reader.Y : reader.Bottom < window ? reader.Bottom - kept.Height : 0;
-                    var now = seen.Find(r => r.Item == kept);
-                    Assert.True(now.Y == place + moved || (moved != 0 && now.Item is null), $"{when}: the reader's place {place} moved to {now.Y}.");
-                }
-            }
+            var (wasAtStart, wasAtEnd, holdEnd) = (AtStart(before), AtEnd(before), random.Next(2) == 0);
+            var (what, change) = Act(random, holdEnd);
+            var (seen, when) = (Seen(), $"Seed {seed}, step {step}, {what}");
+            CheckRows(seen, when);
+            if (change is Change.Jump) continue;
+            if (change is Change.Data && holdEnd && wasAtEnd) Assert.True(AtEnd(seen), $"{when}: the end was not held.");
+            else if (change is Change.Data && !holdEnd && wasAtStart) Assert.True(AtStart(seen), $"{when}: the start was not held.");
+            else if (!AtStart(seen) && !AtEnd(seen)) CheckPlace(before, seen, when);
         }
-
-        bool AtStart(List<Place> seen) => items.Count == 0 || (seen[0].Item == items[0] && seen[0].Y == 0);
-        bool AtEnd(List<Place> seen) => items.Count == 0 || (seen[^1].Item == items[^1] && seen[^1].Bottom <= window);
     }
+
+    enum Change { Data, Row, Jump }
+
+    readonly List<Item> items = [];
+    int ids;
+
+    Item New(Random random) => new(ids++, random.Next(least, random.Next(10) == 0 ? 3000 : 600));
+
+    (string What, Change Change) Act(Random random, bool holdEnd)
+    {
+        var at = random.Next(items.Count + 1);
+        var count = Math.Min(random.Next(1, random.Next(8) == 0 ? 60 : 5), items.Count - at);
+        var seconds = random.Next(2) * .3;
+        switch (random.Next(items.Count < 20 ? 4 : 13))
+        {
+            case 0 or 1 or 2:
+                var added = Enumerable.Range(0, random.Next(1, 12)).Select(_ => New(random)).ToArray();
+                at = random.Next(3) switch { 0 => 0, 1 => items.Count, _ => at };
+                items.InsertRange(at, added);
+                stage.Run(() => list.Insert(at, added, holdEnd));
+                return ($"insert {added.Length} at {at}", Change.Data);
+            case 3 or 4:
+                items.RemoveRange(at, count);
+                stage.Run(() => list.Remove(at, count, holdEnd));
+                return ($"remove {count} at {at}", Change.Data);
+            case 5:
+                foreach (var item in items) item.Height = random.Next(least, 600);
+                stage.Run(() => list.NotifyChanged(holdEnd));
+                return ("all change", Change.Data);
+            case 6:
+                var row = list.Children.Cast<Row>().Where(r => r.Active).MinBy(_ => random.Next())!;
+                row.Item!.Height = New(random).Height;
+                stage.Run(() => row.Show(row.Item));
+                return ("a row in view changes its height by itself", Change.Row);
+            case 7 when count > 0:
+                items[at] = new(items[at].Id, New(random).Height);
+                stage.Run(() => list.Replace(at, items[at]));
+                return ($"replace {at}", Change.Row);
+            case 8 when count > 0:
+                stage.Run(() => list.ScrollTo(at, seconds));
+                stage.Clock.Run(.4);
+                Assert.True(AtEnd(Seen()) || (Seen()[0].Item == items[at] && Seen()[0].Y == 0), $"{at} is not at the top.");
+                return ($"scroll to {at}", Change.Jump);
+            case 9 when count > 0:
+                stage.Run(() => list.BringIntoView(at, seconds));
+                stage.Clock.Run(.4);
+                var place = Seen().Single(r => r.Item == items[at]);
+                Assert.True(place.Y == 0 || (place.Y > 0 && place.Bottom <= window), $"{at} is not in view.");
+                return ($"bring {at} into view", Change.Jump);
+            default:
+                return Drag(random.Next(50, 2000) * (random.Next(2) * 2 - 1));
+        }
+    }
+
+    (string, Change) Drag(int by)
+    {
+        var before = Seen();
+        var finger = new Finger(stage);
+        finger.Press(500, 1200);
+        finger.Move(0, by);
+        finger.Release();
+        stage.Clock.Run(1);
+        var seen = Seen();
+        if (!AtStart(seen) && !AtEnd(seen))
+            Assert.All(seen, now => Assert.True(before.Find(r => r.Item == now.Item) is not { Item: not null } was || now.Y == was.Y + by));
+        return ($"drag by {by}", Change.Jump);
+    }
+
+    void CheckRows(List<Place> seen, string when)
+    {
+        Assert.Equal(items.Count, list.Count);
+        Assert.InRange(list.Children.Count, 0, window / least + 2);
+        var first = seen.Count > 0 ? items.IndexOf(seen[0].Item) : 0;
+        Assert.True(seen.Select(r => r.Item).SequenceEqual(items.Skip(first).Take(seen.Count)), $"{when}: other rows than in the list.");
+        for (var i = 1; i < seen.Count; i++) Assert.True(seen[i].Y == seen[i - 1].Bottom, $"{when}: a gap or an overlap.");
+        Assert.True(seen.Count == items.Count || (seen[0].Y <= 0 && seen[^1].Bottom >= window), $"{when}: the window is not full.");
+        Assert.True(seen.Count < items.Count || items.Count == 0 || seen[0].Y <= 0, $"{when}: it begins too low.");
+    }
+
+    void CheckPlace(List<Place> before, List<Place> seen, string when)
+    {
+        var reader = before.Find(r => items.Exists(i => i.Id == r.Item.Id));
+        if (reader.Item is null) return;
+        var kept = items.Find(i => i.Id == reader.Item.Id)!;
+        // Its top stays; its end does when the reader looks at the rows below it or it has become too low to be seen otherwise.
+        var byEnd = reader.Y < 0 && (reader.Bottom < 88 || reader.Y + kept.Height <= 0);
+        var place = !byEnd ? reader.Y : reader.Bottom < window ? reader.Bottom - kept.Height : 0;
+        Assert.True(seen.Find(r => r.Item == kept) is { Item: not null } now && now.Y == place, $"{when}: the reader's place was {place}.");
+    }
+
+    bool AtStart(List<Place> seen) => items.Count == 0 || (seen[0].Item == items[0] && seen[0].Y == 0);
+
+    bool AtEnd(List<Place> seen) => items.Count == 0 || (seen[^1].Item == items[^1] && seen[^1].Bottom <= window);
 
     static Item[] Items(int count) => [.. Enumerable.Range(0, count).Select(i => new Item(i, 100 + i * 37 % 400))];
 
@@ -210,6 +218,19 @@ public class RecyclingListTests
         stage.Clock.Run(.15);
         Assert.Equal((9999, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
         Assert.InRange(bound, 10, 80);
+    }
+
+    [Fact]
+    public void AGridFillsItsLinesFromTheRightAndALineIsAsHighAsItsHighestItem()
+    {
+        Item[] items = [new(0, 100), new(1, 300), new(2, 200), new(3, 150)];
+        stage.Run(() => list.Columns = 3);
+        stage.Run(() => list.SetAll(items));
+        stage.Run(() => list.Insert(0, [new Item(4, 100)]));
+        Seen();
+        Assert.Equal([(4, 720, 0), (0, 360, 0), (1, 0, 0), (2, 720, 300), (3, 360, 300)],
+            Ask(() => list.Children.Cast<Row>().Select(r => (r.Item!.Id, (int)r.OnCanvas.X, (int)r.OnCanvas.Y))
+                .OrderBy(r => (r.Item3, -r.Item2)).ToArray()));
     }
 
     [Fact]
