@@ -1,8 +1,9 @@
 using System.Numerics;
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 
 var process = new GameProcess("phone");
-process.Log.Written.Add(entry => Console.WriteLine($"{entry.Tag}: {entry.Text}"));
+process.The<ConsoleLog>();
 process.Scenes.Define("Gallery", () =>
 [
     new Camera(),
