@@ -19,7 +19,8 @@ public sealed class BackendTests : IDisposable
         process.Log.Written.Add(entry => log.AppendLine(entry.Text));
         process.Run(() =>
         {
-            DataBaseManager.Setup(Content.Read<DataBaseUrls>("backend.json"), new("device_id", "d1"), new("version", "1.2"));
+            var urls = new Dictionary<string, string> { ["GetMatchMaker"] = "user/GetMatchMaker.php" };
+            DataBaseManager.Setup(new("https://api.invalid/", urls), new("device_id", "d1"), new("version", "1.2"));
             DataBaseManager.SetUrl(server.Root + "api/");
         });
     }
