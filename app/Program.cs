@@ -2,7 +2,7 @@ using System.Numerics;
 using Tarnwick.Engine;
 
 var process = new GameProcess("phone");
-process.Log.Written.Add(ConsoleLog.Print);
+process.The<ConsoleLog>();
 process.Use(DataFolder.Of("tarnwick"));
 process.Scenes.Define("Gallery", () =>
 [
