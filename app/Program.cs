@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tarnwick.Engine;
-using Tarnwick.Framework;
 
 var process = new GameProcess("phone");
-process.The<ConsoleLog>();
+process.Log.Written.Add(ConsoleLog.Print);
+process.Use(DataFolder.Of("tarnwick"));
 process.Scenes.Define("Gallery", () =>
 [
     new Camera(),
@@ -17,6 +17,12 @@ process.Scenes.Define("Gallery", () =>
         ],
     },
 ]);
-process.Run(() => process.Scenes.Load("Gallery").Detach("app"));
+process.Run(() =>
+{
+    process.Use<Device>(new NativeDevice());
+    process.Use<Microphone>(new NativeMicrophone());
+    process.Scenes.Load("Gallery").Detach("app");
+});
 using var window = new Window(process, "Tarnwick", 450, 1000);
+using var speaker = new Speaker(process);
 return window.Run();
