@@ -2,7 +2,7 @@ using System.Numerics;
 using Tarnwick.Engine;
 
 var process = new GameProcess("phone");
-process.The<ConsoleLog>();
+process.Log.Written.Add(ConsoleLog.Print);
 process.Use(DataFolder.Of("tarnwick"));
 process.Scenes.Define("Gallery", () =>
 [

@@ -2,16 +2,11 @@ using System.Globalization;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Prints a process's log, one line an entry. Silencing it leaves the other listeners of the log alone.</summary>
-public sealed class ConsoleLog
+/// <summary>A listener of a process's log that prints one line an entry.</summary>
+public static class ConsoleLog
 {
-    public ConsoleLog() => GameProcess.Current.Log.Written.Add(Print);
-
-    public bool IsSilent { get; set; }
-
-    void Print(LogEntry entry)
+    public static void Print(LogEntry entry)
     {
-        if (IsSilent) return;
         // A text may hold what a player wrote: it must not start lines of its own or steer the terminal.
         var text = string.Concat(entry.Text.Select(static c => char.IsControl(c) ? ' ' : c));
         var line = string.Create(CultureInfo.InvariantCulture, $"{entry.Date:HH:mm:ss.fff} {entry.Tag}: {text}");

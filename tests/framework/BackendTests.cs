@@ -19,8 +19,7 @@ public sealed class BackendTests : IDisposable
         process.Log.Written.Add(entry => log.AppendLine(entry.Text));
         process.Run(() =>
         {
-            var urls = new Dictionary<string, string> { ["GetMatchMaker"] = "user/GetMatchMaker.php" };
-            DataBaseManager.Setup(new("https://api.invalid/", urls), new("device_id", "d1"), new("version", "1.2"));
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")!);
             DataBaseManager.SetUrl(server.Root + "api/");
         });
     }
@@ -40,12 +39,12 @@ public sealed class BackendTests : IDisposable
         Assert.Equal("سلام", Post(new("unique_id", "u 1&2"), new("absent", null), new("identifier", "Random")));
         Assert.Equal("سلام", Post());
         server.Reply = [];
-        Assert.Equal("", clock.Await(process, () =>
-            DataBaseManager.AsyncPost("GetMatchMaker", [new("text", "متن")], new BinaryFieldInfo("file", "bytes"u8.ToArray(), "a.png"))));
+        var picture = new BinaryFieldInfo("file", "bytes"u8.ToArray(), "a.png");
+        Assert.Equal("", clock.Await(process, () => DataBaseManager.AsyncPost("GetMatchMaker", [new("text", "متن")], picture)));
 
         Assert.All(server.Requests, request => Assert.Equal("/api/user/GetMatchMaker.php", request.Path));
         Assert.Equal("unique_id=u+1%262&identifier=Random", server.Requests[0].Body);
-        Assert.Equal("device_id=d1&version=1.2", server.Requests[1].Body);
+        Assert.Matches("^device_id=.+&version=[0-9.]+$", server.Requests[1].Body);
         Assert.Matches("name=text\r\n\r\nمتن\r\n(.|\n)*name=file; filename=a.png(.|\n)*\r\n\r\nbytes\r\n", server.Requests[2].Body);
     }
 

@@ -12,6 +12,8 @@ public sealed class LoggingTests : IDisposable
 
     string Logs => Path.Combine(folder.FullName, "Match_Logs");
 
+    public LoggingTests() => process.Use(new DataFolder(folder.FullName));
+
     public void Dispose() => folder.Delete(recursive: true);
 
     void Say()
@@ -19,7 +21,7 @@ public sealed class LoggingTests : IDisposable
         process.Log.Written.Add(entry => heard.Add(entry.Text));
         process.Log.Info("Match", "begins");
         process.Log.Warning("Match", "drags on");
-        process.Log.Error("Match", "breaks");
+        process.Log.Error("Match", "breaks\n[here]");
     }
 
     [Theory]
@@ -27,10 +29,12 @@ public sealed class LoggingTests : IDisposable
     [InlineData("", "Match_Before-Deserialization-Match.log")]
     public void AMatchHasAFileOfItsOwnWithoutWarnings(string matchId, string file)
     {
-        process.Run(() => ErrorLogger.Setup(matchId, folder.FullName));
+        process.Run(() => ErrorLogger.Setup(matchId));
         Say();
         Assert.Equal([Path.Combine(Logs, file)], Directory.GetFileSystemEntries(Logs));
-        Assert.Equal("[2030-01-02 03:04:05] Match: begins\n[2030-01-02 03:04:05] Match: breaks\n", File.ReadAllText(Path.Combine(Logs, file)));
+        Assert.Equal(
+            "[2030-01-02 03:04:05] Match: begins\n[2030-01-02 03:04:05] Match: breaks\n    [here]\n",
+            File.ReadAllText(Path.Combine(Logs, file)));
     }
 
     [Theory]
@@ -40,9 +44,9 @@ public sealed class LoggingTests : IDisposable
     {
         if (trouble == "no folder") File.WriteAllText(Logs, "");
         else File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Logs).FullName, "Match_m.log"), "/dev/full");
-        process.Run(() => ErrorLogger.Setup("m", folder.FullName));
+        process.Run(() => ErrorLogger.Setup("m"));
         Say();
-        Assert.Equal(["begins", "drags on", "breaks"], heard);
+        Assert.Equal(["begins", "drags on", "breaks\n[here]"], heard);
     }
 
     [Fact]

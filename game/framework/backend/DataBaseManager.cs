@@ -7,17 +7,24 @@ public static class DataBaseManager
 {
     const string Failed = "Err";
 
-    static Api Known => GameProcess.Current.The<Api>();
+    static DataBaseUrls Urls => GameProcess.Current.Has<DataBaseUrls>(out var urls)
+        ? urls
+        : throw new InvalidOperationException("Nobody has told yet where the web API is.");
+    static Device Device => GameProcess.Current.The<Device>();
     static FormPoster Forms => GameProcess.Current.The<FormPoster>();
 
-    /// <summary>Tells where the requests go, and what a request without fields of its own says about the sender.</summary>
-    public static void Setup(DataBaseUrls urls, params FieldInfo[] identity) => (Known.Urls, Known.Identity) = (urls, identity);
+    /// <summary>Tells where the requests go.</summary>
+    public static void Setup(DataBaseUrls urls) => GameProcess.Current.Use(urls);
 
-    public static void SetUrl(string baseUrl) => Known.Urls = Known.Urls with { BaseUrl = baseUrl };
+    public static void SetUrl(string baseUrl) => Setup(Urls with { BaseUrl = baseUrl });
 
-    /// <summary>Posts to the address of a tag. A tag that has none is the caller's fault, and fails.</summary>
+    /// <summary>
+    /// Posts to the address of a tag. A request without fields says who sends it. A tag without an address is the caller's fault,
+    /// and fails.
+    /// </summary>
     public static async Task<string> AsyncPost(string tag, FieldInfo[] fields, params BinaryFieldInfo[] files) =>
-        await Post(tag, Known.Urls.GetUrlWithTag(tag), fields.Length > 0 ? fields : Known.Identity, files);
+        await Post(tag, Urls.GetUrlWithTag(tag),
+            fields.Length > 0 ? fields : [new("device_id", Device.Id), new("version", Device.AppVersion)], files);
 
     /// <summary>Posts to an address outside of the table.</summary>
     public static Task<string> Upload(string url, FieldInfo[] fields, params BinaryFieldInfo[] files) =>
@@ -69,10 +76,4 @@ public static class DataBaseManager
 
     // A query may hold a key.
     static string WithoutQuery(string url) => url.Split('?')[0];
-
-    sealed class Api
-    {
-        public DataBaseUrls Urls { get; set; } = new("", new Dictionary<string, string>());
-        public FieldInfo[] Identity { get; set; } = [];
-    }
 }

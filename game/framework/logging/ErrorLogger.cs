@@ -5,27 +5,28 @@ namespace Tarnwick.Framework;
 /// <summary>Keeps a file of what a match server says, without its warnings.</summary>
 public static class ErrorLogger
 {
-    /// <summary>Begins the match's file in the folder "Match_Logs". Where none can be written the match goes on without.</summary>
-    public static void Setup(string matchId, string dataFolder)
+    /// <summary>Begins the match's file in the data folder's "Match_Logs". Where none can be written the match goes on without.</summary>
+    public static void Setup(string matchId)
     {
-        var log = GameProcess.Current.Log;
-        var folder = Path.Combine(dataFolder, "Match_Logs");
-        var path = Path.Combine(folder, $"Match_{FileName(matchId)}.log");
+        var process = GameProcess.Current;
+        string path;
         try
         {
-            Directory.CreateDirectory(folder);
+            path = process.The<DataFolder>().PathOf($"Match_Logs/Match_{FileName(matchId)}.log");
             File.AppendAllText(path, "");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The log itself may be silent by now, and this is the last that anybody would hear of this match.
-            Console.Error.WriteLine($"No match log at {path}: {e.Message}");
+            // The process's log may reach nobody by now, and this is the last that would be heard of the match.
+            Console.Error.WriteLine($"No match log: {e.Message}");
             return;
         }
-        log.Written.Add(entry =>
+        process.Log.Written.Add(entry =>
         {
             if (entry.Kind == LogKind.Warning) return;
-            try { LogFile.WriteNewLineWithoutDate(path, $"[{LogFile.Stamp(entry.Date)}] {entry.Tag}: {entry.Text}"); }
+            // Only the first line of an entry stands at the margin, so that no player's text can pass for one.
+            var text = entry.Text.ReplaceLineEndings("\n    ");
+            try { LogFile.WriteNewLineWithoutDate(path, $"[{LogFile.Stamp(entry.Date)}] {entry.Tag}: {text}"); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // A full disk costs the line, not the match; and telling the log would come back here.

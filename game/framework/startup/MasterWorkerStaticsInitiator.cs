@@ -1,3 +1,5 @@
+using Tarnwick.Engine;
+
 namespace Tarnwick.Framework;
 
 /// <summary>Readies what the systems of all scenes share. It comes first in each scene's list.</summary>
@@ -7,17 +9,21 @@ public sealed class MasterWorkerStaticsInitiator : MasterWorkerAsync
     {
         MasterJobManager.Init();
 #if !DEBUG
-        if (Process.Has<ConsoleLog>(out var console)) console.IsSilent = true;
+        Process.Log.Written.Remove(ConsoleLog.Print);
 #endif
         return Task.CompletedTask;
     }
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>Forgets what the scene before registered, on the way from a match back to the lobby. Hard links stay.</summary>
+    /// <summary>
+    /// The way from a match back to the lobby: forgets what the match registered, except for hard links, and the assets that
+    /// nobody holds.
+    /// </summary>
     public static void UnInit()
     {
         MasterJobManager.Clear(hard: false);
         MasterBroadcast.Clear(hard: false);
+        GameProcess.Current.The<Resources>().UnloadUnused();
     }
 }
