@@ -1,7 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Tarnwick.Match.Net;
-
 namespace Tarnwick.Scenes;
 
 /// <summary>The match, on its server and on every phone: which systems there are, in which order they start, and who hears whom.</summary>

@@ -1,7 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Tarnwick.Match.Net;
-
 namespace Tarnwick.Scenes;
 
 /// <summary>Makes a process the server of one match: nothing is drawn or heard there.</summary>

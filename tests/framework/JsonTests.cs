@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Tarnwick.Framework;
-using Xunit;
 
 namespace Tarnwick.Tests.Framework;
 

@@ -1,8 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Tarnwick.Match.Net;
-using Xunit;
-
 namespace Tarnwick.Tests.Match;
 
 public class JoiningTests

@@ -1,7 +1,3 @@
-using Tarnwick.Match.Net;
-using Xunit;
-using MatchType = Tarnwick.Match.Net.MatchType;
-
 namespace Tarnwick.Tests.Match;
 
 public class MatchDataTests

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Tarnwick.Match.Net;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match;

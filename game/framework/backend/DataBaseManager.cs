@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Sends forms to the game's web API. The answer is the text of the reply, or "Err" whatever went wrong on the way.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Keeps a file of what a match server says, without its warnings.</summary>

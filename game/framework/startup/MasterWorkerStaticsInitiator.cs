@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Readies what the systems of all scenes share. It comes first in each scene's list.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Puts the master workers of a scene on objects of their own, and the hub that runs them in this order.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 /// <summary>What a phone can ask of the match server.</summary>

@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 public enum LineName { Global, Mafia, Self }

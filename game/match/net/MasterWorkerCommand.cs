@@ -1,5 +1,3 @@
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 /// <summary>Carries commands from the phones to the systems of the match server that are bound to them.</summary>

@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 public readonly record struct GetEnvironmentDataMasterJob : IMasterJobArgs<GetEnvironmentDataMasterJobCallback>;

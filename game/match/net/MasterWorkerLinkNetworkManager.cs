@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 /// <summary>Brings the two messages of joining to the network manager, and the scene's news to the phones.</summary>

@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 /// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>

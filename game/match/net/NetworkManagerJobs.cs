@@ -1,5 +1,3 @@
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 public readonly record struct MasterJobGetLineHandler : IMasterJobArgs<MasterJobGetLineHandlerCallback>;

@@ -1,5 +1,3 @@
-using Tarnwick.Framework;
-
 namespace Tarnwick.Match.Net;
 
 /// <summary>A phone introduces its player to the match server.</summary>
