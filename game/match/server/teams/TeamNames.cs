@@ -1,3 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public enum TeamNames { Unknown, Citizen, Mafia, Independent, WatchMan }
