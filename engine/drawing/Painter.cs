@@ -73,6 +73,25 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>Draws the glyphs of a text that was laid out before.</summary>
+    internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour)
+    {
+        colour = colour.Fade(opacity);
+        // Joined letters overlap a little, which shows where a large text is translucent.
+        var isLayered = colour.Alpha is > 0 and < 255 && glyphs.Bounds.Height * canvas.TotalMatrix.ScaleY > 60;
+        if (isLayered)
+        {
+            fill.Color = SKColors.White.WithAlpha(colour.Alpha);
+            var bounds = glyphs.Bounds;
+            bounds.Offset(at.X, at.Y);
+            canvas.SaveLayer(bounds, fill);
+            colour = colour with { Alpha = 255 };
+        }
+        fill.Color = colour.ToSk();
+        canvas.DrawText(glyphs, at.X, at.Y, fill);
+        if (isLayered) canvas.Restore();
+    }
+
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
     public void Picture(Picture picture, Rect rect, Colour? tint = null)
