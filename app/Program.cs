@@ -2,7 +2,8 @@ using System.Numerics;
 using Tarnwick.Engine;
 
 var process = new GameProcess("phone");
-process.Log.Written.Add(entry => Console.WriteLine($"{entry.Tag}: {entry.Text}"));
+process.Log.Written.Add(ConsoleLog.Print);
+process.Use(DataFolder.Of("tarnwick"));
 process.Scenes.Define("Gallery", () =>
 [
     new Camera(),
@@ -16,6 +17,12 @@ process.Scenes.Define("Gallery", () =>
         ],
     },
 ]);
-process.Run(() => process.Scenes.Load("Gallery").Detach("app"));
+process.Run(() =>
+{
+    process.Use<Device>(new NativeDevice());
+    process.Use<Microphone>(new NativeMicrophone());
+    process.Scenes.Load("Gallery").Detach("app");
+});
 using var window = new Window(process, "Tarnwick", 450, 1000);
+using var speaker = new Speaker(process);
 return window.Run();
