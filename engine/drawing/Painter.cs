@@ -87,23 +87,20 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws the glyphs of a text that was laid out before.</summary>
-    internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour)
+    /// <summary>Draws the glyphs of a text that was laid out before, in letters of some size.</summary>
+    internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour, float size)
     {
         colour = colour.Fade(opacity);
-        // Joined letters overlap a little, which shows where a large text is translucent.
-        var isLayered = colour.Alpha is > 0 and < 255 && glyphs.Bounds.Height * canvas.TotalMatrix.ScaleY > 60;
+        // Joined letters overlap a little, which is seen where large ones are translucent.
+        var isLayered = colour.Alpha is > 0 and < 255 && size * canvas.TotalMatrix.ScaleY > 36;
         if (isLayered)
         {
-            fill.Color = SKColors.White.WithAlpha(colour.Alpha);
             var bounds = glyphs.Bounds;
-            bounds.Offset(at.X, at.Y);
-            canvas.SaveLayer(bounds, fill);
-            colour = colour with { Alpha = 255 };
+            PushFaded(colour.Alpha / 255f, new(at.X + bounds.Left, at.Y + bounds.Top, bounds.Width, bounds.Height));
         }
-        fill.Color = colour.ToSk();
+        fill.Color = (isLayered ? colour with { Alpha = 255 } : colour).ToSk();
         canvas.DrawText(glyphs, at.X, at.Y, fill);
-        if (isLayered) canvas.Restore();
+        if (isLayered) Pop();
     }
 
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);

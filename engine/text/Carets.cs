@@ -13,13 +13,12 @@ sealed class Carets
     readonly record struct Line(int Start, int End, float Top, float Height, Stop[] Stops);
 
     readonly string text;
-    readonly bool leftToRight;
     readonly Line[] lines;
 
     /// <summary>The laid-out text ends with a line end that does not belong to the written one: the caret can stand before it.</summary>
     public Carets(TextLayout laid, string text, bool leftToRight)
     {
-        (this.text, this.leftToRight) = (text, leftToRight);
+        (this.text, LeftToRight) = (text, leftToRight);
         var indices = new List<int>(text.Length + 3);
         var index = 0;
         foreach (var letter in laid.CodePoints)
@@ -31,12 +30,22 @@ sealed class Carets
         indices.Add(index);
         var letters = new HashSet<int> { 0 };
         for (var i = 0; i < text.Length; letters.Add(i)) i = Letters.Next(text, i);
-        lines = [.. laid.Lines.Select(line => new Line(indices[line.Start], indices[line.End], line.YCoord, line.Height,
-            [.. line.Runs.OrderBy(static r => r.XCoord).SelectMany(run => StopsOf(run, indices, letters))]))];
-        foreach (var line in lines)
-            if (line.End <= text.Length && text[line.End - 1] == ' ')
-                line.Stops[leftToRight ? ^1 : 0] = line.Stops[leftToRight ? ^1 : 0] with { Hangs = true };
+        lines = [.. laid.Lines.Select(LineOf)];
+        // Without any font, nothing is laid out.
+        if (lines.Length == 0) lines = [new(0, text.Length, 0, 0, [default])];
+
+        Line LineOf(TextLine line)
+        {
+            var (start, end) = (indices[line.Start], indices[line.End]);
+            Stop[] stops = [.. line.Runs.OrderBy(static r => r.XCoord).SelectMany(run => StopsOf(run, indices, letters))];
+            if (stops.Length == 0) stops = [new(new(start), 0)];
+            var last = leftToRight ? stops.Length - 1 : 0;
+            if (stops.Length > 1 && end <= text.Length && text[end - 1] == ' ') stops[last] = stops[last] with { Hangs = true };
+            return new(start, end, line.YCoord, line.Height, stops);
+        }
     }
+
+    public bool LeftToRight { get; }
 
     public Rect RectOf(Caret caret)
     {
@@ -57,7 +66,7 @@ sealed class Carets
         var (line, from) = Find(caret);
         var x = lines[line].Stops[from].X;
         if (First(lines[line], s => left ? s.X < x - .01f : s.X > x + .01f) is { } beside) return beside;
-        line += left == leftToRight ? -1 : 1;
+        line += left == LeftToRight ? -1 : 1;
         return line >= 0 && line < lines.Length ? First(lines[line], static _ => true) ?? caret : caret;
 
         Caret? First(Line line, Func<Stop, bool> test)

@@ -19,6 +19,13 @@ sealed class Draft
     /// <summary>Where the selection began; it ends at the caret.</summary>
     public int Anchor { get; private set; }
 
+    /// <summary>What an input method has put together at the caret and not yet entered, and where it stands in it.</summary>
+    public string Composed { get; private set; } = "";
+    public int ComposedCaret { get; private set; }
+
+    public string Shown => Text.Insert(Caret.Index, Composed);
+    public Caret ShownCaret => Composed.Length > 0 ? new(Caret.Index + ComposedCaret, true) : Caret;
+
     public int From => Math.Min(Anchor, Caret.Index);
     public int To => Math.Max(Anchor, Caret.Index);
     public string Selected => Text[From..To];
@@ -36,26 +43,28 @@ sealed class Draft
         Caret = After(Math.Clamp(to, 0, Text.Length));
     }
 
-    /// <summary>Goes where a key leads to in the text as it is seen: far keys go by words, or to the ends of the text.</summary>
-    public void Move(Key key, bool far, bool selecting, WrittenText seen)
+    /// <summary>Goes where a key leads to in the text as it is laid out: far keys go by words, or to the ends of the text.</summary>
+    public void Move(Key key, bool far, bool selecting, Carets carets)
     {
-        var goal = column ?? seen.Carets.RectOf(Caret).X;
-        var back = key is Key.Left == seen.LeftToRight;
+        var goal = column ?? carets.RectOf(Caret).X;
+        var back = key is Key.Left == carets.LeftToRight;
         Caret? to = key switch
         {
             Key.Left or Key.Right when far => back ? new(Letters.PreviousWord(Text, Caret.Index)) : new(Letters.NextWord(Text, Caret.Index), true),
             Key.Left or Key.Right when !selecting && From < To => back ? new(From) : new(To, true),
-            Key.Left or Key.Right => seen.Carets.Beside(Caret, key is Key.Left),
-            Key.Up => seen.Carets.Vertically(Caret, -1, goal),
-            Key.Down => seen.Carets.Vertically(Caret, 1, goal),
-            Key.Home => far ? new(0) : seen.Carets.LineStart(Caret),
-            Key.End => far ? new(Text.Length, true) : seen.Carets.LineEnd(Caret),
+            Key.Left or Key.Right => carets.Beside(Caret, key is Key.Left),
+            Key.Up => carets.Vertically(Caret, -1, goal),
+            Key.Down => carets.Vertically(Caret, 1, goal),
+            Key.Home => far ? new(0) : carets.LineStart(Caret),
+            Key.End => far ? new(Text.Length, true) : carets.LineEnd(Caret),
             _ => null,
         };
         if (to is not { } place) return;
         Go(place, selecting);
         if (key is Key.Up or Key.Down) column = goal;
     }
+
+    public void Compose(string text, int caret) => (Composed, ComposedCaret) = (text, caret < 0 ? text.Length : Math.Min(caret, text.Length));
 
     /// <summary>Puts a text in the place of what is selected.</summary>
     public void Write(string text)
@@ -70,6 +79,7 @@ sealed class Draft
     {
         var left = Text.Length - Caret.Index;
         Text = text;
+        Compose("", 0);
         Go(After(Math.Max(0, text.Length - left)));
     }
 

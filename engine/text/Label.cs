@@ -5,22 +5,23 @@ namespace Tarnwick.Engine;
 /// <summary>A text as people read it here: from right to left, with Persian digits. It is shown as it stands: no tags are read in it.</summary>
 public class Label(string text = "") : Widget
 {
+    TextSpan[] spans = [new(text)];
     TextLayout? laid;
     Vector2 laidFor;
 
-    public string Text { get => string.Concat(Spans.Select(static s => s.Text)); set => Spans = [new(value)]; }
+    public string Text { get => string.Concat(spans.Select(static s => s.Text)); set => Spans = [new(value)]; }
 
     /// <summary>The text in stretches that each have a look of their own.</summary>
     public IReadOnlyList<TextSpan> Spans
     {
-        get;
+        get => spans;
         set
         {
-            if (field.SequenceEqual(value)) return;
-            field = value;
+            if (spans.SequenceEqual(value)) return;
+            spans = [.. value];
             Rewritten();
         }
-    } = [new(text)];
+    }
 
     public TextStyle Style
     {
@@ -56,7 +57,7 @@ public class Label(string text = "") : Widget
     /// <summary>The number of lines at its present width.</summary>
     public int LineCount => IsEmpty ? 0 : Laid(Rect.Size).Lines.Count;
 
-    bool IsEmpty => Spans.All(static s => s.Text.Length == 0);
+    bool IsEmpty => Array.TrueForAll(spans, static s => s.Text.Length == 0);
 
     void Rewritten()
     {
@@ -110,7 +111,7 @@ public class Label(string text = "") : Widget
 
     TextLayout Lay(TextStyle style, float width, float maxHeight = 0)
     {
-        var shown = Spans.Select(s => s with { Text = AsWritten ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
+        var shown = spans.Select(s => s with { Text = AsWritten ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
         return new(shown, style, Side, AsWritten && PlainText.StartsLeftToRight(Text), width, MaxLines, maxHeight);
     }
 }

@@ -11,12 +11,12 @@ sealed class TextLayout
     const string Opening = "\u202C";
 
     readonly TextBlock block;
-    readonly float width;
+    readonly float width, size;
     List<(SKTextBlob Glyphs, Colour? Colour)>? ink;
 
     public TextLayout(IEnumerable<TextSpan> spans, TextStyle style, TextSide side, bool leftToRight, float width, int maxLines = 0, float maxHeight = 0)
     {
-        this.width = width;
+        (this.width, size) = (width, style.Size);
         block = new TextBlock
         {
             FontMapper = GameProcess.Current.The<Fonts>(),
@@ -37,7 +37,7 @@ sealed class TextLayout
         try { block.Layout(); }
         catch (Exception e)
         {
-            GameProcess.Current.Log.Error("Text", $"A text of {block.Length} letters can't be laid out: {e}");
+            GameProcess.Current.Log.Error("Text", $"A text of {block.Length} letters can't be laid out: {e.GetBaseException().Message}");
             block.Clear();
         }
         Size = new(block.MeasuredWidth, block.MeasuredHeight);
@@ -67,7 +67,7 @@ sealed class TextLayout
 
     public void Paint(Painter painter, Vector2 at, Colour colour)
     {
-        foreach (var (glyphs, own) in ink ??= Ink()) painter.Glyphs(glyphs, at, own ?? colour);
+        foreach (var (glyphs, own) in ink ??= Ink()) painter.Glyphs(glyphs, at, own ?? colour, size);
     }
 
     /// <summary>All glyphs of one colour are drawn in one go.</summary>

@@ -1,4 +1,5 @@
 using Topten.RichTextKit;
+using Topten.RichTextKit.Utils;
 
 namespace Tarnwick.Engine;
 
@@ -39,12 +40,8 @@ static class VisualOrder
         : !leftToRight || (before > 0 && IsNumber(run)) ? 2
         : 0;
 
-    static bool IsNumber(FontRun run)
-    {
-        foreach (var letter in run.CodePoints.AsSpan())
-            if (System.Text.Rune.IsValid(letter) && System.Text.Rune.IsLetter(new(letter))) return false;
-        return true;
-    }
+    static bool IsNumber(FontRun run) =>
+        Utf32Utils.FromUtf32(run.CodePoints) is var text && text.Any(char.IsDigit) && !text.Any(char.IsLetter);
 
     static void Move(FontRun run, float x)
     {
