@@ -9,6 +9,7 @@ namespace Tarnwick.Engine;
 public class Widget(string name = "") : SceneObject(name)
 {
     (Vector2 Room, Vector2 Size)? measured;
+    Rect? extent;
     bool arranged;
     bool? touchPasses;
 
@@ -112,7 +113,7 @@ public class Widget(string name = "") : SceneObject(name)
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
-        foreach (var child in Placed) size = Vector2.Max(size, child.Measure(room) + child.Inset.Total);
+        foreach (var child in Placed) size = Vector2.Max(size, child.Measure(room - child.Inset.Total) + child.Inset.Total);
         return size;
     }
 
@@ -122,6 +123,7 @@ public class Widget(string name = "") : SceneObject(name)
         Rect = rect;
         if (same) return;
         arranged = true;
+        extent = null;
         Arrange(rect.Size);
     }
 
@@ -170,11 +172,39 @@ public class Widget(string name = "") : SceneObject(name)
             var shift = ContentShift;
             if (shift != Vector2.Zero) painter.Push(shift);
             foreach (var child in Children)
-                if (child is Widget widget) widget.Show(painter);
+                if (child is Widget widget && !painter.IsOutside(widget.Extent)) widget.Show(painter);
             if (shift != Vector2.Zero) painter.Pop();
         }
         PaintOver(painter, Rect.Size);
         painter.Pop();
+    }
+
+    /// <summary>All that it and its children may cover, seen from the parent: what lies outside of the visible part isn't drawn.</summary>
+    Rect Extent
+    {
+        get
+        {
+            if (extent is not { } all) extent = all = Cover();
+            return all.Shift(Rect.At);
+        }
+    }
+
+    Rect Cover()
+    {
+        // Shadows and glows reach beyond a widget; where a turned or enlarged one ends isn't worth a calculation.
+        const float glow = 100;
+        if (!Rotation.IsIdentity || Scale != Vector3.One) return new(-1e6f, -1e6f, 2e6f, 2e6f);
+        var (from, to) = (new Vector2(-glow), Rect.Size + new Vector2(glow));
+        if (!HidesOutside)
+            foreach (var child in Placed)
+                (from, to) = (Vector2.Min(from, child.Extent.At), Vector2.Max(to, child.Extent.At + child.Extent.Size));
+        return new(from, to - from);
+    }
+
+    protected override void Changed()
+    {
+        extent = null;
+        base.Changed();
     }
 
     /// <summary>Draws the widget itself, from 0, 0 to its size.</summary>

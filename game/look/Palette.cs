@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Look;
 
 /// <summary>The colours of the tea-house. Whatever is drawn by code takes its colours from here.</summary>

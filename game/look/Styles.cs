@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Look;
 
 /// <summary>The looks of texts, in units of a canvas 1080 wide. Another colour is <c>Styles.Body with { Colour = … }</c>.</summary>

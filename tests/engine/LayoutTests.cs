@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

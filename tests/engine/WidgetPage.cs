@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Tarnwick.Engine;
 
 namespace Tarnwick.Tests.Engine;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using SkiaSharp;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

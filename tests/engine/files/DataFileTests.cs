@@ -1,6 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

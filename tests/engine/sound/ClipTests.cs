@@ -1,6 +1,4 @@
 using System.Buffers.Binary;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

@@ -1,0 +1,3 @@
+namespace Tarnwick.Match.Server;
+
+public enum TeamNames { Unknown, Citizen, Mafia, Independent, WatchMan }
