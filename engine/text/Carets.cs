@@ -16,12 +16,12 @@ sealed class Carets
     readonly Line[] lines;
 
     /// <summary>The laid-out text ends with a line end that does not belong to the written one: the caret can stand before it.</summary>
-    public Carets(TextLayout laid, string text, bool leftToRight)
+    public Carets(TextLayout layout, string text, bool leftToRight)
     {
-        (this.text, LeftToRight) = (text, leftToRight);
+        (Layout, this.text, LeftToRight) = (layout, text, leftToRight);
         var indices = new List<int>(text.Length + 3);
         var index = 0;
-        foreach (var letter in laid.CodePoints)
+        foreach (var letter in layout.CodePoints)
         {
             indices.Add(index);
             // The layout begins with a code that is no part of the text.
@@ -30,7 +30,7 @@ sealed class Carets
         indices.Add(index);
         var letters = new HashSet<int> { 0 };
         for (var i = 0; i < text.Length; letters.Add(i)) i = Letters.Next(text, i);
-        lines = [.. laid.Lines.Select(LineOf)];
+        lines = [.. layout.Lines.Select(LineOf)];
         // Without any font, nothing is laid out.
         if (lines.Length == 0) lines = [new(0, text.Length, 0, 0, [default])];
 
@@ -45,6 +45,7 @@ sealed class Carets
         }
     }
 
+    public TextLayout Layout { get; }
     public bool LeftToRight { get; }
 
     public Rect RectOf(Caret caret)

@@ -74,12 +74,12 @@ public class Label(string text = "") : Widget
 
     protected override void Paint(Painter painter, Vector2 size)
     {
-        var overhang = new Edges(-Style.Size);
-        if (IsEmpty || painter.IsOutside(new Rect(Vector2.Zero, size).Less(overhang))) return;
+        if (IsEmpty) return;
         var text = Laid(size);
-        var free = size - text.Size;
         var above = Vertical switch { TextVertical.Top => 0, TextVertical.Bottom => 1, _ => .5f };
-        text.Paint(painter, free * new Vector2(TextLayout.ShareBefore(Side), above), Colour ?? Style.Colour ?? Engine.Colour.White);
+        var at = (size - text.Size) * new Vector2(TextLayout.ShareBefore(Side), above);
+        if (!painter.IsOutside(new Rect(at, text.Size).Less(new Edges(-Style.Size / 2))))
+            text.Paint(painter, at, Colour ?? Style.Colour ?? Engine.Colour.White);
     }
 
     TextLayout Laid(Vector2 room)

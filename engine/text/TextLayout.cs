@@ -11,12 +11,12 @@ sealed class TextLayout
     const string Opening = "\u202C";
 
     readonly TextBlock block;
-    readonly float width, size;
+    readonly float size;
     List<(SKTextBlob Glyphs, Colour? Colour)>? ink;
 
     public TextLayout(IEnumerable<TextSpan> spans, TextStyle style, TextSide side, bool leftToRight, float width, int maxLines = 0, float maxHeight = 0)
     {
-        (this.width, size) = (width, style.Size);
+        (Width, size) = (width, style.Size);
         block = new TextBlock
         {
             FontMapper = GameProcess.Current.The<Fonts>(),
@@ -46,6 +46,9 @@ sealed class TextLayout
         IsCut = block.MeasuredLength < block.Length;
     }
 
+    /// <summary>The width in which it was laid out; <see cref="Size"/> is what it takes up.</summary>
+    public float Width { get; }
+
     public Vector2 Size { get; }
 
     public IReadOnlyList<TextLine> Lines => block.Lines;
@@ -60,7 +63,7 @@ sealed class TextLayout
 
     /// <summary>Whether another width gives the same lines.</summary>
     public bool Serves(float width) =>
-        width >= Size.X - .01f && (width <= this.width || (!IsCut && Lines.SkipLast(1).All(l => CodePoints[l.End - 1] == '\n')));
+        width >= Size.X - .01f && (width <= Width || (!IsCut && Lines.SkipLast(1).All(l => CodePoints[l.End - 1] == '\n')));
 
     /// <summary>Whether a line ends in the middle of a word because the word is longer than the line.</summary>
     public bool BreaksWords => Lines.SkipLast(1).Any(l => IsWord(CodePoints[l.End - 1]) && IsWord(CodePoints[l.End]));

@@ -10,7 +10,7 @@ sealed class TextSheet : Widget
     readonly TextInput input;
     readonly Draft draft;
     readonly Label placeholder = new() { Anchor = Anchor.Fill };
-    (TextLayout Text, Carets Carets, float Width)? laid;
+    Carets? carets;
     Vector2 origin;
 
     public TextSheet(TextInput input, Draft draft)
@@ -26,7 +26,7 @@ sealed class TextSheet : Widget
         get
         {
             if (Rect.Width <= 0) LayoutNow();
-            return Lay(Rect.Width).Carets;
+            return Lay(Rect.Width);
         }
     }
 
@@ -44,7 +44,7 @@ sealed class TextSheet : Widget
     /// <summary>The text, or the way in which it is shown, has changed.</summary>
     public void Rewrite()
     {
-        laid = null;
+        carets = null;
         placeholder.Active = draft.Shown.Length == 0;
         placeholder.Style = Style with { Colour = Ink.Fade(.5f) };
         placeholder.Side = input.Side;
@@ -53,55 +53,54 @@ sealed class TextSheet : Widget
         Relayout();
     }
 
-    (TextLayout Text, Carets Carets, float Width) Lay(float width)
+    Carets Lay(float width)
     {
         if (!input.IsMultiLine) width = float.PositiveInfinity;
-        if (laid is { } known && known.Width == width) return known;
+        if (carets?.Layout.Width == width) return carets;
         var text = draft.Shown;
         var leftToRight = PlainText.StartsLeftToRight(text);
         var shown = input.IsSecret ? new('•', text.Length) : input.Keyboard is Keyboard.Number ? string.Concat(text.Select(PlainText.PersianDigit)) : text;
         // The line end gives the caret a place in an empty text, and behind the last line end of any other.
-        var laidText = new TextLayout([new(shown + "\n")], input.IsSecret ? Style with { Weight = 900 } : Style, input.Side, leftToRight, width);
-        laid = (laidText, new(laidText, text, leftToRight), width);
-        return laid.Value;
+        var layout = new TextLayout([new(shown + "\n")], input.IsSecret ? Style with { Weight = 900 } : Style, input.Side, leftToRight, width);
+        return carets = new(layout, text, leftToRight);
     }
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        var size = Lay(room.X).Text.Size;
+        var size = Lay(room.X).Layout.Size;
         return new(float.IsFinite(room.X) ? room.X : size.X, size.Y);
     }
 
     protected override void Paint(Painter painter, Vector2 size)
     {
-        var (text, carets, _) = Lay(size.X);
-        var caret = carets.RectOf(draft.ShownCaret);
+        var places = Lay(size.X);
+        var caret = places.RectOf(draft.ShownCaret);
         Scroll(size);
 
         painter.Push(Vector2.Zero);
         painter.Clip(new Rect(Vector2.Zero, size).Less(new Edges(-CaretWidth, input.IsMultiLine ? 0 : -Style.Size)));
         if (input.HasFocus)
-            foreach (var box in carets.Boxes(draft.From, draft.To)) painter.Box(box.Shift(origin), input.Style.Selection);
-        text.Paint(painter, origin, Ink);
-        foreach (var box in carets.Boxes(draft.Caret.Index, draft.Caret.Index + draft.Composed.Length))
+            foreach (var box in places.Boxes(draft.From, draft.To)) painter.Box(box.Shift(origin), input.Style.Selection);
+        places.Layout.Paint(painter, origin, Ink);
+        foreach (var box in places.Boxes(draft.Caret.Index, draft.Caret.Index + draft.Composed.Length))
             painter.Box(new(box.X + origin.X, box.Bottom + origin.Y - Style.Size * .25f, box.Width, Style.Size * .07f), Ink);
         if (input.IsCaretLit)
             painter.Box(new(caret.X + origin.X - CaretWidth / 2, caret.Y + origin.Y + caret.Height * .1f, CaretWidth, caret.Height * .8f), input.Style.Caret);
         painter.Pop();
 
         if (input is { HasFocus: true, IsWritable: true } && Canvas is { } canvas)
-            GameProcess.Current.The<Input>().Typing = new(input.Keyboard,
+            GameProcess.Current.The<Input>().Typing = new(input.IsSecret ? Keyboard.Password : input.Keyboard,
                 new(canvas.ToScreen(input.OnCanvas.At), input.Rect.Size * canvas.Pixels), (Rect.X + origin.X + caret.X) * canvas.Pixels);
     }
 
     /// <summary>Finds where the text begins. One that is too long for the sheet moves no further than the caret needs, or shows its beginning.</summary>
     void Scroll(Vector2 size)
     {
-        var (text, carets, _) = Lay(size.X);
-        var (free, caret) = (size - text.Size, carets.RectOf(draft.ShownCaret));
+        var places = Lay(size.X);
+        var (free, caret) = (size - places.Layout.Size, places.RectOf(draft.ShownCaret));
         var x = free.X >= 0 ? free.X * TextLayout.ShareBefore(input.Side)
             : input.HasFocus ? Follow(Math.Clamp(origin.X, free.X, 0), caret.X, caret.X, size.X)
-            : carets.LeftToRight ? 0 : free.X;
+            : places.LeftToRight ? 0 : free.X;
         var y = !input.IsMultiLine ? free.Y / 2
             : free.Y >= 0 || !input.HasFocus ? 0
             : Follow(Math.Clamp(origin.Y, free.Y, 0), caret.Y, caret.Bottom, size.Y);
