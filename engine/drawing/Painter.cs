@@ -87,6 +87,22 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>Draws the glyphs of a text that was laid out before, in letters of some size.</summary>
+    internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour, float size)
+    {
+        colour = colour.Fade(opacity);
+        // Joined letters overlap a little, which is seen where large ones are translucent.
+        var isLayered = colour.Alpha is > 0 and < 255 && size * canvas.TotalMatrix.ScaleY > 36;
+        if (isLayered)
+        {
+            var bounds = glyphs.Bounds;
+            PushFaded(colour.Alpha / 255f, new(at.X + bounds.Left, at.Y + bounds.Top, bounds.Width, bounds.Height));
+        }
+        fill.Color = (isLayered ? colour with { Alpha = 255 } : colour).ToSk();
+        canvas.DrawText(glyphs, at.X, at.Y, fill);
+        if (isLayered) Pop();
+    }
+
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
     public void Picture(Picture picture, Rect rect, Colour? tint = null)

@@ -94,6 +94,20 @@ public sealed class Input
         }
     }
 
+    /// <summary>Where the player types now; nowhere, if no text has the focus.</summary>
+    public Typing? Typing
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            TypingChanged.Raise(value);
+        }
+    }
+
+    public Signal<Typing?> TypingChanged { get; } = new();
+
     public IEnumerable<Pointer> Pointers => pointers.Values;
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -164,8 +178,9 @@ public sealed class Input
 
     public void KeyDown(Key key, Modifiers modifiers = Modifiers.None)
     {
-        if (held.Add(key)) pressed[key] = process.Frame;
-        Focus?.OnKey(key, modifiers);
+        // What is typed into a text is no command to the rest of the game.
+        if (Focus is { } focus) focus.OnKey(key, modifiers);
+        else if (held.Add(key)) pressed[key] = process.Frame;
     }
 
     public void KeyUp(Key key) => held.Remove(key);

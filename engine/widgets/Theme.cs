@@ -53,5 +53,21 @@ public sealed record Theme
         init;
     }
 
+    public TextInputStyle TextInput
+    {
+        get => field ?? new()
+        {
+            Fill = Surface,
+            Border = new(Ink.Fade(.2f)),
+            Focus = new(Accent, 5),
+            Radius = 28,
+            Padding = new(36, 22),
+            Text = new(TextSize, 400, Ink),
+            Caret = Accent,
+            Selection = Accent.Fade(.4f),
+        };
+        init;
+    }
+
     internal static Theme Now => GameProcess.Current.The<Theme>();
 }
