@@ -3,7 +3,8 @@ namespace Tarnwick.Match.Server;
 public enum PlayerTypeEnum { InGame, WatchMan, None }
 
 /// <summary>A seat and who sits there. Coming back changes the record, not the seat.</summary>
-public sealed class Player(string connectionId, int entityId, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
+public sealed class Player(
+    string connectionId, int entityId, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
 {
     public Player(string connectionId, IEntity entity, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
         : this(connectionId, entity.EntityId, uniqId, displayName, customData, peerId) => Entity = entity;

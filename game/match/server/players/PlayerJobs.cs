@@ -13,7 +13,8 @@ public readonly record struct MasterJobRemovePlayer(string ControllerId, int Ent
 public readonly record struct MasterJobRemovePlayerCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Begins to seat somebody who has no phone here.</summary>
-public readonly record struct MasterJobAddPlayer(string DeviceId, string UniqId, string DisplayName, bool Force) : IMasterJobArgs<MasterJobAddPlayerCallback>;
+public readonly record struct MasterJobAddPlayer(string DeviceId, string UniqId, string DisplayName, bool Force)
+    : IMasterJobArgs<MasterJobAddPlayerCallback>;
 public readonly record struct MasterJobAddPlayerCallback : IMasterJobCallback;
 
 /// <summary>Whoever isn't a living player of the game counts as dead.</summary>
@@ -32,7 +33,8 @@ public readonly record struct MasterJobGetPlayerGroupsCallback(Dictionary<Player
 
 /// <summary>Asks for the number of seats.</summary>
 public readonly record struct MasterJobGetPlayerSortSequences : IMasterJobArgs<MasterJobGetPlayerSortSequencesCallback>;
-public readonly record struct MasterJobGetPlayerSortSequencesCallback(int PlayerSortSequence, int WatchmanSortSequence) : IMasterJobCallback;
+public readonly record struct MasterJobGetPlayerSortSequencesCallback(int PlayerSortSequence, int WatchmanSortSequence)
+    : IMasterJobCallback;
 
 public readonly record struct MasterJobGetGroupPlayers(PlayerTypeEnum Group) : IMasterJobArgs<MasterJobGetGroupPlayersCallback>;
 public readonly record struct MasterJobGetGroupPlayersCallback(PlayerTypeEnum Group, Player[] Players) : IMasterJobCallback;

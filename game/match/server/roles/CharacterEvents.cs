@@ -2,7 +2,8 @@ namespace Tarnwick.Match.Server;
 
 /// <summary>A player has a role; a sync operation restores or replaces one that he had.</summary>
 public sealed record CharacterCreatedEvent(
-    EntityBaseCharacter Character, CharacterNames CharacterInformationObject, bool IsSyncOperation, CustomDynamicData[] CustomData) : IMasterWorkerArgs;
+    EntityBaseCharacter Character, CharacterNames CharacterInformationObject, bool IsSyncOperation, CustomDynamicData[] CustomData)
+    : IMasterWorkerArgs;
 
 public sealed record CharacterDestroyedEvent(int EntityId, string ControllerId, CharacterNames CharacterName) : IMasterWorkerArgs;
 public sealed record PlayerCharacterStatusChangedEvent(int EntityId, ShowStatus RoleCardStatus) : IMasterWorkerArgs;

@@ -11,5 +11,7 @@ public sealed record StatusEffectDurableAddedEvent(IEntity Entity, StatusEffectD
 public sealed record StatusEffectDurableRemovedEvent(IEntity Entity, StatusEffectDurable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectStackableAddedEvent(IEntity Entity, StatusEffectStackable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectStackableRemovedEvent(IEntity Entity, StatusEffectStackable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
-public sealed record StatusEffectStackOwnerAddedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo) : IMasterWorkerArgs;
-public sealed record StatusEffectStackOwnerRemovedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectStackOwnerAddedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo)
+    : IMasterWorkerArgs;
+public sealed record StatusEffectStackOwnerRemovedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo)
+    : IMasterWorkerArgs;

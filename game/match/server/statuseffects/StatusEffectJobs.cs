@@ -17,5 +17,6 @@ public readonly record struct MasterJobAddStatusEffectCallback : IMasterJobCallb
 public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string Group) : IMasterJobArgs<MasterJobRemoveAllStatusEffectCallback>;
 public readonly record struct MasterJobRemoveAllStatusEffectCallback : IMasterJobCallback;
 
-public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId) : IMasterJobArgs<MasterJobGetAllStatusEffectsOnEntityCallback>;
+public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)
+    : IMasterJobArgs<MasterJobGetAllStatusEffectsOnEntityCallback>;
 public readonly record struct MasterJobGetAllStatusEffectsOnEntityCallback(BaseStatusEffect[] StatusEffects) : IMasterJobCallback;
