@@ -60,7 +60,9 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
-        if (Interactable) Press();
+        if (!Interactable) return;
+        Press();
+        Get<IClicked>()?.OnClick(pointer);
     }
 
     // Down at once and up softly, so that the shortest tap is seen.

@@ -20,11 +20,14 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
     /// <summary>Pixels for one unit.</summary>
     public float Pixels => Math.Min(Screen.Size.X / Phone.X, Screen.Size.Y / Phone.Y);
 
+    /// <summary>The width and height that its widgets have.</summary>
+    public Vector2 Room => Area.Size / Pixels;
+
     public Vector2 FromScreen(Vector2 pixels) => (pixels - Area.At) / Pixels;
 
     public Vector2 ToScreen(Vector2 units) => units * Pixels + Area.At;
 
-    internal void Layout() => Place(new(Vector2.Zero, Area.Size / Pixels));
+    internal void Layout() => Place(new(Vector2.Zero, Room));
 
     internal new void Show(Painter painter)
     {
