@@ -1,0 +1,60 @@
+namespace Tarnwick.Framework;
+
+/// <summary>How a modifier changes a stat; the numbers are the order in which they do so by default.</summary>
+public enum StatModType { Flat = 100, PercentAdd = 200, PercentMult = 300 }
+
+/// <param name="Order">Lower ones come first.</param>
+/// <param name="Source">Who added it, and can take all of his back.</param>
+public sealed record StatModifier(float Value, StatModType Type, int Order, object? Source = null)
+{
+    public StatModifier(float value, StatModType type, object? source = null) : this(value, type, (int)type, source) { }
+}
+
+/// <summary>A number that modifiers raise and lower.</summary>
+public sealed class BaseStat(float baseValue = 0)
+{
+    readonly List<StatModifier> modifiers = [];
+
+    public float BaseValue { get; set; } = baseValue;
+
+    public float Value
+    {
+        get
+        {
+            var (value, percent) = (BaseValue, 0f);
+            var ordered = modifiers.OrderBy(static mod => mod.Order).ToArray();
+            for (var i = 0; i < ordered.Length; i++)
+                switch (ordered[i].Type)
+                {
+                    case StatModType.Flat:
+                        value += ordered[i].Value;
+                        break;
+                    case StatModType.PercentMult:
+                        value *= 1 + ordered[i].Value;
+                        break;
+                    case StatModType.PercentAdd:
+                        // Neighbours add up before they count.
+                        percent += ordered[i].Value;
+                        if (i + 1 < ordered.Length && ordered[i + 1].Type is StatModType.PercentAdd) break;
+                        value *= 1 + percent;
+                        percent = 0;
+                        break;
+                }
+            return (float)Math.Round((double)value, 4);
+        }
+    }
+
+    public void AddModifier(StatModifier mod) => modifiers.Add(mod);
+
+    public bool RemoveModifier(StatModifier mod) => modifiers.Remove(mod);
+
+    public bool RemoveAllModifiersFromSource(object source) => modifiers.RemoveAll(mod => ReferenceEquals(mod.Source, source)) > 0;
+}
+
+public sealed record StatInfo(string Id, BaseStat Stat);
+
+public sealed record StatHandler(IReadOnlyList<StatInfo> StatInfos)
+{
+    /// <summary>The first stat whose id holds this text.</summary>
+    public BaseStat? GetStat(string id) => StatInfos.FirstOrDefault(info => info.Id.Contains(id, StringComparison.Ordinal))?.Stat;
+}

@@ -1,0 +1,31 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarnwick.Framework;
+
+/// <summary>Names an asset by its path. Data files write just the path.</summary>
+public interface IVellResourcable
+{
+    string Path { get; }
+}
+
+[JsonConverter(typeof(PathConverter<VellResourcesGameObject>))]
+public sealed record VellResourcesGameObject(string Path) : IVellResourcable;
+
+[JsonConverter(typeof(PathConverter<VellResourcesImage>))]
+public sealed record VellResourcesImage(string Path) : IVellResourcable;
+
+[JsonConverter(typeof(PathConverter<VellResourcesAudio>))]
+public sealed record VellResourcesAudio(string Path) : IVellResourcable;
+
+/// <summary>Names an asset of whatever kind.</summary>
+[JsonConverter(typeof(PathConverter<VellResourcesObject>))]
+public sealed record VellResourcesObject(string Path) : IVellResourcable;
+
+sealed class PathConverter<T> : JsonConverter<T> where T : IVellResourcable
+{
+    public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        (T)Activator.CreateInstance(type, reader.GetString())!;
+
+    public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteStringValue(value.Path);
+}
