@@ -63,5 +63,14 @@ public class Device
         return false;
     }
 
+    /// <summary>Opens the page of the system's settings on which the player lets programs use the microphone, where there is one.</summary>
+    public bool OpenPermissionSettings()
+    {
+        if (OperatingSystem.IsWindows()) return Open(new("ms-settings:privacy-microphone"));
+        if (OperatingSystem.IsMacOS()) return Open(new("x-apple.systempreferences:com.apple.preference.security?Privacy_Microphone"));
+        process.Log.Warning("Device", "This system has no settings page for permissions.");
+        return false;
+    }
+
     protected virtual bool Open(Uri link) => false;
 }
