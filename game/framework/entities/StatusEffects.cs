@@ -7,8 +7,8 @@ public class BaseStatusEffect(string applierId, string name, string statusGroup)
     public string StatusName { get; set; } = name;
     public string StatusGroup { get; set; } = statusGroup;
 
-    /// <summary>When it was applied, on the clock of this process's frames.</summary>
-    public float AddTime { get; set; } = (float)GameProcess.Current.FrameTime;
+    /// <summary>When it was applied, in seconds since this process started.</summary>
+    public float AddTime { get; set; } = (float)GameProcess.Current.Time;
 }
 
 /// <summary>A mark that ends by itself after some seconds.</summary>
