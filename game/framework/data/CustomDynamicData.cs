@@ -59,6 +59,19 @@ public sealed class CustomDynamicDataHandler
         OnChanged?.Invoke(this, key);
     }
 
+    /// <summary>Takes these entries, however many, in place of its own; of a key told twice the last value holds.</summary>
+    public void Replace(CustomDynamicData[] entries)
+    {
+        data.Clear();
+        var known = new Dictionary<string, CustomDynamicData>(entries.Length);
+        foreach (var entry in entries)
+        {
+            if (known.TryAdd(entry.key, entry)) data.Add(entry);
+            else known[entry.key].value = entry.value;
+            OnChanged?.Invoke(this, entry.key);
+        }
+    }
+
     public bool Remove(string key)
     {
         if (Find(key) is not { } known) return false;

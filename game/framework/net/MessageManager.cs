@@ -16,7 +16,7 @@ public static class MessageManager
     public static void SubscribeNetSerializableByPeer<T>(object owner, Action<T, int> receiver) where T : Message, new()
     {
         var (id, direction) = Instance.NameOf(typeof(T));
-        Instance.Receivers[id] = new(owner, direction, (wire, peer) =>
+        Instance.Receivers[id] = new(owner, typeof(T).Name, direction, (wire, peer) =>
         {
             // A new object each time: a receiver may keep it beyond its first wait.
             var message = new T();
@@ -80,29 +80,32 @@ public static class MessageManager
     {
         while (wire.Left > 0)
         {
-            Receiver? receiver = null;
-            try
+            var id = 0ul;
+            if (wire.Left >= sizeof(ulong)) wire.Id(ref id);
+            // Without an exception, which costs more than all the rest: whoever wants to keep us busy would send just this.
+            if (!Instance.Receivers.TryGetValue(id, out var receiver) || receiver.Direction != accepted)
             {
-                var id = 0ul;
-                wire.Id(ref id);
-                if (!Instance.Receivers.TryGetValue(id, out receiver)) throw new WireException($"nobody receives {id:x16}");
-                if (receiver.Direction != accepted) throw new WireException("it travels the wrong way");
-                receiver.Take(wire, connectionId);
+                Complain("Dropped Packet", receiver is null ? $"nobody receives {id:x16}" : $"{receiver.Message} travels the wrong way");
+                return;
             }
+            try { receiver.Take(wire, connectionId); }
             catch (WireException e)
             {
-                GameProcess.Current.Log.Warning("Dropped Packet", $"{receiver?.Owner.GetType().Name} from {connectionId}: {e.Message}");
+                Complain("Dropped Packet", $"{receiver.Message}: {e.Message}");
                 return;
             }
             catch (Exception e)
             {
-                GameProcess.Current.Log.Error("Receive Packet Error", e);
+                Complain("Receive Packet Error", e, LogKind.Error);
                 return;
             }
         }
+
+        void Complain(string tag, object what, LogKind kind = LogKind.Warning) =>
+            GameProcess.Current.The<Complaints>().Write(kind, $"{tag} from {connectionId}", what);
     }
 
-    sealed record Receiver(object Owner, Direction Direction, Action<Wire, int> Take);
+    sealed record Receiver(object Owner, string Message, Direction Direction, Action<Wire, int> Take);
 
     sealed class Processor
     {

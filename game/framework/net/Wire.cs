@@ -140,9 +140,7 @@ public sealed class Wire
     {
         CustomDynamicData[] entries = IsReading ? [] : [.. handler.data];
         Data(ref entries);
-        if (!IsReading) return;
-        handler.data.Clear();
-        foreach (var entry in entries) handler.Add(entry.key, entry.value);
+        if (IsReading) handler.Replace(entries);
     }
 
     void Variable(ref DynamicVariable value)
