@@ -1,0 +1,19 @@
+using LiteNetLib;
+using Tarnwick.Engine;
+
+namespace Tarnwick.Framework;
+
+/// <summary>The machine's own network.</summary>
+public sealed class UdpNetwork : INetwork
+{
+    public UdpNetwork() => NetDebug.Logger = new LibraryLog();
+
+    public IEndpoint Open() => new UdpEndpoint(GameProcess.Current);
+
+    /// <summary>The library would write every damaged packet to the console.</summary>
+    sealed class LibraryLog : INetLogger
+    {
+        public void WriteNet(NetLogLevel level, string str, params object[] args) =>
+            GameProcess.Current.The<Complaints>().Write(LogKind.Warning, "Network", str);
+    }
+}
