@@ -1,21 +1,19 @@
-using System.Numerics;
-using Tarnwick.Engine;
+using Tarnwick.App;
 
-var process = new GameProcess("phone");
-process.Log.Written.Add(entry => Console.WriteLine($"{entry.Tag}: {entry.Text}"));
-process.Scenes.Define("Gallery", () =>
-[
-    new Camera(),
-    new Sprite { Picture = "lamp", Height = 8 , Position = new(0, 5, 0) },
-    new Canvas
-    {
-        Children =
-        [
-            new Label("سلام! شب شد؛ مافیا بیدار شود. Player_7 هم هست") { Anchor = Anchor.Centre, Style = new(64, 700) },
-            new Label("شهر در خواب است و فقط چراغ قهوه‌خانه روشن مانده. هر بازیکن ۳۰ ثانیه وقت دارد تا حرف بزند.") { Anchor = Anchor.AcrossBottom, Inset = new(60), Side = TextSide.Centre },
-        ],
-    },
-]);
-process.Run(() => process.Scenes.Load("Gallery").Detach("app"));
-using var window = new Window(process, "Tarnwick", 450, 1000);
-return window.Run();
+return args switch
+{
+    [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
+    [] => PhoneProgram.Run("Gallery"),
+    ["--gallery"] => PhoneProgram.Run("Gallery"),
+    _ => Usage(),
+};
+
+static int Usage()
+{
+    Console.Error.WriteLine("""
+        tarnwick               play
+        tarnwick --gallery     every widget in its states
+        tarnwick {...}         the server of one match, as its description says
+        """);
+    return 2;
+}

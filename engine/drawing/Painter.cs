@@ -34,6 +34,20 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         opacity *= own;
     }
 
+    /// <summary>Begins a part that fades as one, however its pieces overlap; it may be limited to where it draws. End it with <see cref="Pop"/>.</summary>
+    public void PushFaded(float own, Rect? limits = null)
+    {
+        opacities.Push(opacity);
+        if (own >= 1)
+        {
+            canvas.Save();
+            return;
+        }
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * Math.Max(0, own))) };
+        if (limits is { } rect) canvas.SaveLayer(rect.ToSk(), paint);
+        else canvas.SaveLayer(paint);
+    }
+
     public void Pop()
     {
         canvas.Restore();
@@ -73,16 +87,28 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>Draws the glyphs of a text that was laid out before, in letters of some size.</summary>
+    internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour, float size)
+    {
+        colour = colour.Fade(opacity);
+        // Joined letters overlap a little, which is seen where large ones are translucent.
+        var isLayered = colour.Alpha is > 0 and < 255 && size * canvas.TotalMatrix.ScaleY > 36;
+        if (isLayered)
+        {
+            var bounds = glyphs.Bounds;
+            PushFaded(colour.Alpha / 255f, new(at.X + bounds.Left, at.Y + bounds.Top, bounds.Width, bounds.Height));
+        }
+        fill.Color = (isLayered ? colour with { Alpha = 255 } : colour).ToSk();
+        canvas.DrawText(glyphs, at.X, at.Y, fill);
+        if (isLayered) Pop();
+    }
+
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
     public void Picture(Picture picture, Rect rect, Colour? tint = null)
     {
+        if (IsOutside(rect) || Pixels(picture, rect.Size, tint, out var settled) is not { } image) return;
         var matrix = canvas.TotalMatrix;
-        var width = (int)MathF.Round(rect.Width * new Vector2(matrix.ScaleX, matrix.SkewY).Length());
-        var height = (int)MathF.Round(rect.Height * new Vector2(matrix.SkewX, matrix.ScaleY).Length());
-        if (width <= 0 || height <= 0 || IsOutside(rect)) return;
-        var image = picture.At(width, height, (tint ?? Colour.White) with { Alpha = 255 }, out var settled);
-        Unsettled |= !settled;
         fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * opacity));
         if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
         {
@@ -94,6 +120,19 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
             canvas.Restore();
         }
         else canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear), fill);
+    }
+
+    /// <summary>The picture as it comes out sharp at a size of the current place; none when that is less than a pixel.</summary>
+    internal SKImage? Pixels(Picture picture, Vector2 size, Colour? tint, out bool settled)
+    {
+        settled = true;
+        var matrix = canvas.TotalMatrix;
+        var width = (int)MathF.Round(size.X * new Vector2(matrix.ScaleX, matrix.SkewY).Length());
+        var height = (int)MathF.Round(size.Y * new Vector2(matrix.SkewX, matrix.ScaleY).Length());
+        if (width <= 0 || height <= 0) return null;
+        var image = picture.At(width, height, (tint ?? Colour.White) with { Alpha = 255 }, out settled);
+        Unsettled |= !settled;
+        return image;
     }
 
     public void Dispose()

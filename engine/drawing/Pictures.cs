@@ -17,6 +17,18 @@ public sealed class Picture
     internal Picture(string name, SKImage pixels) =>
         (Name, this.pixels, Width, Height) = (name, pixels, pixels.Width, pixels.Height);
 
+    /// <summary>A picture that came from elsewhere, such as a downloaded avatar; none when it can't be read or is absurdly large.</summary>
+    public static Picture? Read(string name, byte[] encoded)
+    {
+        using var data = SKData.CreateCopy(encoded);
+        using var codec = SKCodec.Create(data);
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height is 0 or > 4096 * 4096) return null;
+        using var bitmap = SKBitmap.Decode(codec);
+        if (bitmap is null) return null;
+        bitmap.SetImmutable();
+        return new(name, SKImage.FromBitmap(bitmap));
+    }
+
     public string Name { get; }
     public float Width { get; }
     public float Height { get; }
@@ -72,6 +84,9 @@ public sealed class Pictures
         if (!known.TryGetValue(name, out var picture)) known[name] = picture = Load(name);
         return picture;
     }
+
+    /// <summary>Lets go of all pictures. Those still in sight are read again when they are next drawn.</summary>
+    public void Unload() => known.Clear();
 
     static Picture Load(string name)
     {

@@ -7,6 +7,9 @@ namespace Tarnwick.Engine;
 public sealed class Screen
 {
     readonly GameProcess process = GameProcess.Current;
+    readonly List<Camera> cameras = [];
+    readonly List<Sprite> sprites = [];
+    readonly List<Canvas> canvases = [];
     bool changed = true;
 
     public Screen() => process.Scenes.Touched.Add(() => changed = true);
@@ -37,13 +40,13 @@ public sealed class Screen
         changed = false;
         using var painter = new Painter(target, process.The<Pictures>());
         target.Clear(Backdrop.ToSk());
-        if (process.Scenes.Find<Camera>() is { } camera)
+        if (process.Scenes.Gather(cameras) is [var camera, ..])
         {
             target.Save();
             target.Translate(Size.X / 2, Size.Y / 2);
             target.Scale(camera.PixelsAUnit);
             target.Translate(-camera.WorldPosition.X, camera.WorldPosition.Y);
-            foreach (var sprite in process.Scenes.All<Sprite>().OrderBy(static s => (s.Layer, s.Order))) sprite.Paint(painter);
+            foreach (var sprite in process.Scenes.Gather(sprites).OrderBy(static s => (s.Layer, s.Order))) sprite.Paint(painter);
             target.Restore();
         }
         foreach (var canvas in Canvases()) canvas.Show(painter);
@@ -51,7 +54,7 @@ public sealed class Screen
     }
 
     /// <summary>The canvases from the lowest to the highest.</summary>
-    public IEnumerable<Canvas> Canvases() => process.Scenes.All<Canvas>().OrderBy(static c => c.Order);
+    public IEnumerable<Canvas> Canvases() => process.Scenes.Gather(canvases).OrderBy(static c => c.Order);
 
     /// <summary>The screen as it looks now, for tests and for pictures that players share.</summary>
     public byte[] ToPng()

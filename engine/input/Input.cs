@@ -13,6 +13,9 @@ public sealed class Pointer
     /// <summary>The highest widget that was pressed; none when the press went through to the world.</summary>
     public Widget? Target { get; internal set; }
 
+    /// <summary>Whether it still is where it pressed the target.</summary>
+    internal bool IsOver { get; set; } = true;
+
     /// <summary>Who moves with the pointer since it was dragged.</summary>
     public IDragged? Dragged { get; internal set; }
 }
@@ -23,7 +26,7 @@ public interface IPressed
 {
     void OnPress(Pointer pointer);
 
-    /// <summary>The finger has left, or a drag has taken it over.</summary>
+    /// <summary>The finger has left, or a drag has taken it over. When it comes back without having been lifted, that is a press again.</summary>
     void OnRelease(Pointer pointer);
 }
 
@@ -91,6 +94,20 @@ public sealed class Input
         }
     }
 
+    /// <summary>Where the player types now; nowhere, if no text has the focus.</summary>
+    public Typing? Typing
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            TypingChanged.Raise(value);
+        }
+    }
+
+    public Signal<Typing?> TypingChanged { get; } = new();
+
     public IEnumerable<Pointer> Pointers => pointers.Values;
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -122,9 +139,10 @@ public sealed class Input
                 if (taker.OnDragStart(pointer))
                 {
                     pointer.Dragged = taker;
-                    Taker<IPressed>(pointer.Target)?.OnRelease(pointer);
+                    Hover(pointer, false);
                     break;
                 }
+        if (pointer.Dragged is null && pointer.Target is { } target) Hover(pointer, target.IsUnder(to));
         pointer.Dragged?.OnDrag(pointer);
     }
 
@@ -136,8 +154,8 @@ public sealed class Input
         if (pointer.Dragged is { } dragged) dragged.OnDragEnd(pointer);
         else
         {
-            Taker<IPressed>(pointer.Target)?.OnRelease(pointer);
-            if (pointer.Target is { IsDestroyed: false } target && Covers(target, at)) Taker<IClicked>(target)?.OnClick(pointer);
+            Hover(pointer, false);
+            if (pointer.Target is { IsDestroyed: false } target && target.IsUnder(at)) Taker<IClicked>(target)?.OnClick(pointer);
         }
         Released.Raise(pointer);
     }
@@ -160,8 +178,9 @@ public sealed class Input
 
     public void KeyDown(Key key, Modifiers modifiers = Modifiers.None)
     {
-        if (held.Add(key)) pressed[key] = process.Frame;
-        Focus?.OnKey(key, modifiers);
+        // What is typed into a text is no command to the rest of the game.
+        if (Focus is { } focus) focus.OnKey(key, modifiers);
+        else if (held.Add(key)) pressed[key] = process.Frame;
     }
 
     public void KeyUp(Key key) => held.Remove(key);
@@ -170,8 +189,13 @@ public sealed class Input
 
     public void Compose(string text, int caret) => Focus?.OnCompose(text, caret);
 
-    static bool Covers(Widget widget, Vector2 pixels) =>
-        widget.Canvas is { } canvas && widget.OnCanvas.Holds(canvas.FromScreen(pixels));
+    static void Hover(Pointer pointer, bool over)
+    {
+        if (pointer.IsOver == over || Taker<IPressed>(pointer.Target) is not { } taker) return;
+        pointer.IsOver = over;
+        if (over) taker.OnPress(pointer);
+        else taker.OnRelease(pointer);
+    }
 
     static T? Taker<T>(Widget? from) where T : class => Takers<T>(from).FirstOrDefault();
 

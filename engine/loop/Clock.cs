@@ -26,6 +26,7 @@ public static class Clock
             // After a long frame the beat starts anew instead of hurrying to catch up.
             next = Math.Max(next + process.StepTicks, now);
         }
+        process.Run(process.Ended.Raise);
         return process.ExitCode.Value;
     }
 }
@@ -51,6 +52,15 @@ public sealed class HandClock
 
     /// <summary>Lets time pass until the test holds; false when it did not within the limit.</summary>
     public bool Until(Func<bool> test, double seconds)
+    {
+        var passed = Pass(test, seconds);
+        // Who slept through it must know the time when a test speaks to it next.
+        foreach (var process in processes)
+            if (process.ExitCode is null && process.NextStep > Now + process.StepTicks) process.Step(Now);
+        return passed;
+    }
+
+    bool Pass(Func<bool> test, double seconds)
     {
         var end = Now + (long)(seconds * TimeSpan.TicksPerSecond);
         while (!test())

@@ -65,6 +65,9 @@ public sealed class GameProcess : SynchronizationContext
 
     public int? ExitCode { get; private set; }
 
+    /// <summary>The last frame is over: what must not be lost is brought to safety now.</summary>
+    public Signal Ended { get; } = new();
+
     /// <summary>True while a file or a server outside keeps this process waiting: a clock driven by hand stands still.</summary>
     public bool Busy => Volatile.Read(ref outside) > 0;
 

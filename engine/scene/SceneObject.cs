@@ -169,6 +169,14 @@ public class SceneObject(string name = "")
             foreach (var found in child.Below<T>(alsoInactive)) yield return found;
     }
 
+    /// <summary>The same for active objects alone, into a list of the caller's: for those who ask in every frame.</summary>
+    internal void Gather<T>(List<T> found) where T : SceneObject
+    {
+        if (!active) return;
+        if (this is T self) found.Add(self);
+        foreach (var child in children) child.Gather(found);
+    }
+
     // The end.
 
     /// <summary>Destroys it at the end of this frame, or of the frame in which the seconds are over.</summary>

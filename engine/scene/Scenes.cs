@@ -73,6 +73,14 @@ public sealed class Scenes(GameProcess process)
 
     public T? Find<T>() where T : class => All<T>().FirstOrDefault();
 
+    internal List<T> Gather<T>(List<T> found) where T : SceneObject
+    {
+        found.Clear();
+        foreach (var scene in loaded) scene.Gather(found);
+        kept?.Gather(found);
+        return found;
+    }
+
     internal void Update()
     {
         while (requests.Count > 0)

@@ -9,7 +9,9 @@ namespace Tarnwick.Engine;
 public class Widget(string name = "") : SceneObject(name)
 {
     (Vector2 Room, Vector2 Size)? measured;
+    Rect? extent;
     bool arranged;
+    bool? touchPasses;
 
     public Anchor Anchor { get; set { field = value; Relayout(); } } = Anchor.Centre;
 
@@ -32,8 +34,11 @@ public class Widget(string name = "") : SceneObject(name)
 
     public float Opacity { get; set { field = value; Changed(); } } = 1;
 
-    /// <summary>Touches pass through it to what lies below; its children can still be touched.</summary>
-    public bool TouchPasses { get; set; } = true;
+    /// <summary>Touches pass through it to what lies below; its children can still be touched. By default they pass where nothing is seen.</summary>
+    public bool TouchPasses { get => touchPasses ?? !IsSolid; set => touchPasses = value; }
+
+    /// <summary>Whether it looks like something that a finger can rest on.</summary>
+    protected virtual bool IsSolid => false;
 
     /// <summary>Where the last layout put it, seen from its parent.</summary>
     public Rect Rect { get; private set; }
@@ -108,7 +113,7 @@ public class Widget(string name = "") : SceneObject(name)
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
-        foreach (var child in Placed) size = Vector2.Max(size, child.Measure(room) + child.Inset.Total);
+        foreach (var child in Placed) size = Vector2.Max(size, child.Measure(room - child.Inset.Total) + child.Inset.Total);
         return size;
     }
 
@@ -118,6 +123,7 @@ public class Widget(string name = "") : SceneObject(name)
         Rect = rect;
         if (same) return;
         arranged = true;
+        extent = null;
         Arrange(rect.Size);
     }
 
@@ -128,7 +134,7 @@ public class Widget(string name = "") : SceneObject(name)
     }
 
     /// <summary>Where its anchor puts it in a parent of this size.</summary>
-    protected Rect Within(Vector2 parent)
+    protected internal Rect Within(Vector2 parent)
     {
         var (wide, high) = (Anchor.Left != Anchor.Right, Anchor.Top != Anchor.Bottom);
         var room = new Vector2((wide ? Anchor.Right - Anchor.Left : 1) * parent.X, (high ? Anchor.Bottom - Anchor.Top : 1) * parent.Y) - Inset.Total;
@@ -151,9 +157,12 @@ public class Widget(string name = "") : SceneObject(name)
 
     // Drawing and touch.
 
+    /// <summary>What is not seen can't be touched either.</summary>
+    protected virtual bool IsSeen => Active && Opacity > 0;
+
     internal void Show(Painter painter)
     {
-        if (!Active || Opacity <= 0) return;
+        if (!IsSeen) return;
         var turn = Rotation.IsIdentity ? 0 : -2 * MathF.Atan2(Rotation.Z, Rotation.W);
         Vector2? scale = Scale == Vector3.One ? null : new(Scale.X, Scale.Y);
         painter.Push(Rect.At, Opacity, turn, scale, Rect.Size * (Pivot ?? new(.5f)));
@@ -163,11 +172,39 @@ public class Widget(string name = "") : SceneObject(name)
             var shift = ContentShift;
             if (shift != Vector2.Zero) painter.Push(shift);
             foreach (var child in Children)
-                if (child is Widget widget) widget.Show(painter);
+                if (child is Widget widget && !painter.IsOutside(widget.Extent)) widget.Show(painter);
             if (shift != Vector2.Zero) painter.Pop();
         }
         PaintOver(painter, Rect.Size);
         painter.Pop();
+    }
+
+    /// <summary>All that it and its children may cover, seen from the parent: what lies outside of the visible part isn't drawn.</summary>
+    Rect Extent
+    {
+        get
+        {
+            if (extent is not { } all) extent = all = Cover();
+            return all.Shift(Rect.At);
+        }
+    }
+
+    Rect Cover()
+    {
+        // Shadows and glows reach beyond a widget; where a turned or enlarged one ends isn't worth a calculation.
+        const float glow = 100;
+        if (!Rotation.IsIdentity || Scale != Vector3.One) return new(-1e6f, -1e6f, 2e6f, 2e6f);
+        var (from, to) = (new Vector2(-glow), Rect.Size + new Vector2(glow));
+        if (!HidesOutside)
+            foreach (var child in Placed)
+                (from, to) = (Vector2.Min(from, child.Extent.At), Vector2.Max(to, child.Extent.At + child.Extent.Size));
+        return new(from, to - from);
+    }
+
+    protected override void Changed()
+    {
+        extent = null;
+        base.Changed();
     }
 
     /// <summary>Draws the widget itself, from 0, 0 to its size.</summary>
@@ -179,11 +216,27 @@ public class Widget(string name = "") : SceneObject(name)
     /// <summary>Whether the children outside of this widget can't be seen or touched.</summary>
     protected virtual bool HidesOutside => false;
 
-    /// <summary>The highest widget at a point, seen from the parent, that catches touches.</summary>
-    internal Widget? At(Vector2 point)
+    /// <summary>The least width and height in which a finger finds it, however small it looks.</summary>
+    protected virtual float Fingertip => 0;
+
+    Rect Reach
     {
-        if (!Active || Opacity <= 0) return null;
-        var inside = Rect.Holds(point);
+        get
+        {
+            var more = Vector2.Max(Vector2.Zero, new Vector2(Fingertip) - Rect.Size) / 2;
+            return new(Rect.At - more, Rect.Size + more * 2);
+        }
+    }
+
+    /// <summary>Whether a place in the window is one where a finger finds it.</summary>
+    internal bool IsUnder(Vector2 pixels) =>
+        Canvas is { } canvas && Reach.Shift(OnCanvas.At - Rect.At).Holds(canvas.FromScreen(pixels));
+
+    /// <summary>The highest widget at a point, seen from the parent, that catches touches.</summary>
+    internal virtual Widget? At(Vector2 point)
+    {
+        if (!IsSeen) return null;
+        var inside = Reach.Holds(point);
         if (!inside && HidesOutside) return null;
         var below = point - Rect.At - ContentShift;
         for (var i = Children.Count - 1; i >= 0; i--)

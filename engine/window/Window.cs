@@ -25,6 +25,8 @@ public sealed unsafe class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new IOException($"No window system can be reached: {SDL_GetError()}");
         window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw new IOException($"The window can't be opened: {SDL_GetError()}");
+        process.Use<Clipboard>(new WindowClipboard());
+        input.TypingChanged.Add(Follow);
         Resize();
     }
 
@@ -63,6 +65,36 @@ public sealed unsafe class Window : IDisposable
             : new Rect(0, 0, width, height);
         var size = new Vector2(width, height);
         process.Run(() => screen.Resize(size, area));
+    }
+
+    /// <summary>Lets the input method and the soft keyboard know whether and where the player types.</summary>
+    void Follow(Typing? typing)
+    {
+        if (typing is null)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        if (!SDL_TextInputActive(window))
+        {
+            var properties = SDL_CreateProperties();
+            SDL_SetNumberProperty(properties, SDL_PROP_TEXTINPUT_TYPE_NUMBER, (long)(typing.Keyboard switch
+            {
+                Keyboard.Number => SDL_TextInputType.SDL_TEXTINPUT_TYPE_NUMBER,
+                Keyboard.Email => SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_EMAIL,
+                Keyboard.Password => SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN,
+                _ => SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT,
+            }));
+            SDL_StartTextInputWithProperties(window, properties);
+            SDL_DestroyProperties(properties);
+        }
+        var density = SDL_GetWindowPixelDensity(window);
+        var (area, caret) = (typing.Area, typing.Caret / density);
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density), y = (int)(area.Y / density), w = (int)(area.Width / density), h = (int)(area.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, (int)caret);
     }
 
     void Take(SDL_Event e)

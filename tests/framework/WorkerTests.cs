@@ -1,7 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Xunit;
-
 namespace Tarnwick.Tests.Framework;
 
 public class WorkerTests

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>The process-wide blackboard: what one scene learns and a later one needs. A new scene's own takes over the values of the one before it.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>Logs bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>An end of the network in memory. Its times and its order of things are those of the real one.</summary>

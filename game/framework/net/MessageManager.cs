@@ -1,5 +1,4 @@
 using System.Reflection;
-using Tarnwick.Engine;
 
 namespace Tarnwick.Framework;
 

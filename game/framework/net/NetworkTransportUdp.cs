@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>The transport over the network of its process: UDP, unless the process was given another one.</summary>

@@ -1,5 +1,4 @@
 using LiteNetLib;
-using Tarnwick.Engine;
 
 namespace Tarnwick.Framework;
 

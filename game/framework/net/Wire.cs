@@ -117,6 +117,22 @@ public sealed class Wire
         Each(ref values!, count, least, element);
     }
 
+    /// <summary>A map as its pairs, in order; of a key told twice the last value holds.</summary>
+    public void Map<TKey, TValue>(ref Dictionary<TKey, TValue> map, int least, Field<TKey> key, Field<TValue> value) where TKey : notnull
+    {
+        KeyValuePair<TKey, TValue>[] pairs = IsReading ? [] : [.. map];
+        List(ref pairs, least, (Wire wire, ref KeyValuePair<TKey, TValue> pair) =>
+        {
+            var (theKey, theValue) = pair;
+            key(wire, ref theKey);
+            value(wire, ref theValue);
+            pair = new(theKey, theValue);
+        });
+        if (!IsReading) return;
+        map = new(pairs.Length);
+        foreach (var (theKey, theValue) in pairs) map[theKey] = theValue;
+    }
+
     void Each<T>(ref T[] values, int count, int least, Field<T> element)
     {
         if (IsReading)

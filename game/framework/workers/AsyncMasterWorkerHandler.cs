@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>The hub of a scene: runs the steps of its master workers one after another, in the scene's order.</summary>

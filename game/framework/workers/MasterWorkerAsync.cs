@@ -1,5 +1,3 @@
-using Tarnwick.Engine;
-
 namespace Tarnwick.Framework;
 
 /// <summary>One system of a scene. The scene's hub runs its steps in the order that the scene gives.</summary>

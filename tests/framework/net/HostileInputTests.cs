@@ -1,7 +1,4 @@
 using System.Reflection;
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Xunit;
 
 namespace Tarnwick.Tests.Framework;
 

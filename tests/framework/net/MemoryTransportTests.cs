@@ -1,6 +1,3 @@
-using Tarnwick.Framework;
-using Xunit;
-
 namespace Tarnwick.Tests.Framework;
 
 public sealed class MemoryTransportTests : TransportTests

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Xunit;
 
 namespace Tarnwick.Tests.Framework;
 

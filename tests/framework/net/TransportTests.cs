@@ -1,7 +1,3 @@
-using Tarnwick.Engine;
-using Tarnwick.Framework;
-using Xunit;
-
 namespace Tarnwick.Tests.Framework;
 
 /// <summary>What a transport does, whichever network is below it.</summary>

@@ -1,7 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Tarnwick.Framework;
-using Xunit;
 
 namespace Tarnwick.Tests.Framework;
 

@@ -1,0 +1,24 @@
+using Tarnwick.Engine;
+
+namespace Tarnwick.App;
+
+/// <summary>The program as a player's phone.</summary>
+static class PhoneProgram
+{
+    public static int Run(string scene)
+    {
+        var process = new GameProcess("phone");
+        process.Log.Written.Add(ConsoleLog.Print);
+        process.Use(DataFolder.Of("tarnwick"));
+        process.Scenes.Define("Gallery", () => [new Canvas { Children = [new Label("سلام")] }]);
+        process.Run(() =>
+        {
+            process.Use<Device>(new NativeDevice());
+            process.Use<Microphone>(new NativeMicrophone());
+            process.Scenes.Load(scene).Detach("Phone");
+        });
+        using var window = new Window(process, "Tarnwick", 450, 1000);
+        using var speaker = new Speaker(process);
+        return window.Run();
+    }
+}

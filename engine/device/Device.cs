@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Tarnwick.Engine;
+
+public enum BatteryState { Unknown, Charging, Discharging, NotCharging, Full }
+
+/// <param name="Fraction">From 0 to 1; -1 when it is not known.</param>
+public readonly record struct Battery(float Fraction, BatteryState State);
+
+/// <summary>
+/// What a game asks of the machine that it runs on. This one has no body, for match servers and tests:
+/// it is online, has no battery and shows nothing. A phone uses a <see cref="NativeDevice"/>.
+/// </summary>
+public class Device
+{
+    const string IdKey = "DeviceId";
+
+    readonly GameProcess process = GameProcess.Current;
+
+    /// <summary>Made by chance on the first run and kept. It signs the player in: it must never be logged.</summary>
+    public string Id
+    {
+        get
+        {
+            var preferences = process.The<Preferences>();
+            if (!preferences.Has(IdKey)) preferences.Set(IdKey, Guid.NewGuid().ToString("N"));
+            return preferences.Get(IdKey);
+        }
+    }
+
+    public string AppVersion { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "";
+
+    public string Name => Environment.MachineName;
+    public string Model => RuntimeInformation.RuntimeIdentifier;
+    public string SystemName => RuntimeInformation.OSDescription;
+    public int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>In pixels.</summary>
+    public virtual Vector2 ScreenSize => default;
+
+    public virtual Battery Battery => new(-1, BatteryState.Unknown);
+
+    /// <summary>Whether there is any network, which does not tell that a server can be reached.</summary>
+    public virtual bool IsOnline => true;
+
+    /// <summary>Whether the screen stays on while nobody touches it.</summary>
+    public virtual bool StaysAwake { get; set; }
+
+    public virtual bool HasPermission(string permission) => true;
+
+    /// <summary>Asks the player for permissions. The answer shows later in <see cref="HasPermission"/>.</summary>
+    public virtual void AskPermissions(params IReadOnlyList<string> permissions) { }
+
+    public virtual void Vibrate(double seconds = 0.4) { }
+
+    /// <summary>Opens an address in the browser or the mail program. Other kinds are refused: the address may come from a server.</summary>
+    public bool OpenLink(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto") return Open(link);
+        process.Log.Warning("Device", $"A link that is none for a browser was not opened ({link?.Scheme ?? "no address"}).");
+        return false;
+    }
+
+    protected virtual bool Open(Uri link) => false;
+}

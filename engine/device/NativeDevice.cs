@@ -1,0 +1,71 @@
+using System.Net.NetworkInformation;
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarnwick.Engine;
+
+/// <summary>The phone or computer that shows the game's window.</summary>
+public sealed unsafe class NativeDevice : Device
+{
+    readonly GameProcess process = GameProcess.Current;
+    SDL_Haptic* motor;
+
+    public override Vector2 ScreenSize
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
+            return mode == null ? default : new Vector2(mode->w, mode->h) * mode->pixel_density;
+        }
+    }
+
+    public override Battery Battery
+    {
+        get
+        {
+            int seconds, percent;
+            var state = SDL_GetPowerInfo(&seconds, &percent) switch
+            {
+                SDL_PowerState.SDL_POWERSTATE_ON_BATTERY => BatteryState.Discharging,
+                SDL_PowerState.SDL_POWERSTATE_CHARGING => BatteryState.Charging,
+                SDL_PowerState.SDL_POWERSTATE_CHARGED => BatteryState.Full,
+                SDL_PowerState.SDL_POWERSTATE_NO_BATTERY => BatteryState.NotCharging,
+                _ => BatteryState.Unknown,
+            };
+            return new(percent < 0 ? -1 : percent / 100f, state);
+        }
+    }
+
+    public override bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+
+    public override bool StaysAwake
+    {
+        get => !SDL_ScreenSaverEnabled();
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
+    public override void Vibrate(double seconds = 0.4)
+    {
+        if (motor == null) motor = FindMotor();
+        if (motor != null) SDL_PlayHapticRumble(motor, 1, (uint)(seconds * 1000));
+    }
+
+    static SDL_Haptic* FindMotor()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_HAPTIC)) return null;
+        using var found = SDL_GetHaptics();
+        if (found is not { Count: > 0 }) return null;
+        var motor = SDL_OpenHaptic(found[0]);
+        if (motor == null || SDL_InitHapticRumble(motor)) return motor;
+        SDL_CloseHaptic(motor);
+        return null;
+    }
+
+    protected override bool Open(Uri link)
+    {
+        if (SDL_OpenURL(link.AbsoluteUri)) return true;
+        process.Log.Warning("Device", $"The link can't be opened: {SDL_GetError()}");
+        return false;
+    }
+}

@@ -1,0 +1,119 @@
+using System.ComponentModel.DataAnnotations;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Tarnwick.Engine;
+
+/// <summary>Data that knows what can be wrong with it beyond a single value, for which the attributes of DataAnnotations serve.</summary>
+public interface IChecked
+{
+    IEnumerable<string> Faults();
+}
+
+/// <summary>
+/// Reads JSON under content/ into records. A wrong file is none, and the log names each of its faults by file, line and reason.
+/// A member of an abstract type says by "type" which class it is.
+/// </summary>
+public static class DataFile
+{
+    internal const string Ending = ".json";
+
+    static readonly JsonSerializerOptions options = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
+        AllowOutOfOrderMetadataProperties = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropUnsettable, NameTypes, AddRules } },
+    };
+
+    /// <summary>The data of a file by its name without ending, such as "roles/Doctor".</summary>
+    public static T? Read<T>(string name) where T : class
+    {
+        var path = Content.PathOf(name + Ending);
+        try
+        {
+            var data = Parse<T>(path, File.ReadAllBytes(path));
+            (data as Asset)?.NameAfter(path);
+            return data;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Complain(path, File.Exists(path) ? e.Message : "there is no such file");
+            return null;
+        }
+    }
+
+    /// <summary>The data of all files in a folder and those below, by their names in it.</summary>
+    public static IReadOnlyDictionary<string, T> ReadFolder<T>(string folder) where T : class
+    {
+        var found = new Dictionary<string, T>();
+        if (!Directory.Exists(Content.PathOf(folder))) Complain(Content.PathOf(folder), "there is no such folder");
+        foreach (var name in Content.Names(folder, Ending))
+            if (Read<T>(Path.Combine(folder, name)) is { } data) found[name] = data;
+        return found;
+    }
+
+    static T? Parse<T>(string path, ReadOnlySpan<byte> json) where T : class
+    {
+        if (json.StartsWith("\uFEFF"u8)) json = json[3..];
+        try { return JsonSerializer.Deserialize<T>(json, options) ?? throw new JsonException(); }
+        catch (Exception e) when (e is JsonException or NotSupportedException)
+        {
+            var faults = new DataInspector(json.ToArray(), options).Inspect(typeof(T));
+            if (faults.Count == 0) Complain(path, e.Message);
+            foreach (var (line, reason) in faults) Complain($"{path}:{line}", reason);
+            return null;
+        }
+    }
+
+    static void Complain(string where, string reason)
+    {
+        if (where.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) where = where[AppContext.BaseDirectory.Length..];
+        GameProcess.Current.Log.Error("Data", $"{where}: {reason}");
+    }
+
+    /// <summary>The checks that attributes ask for, on the property or on the constructor's parameter.</summary>
+    internal static IEnumerable<ValidationAttribute> RulesOf(JsonPropertyInfo member) =>
+        new[] { member.AttributeProvider, member.AssociatedParameter?.AttributeProvider }
+            .SelectMany(static place => place?.GetCustomAttributes(typeof(ValidationAttribute), true) ?? [])
+            .Cast<ValidationAttribute>();
+
+    /// <summary>What can't be set would be skipped without a word; so it is unknown.</summary>
+    static void DropUnsettable(JsonTypeInfo info)
+    {
+        for (var i = info.Properties.Count - 1; i >= 0; i--)
+            if (info.Properties[i].Set is null) info.Properties.RemoveAt(i);
+    }
+
+    static void NameTypes(JsonTypeInfo info)
+    {
+        if (info.Kind != JsonTypeInfoKind.Object || !info.Type.IsAbstract || info.PolymorphismOptions is not null) return;
+        var home = info.Type.Assembly;
+        var types = AppDomain.CurrentDomain.GetAssemblies()
+            .Where(a => a == home || a.GetReferencedAssemblies().Any(r => r.FullName == home.FullName))
+            .SelectMany(static a => a.GetTypes())
+            .Where(t => t is { IsAbstract: false, IsGenericTypeDefinition: false } && t.IsAssignableTo(info.Type))
+            .DistinctBy(static t => t.Name);
+        info.PolymorphismOptions = new() { TypeDiscriminatorPropertyName = "type" };
+        foreach (var type in types) info.PolymorphismOptions.DerivedTypes.Add(new(type, type.Name));
+    }
+
+    static void AddRules(JsonTypeInfo info)
+    {
+        if (info.Kind != JsonTypeInfoKind.Object) return;
+        var rules = info.Properties.SelectMany(static member => RulesOf(member).Select(rule => (Value: member.Get!, Rule: rule))).ToArray();
+        if (rules.Length == 0 && !info.Type.IsAssignableTo(typeof(IChecked))) return;
+        info.OnDeserialized += data =>
+        {
+            if (!Array.TrueForAll(rules, r => r.Rule.IsValid(r.Value(data)))) throw new JsonException();
+            if (data is IChecked own && own.Faults().ToArray() is { Length: > 0 } faults) throw new JsonException(string.Join('\n', faults));
+        };
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tarnwick.Engine;
+
+/// <summary>
+/// A list of any length with rows for what is seen only. A row is bound anew to each item that it shows, so binding sets every part of it.
+/// Changes keep what the reader looks at in its place; the start, or the end if asked, stays in view if it was.
+/// </summary>
+public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string name = "") : RecyclingRows(name)
+{
+    readonly List<T> items = [];
+
+    public T this[int index] => items[index];
+
+    public int Find(Predicate<T> match) => items.FindIndex(match);
+
+    public void AddAtStart(T item, bool holdEnd = false) => Insert(0, [item], holdEnd);
+
+    public void AddAtEnd(T item, bool holdEnd = false) => Insert(Count, [item], holdEnd);
+
+    public void Insert(int index, IReadOnlyCollection<T> added, bool holdEnd = false)
+    {
+        items.InsertRange(index, added);
+        Inserted(index, added.Count, holdEnd);
+    }
+
+    public void Remove(int index, int count = 1, bool holdEnd = false)
+    {
+        items.RemoveRange(index, count);
+        Removed(index, count, holdEnd);
+    }
+
+    public void Replace(int index, T item)
+    {
+        items[index] = item;
+        Replaced(index);
+    }
+
+    public void SetAll(IEnumerable<T> all, bool holdEnd = false)
+    {
+        T[] others = [.. all];
+        items.Clear();
+        items.AddRange(others);
+        AllReplaced(items.Count, holdEnd);
+    }
+
+    public void Clear() => Remove(0, Count);
+
+    /// <summary>Items changed by themselves: binds and measures every row anew.</summary>
+    public void NotifyChanged(bool holdEnd = false) => AllReplaced(Count, holdEnd);
+
+    protected sealed override Widget Make() => make();
+
+    protected sealed override void Bind(Widget row, int index) => bind(row, items[index]);
+}
+
+/// <summary>A list that knows the kind of its rows.</summary>
+public class RecyclingList<T, TRow>(Func<TRow> make, Action<TRow, T> bind, string name = "")
+    : RecyclingList<T>(make, (row, item) => bind((TRow)row, item), name) where TRow : Widget;

@@ -1,0 +1,80 @@
+namespace Tarnwick.Engine;
+
+/// <summary>The few row objects of a list, each of which shows one item and later another.</summary>
+sealed class RowPool(Func<Widget> make, Action<Widget, int> bind)
+{
+    sealed class Slot(Widget widget)
+    {
+        public readonly Widget Widget = widget;
+        public int Index = -1;
+        public bool Bound;
+        public int Round;
+    }
+
+    readonly List<Slot> slots = [];
+    int round;
+
+    public void Inserted(int index, int count)
+    {
+        foreach (var slot in slots)
+            if (slot.Index >= index) slot.Index += count;
+    }
+
+    public void Removed(int index, int count)
+    {
+        foreach (var slot in slots)
+            if (slot.Index >= index + count) slot.Index -= count;
+            else if (slot.Index >= index) slot.Index = -1;
+    }
+
+    public void Changed(int index, int count = 1)
+    {
+        foreach (var slot in slots)
+            if (slot.Index >= index && slot.Index < index + count) slot.Bound = false;
+    }
+
+    /// <summary>Begins a round: a row that was asked for in it is not given to another item.</summary>
+    public void Begin() => round++;
+
+    /// <summary>Ends the round: rows of items outside of these are switched off.</summary>
+    public void End(int from, int to)
+    {
+        foreach (var slot in slots)
+            if (slot.Index < from || slot.Index >= to) slot.Widget.Active = false;
+    }
+
+    public bool Shows(int index) => Find(index) is { Widget.Active: true };
+
+    /// <summary>The row that shows an item: the one that does already, the one that lies furthest off, or a new one.</summary>
+    public Widget Get(int index)
+    {
+        var slot = Find(index) ?? Free(index);
+        slot.Round = round;
+        slot.Widget.Active = true;
+        if (slot.Bound) return slot.Widget;
+        slot.Bound = true;
+        try { bind(slot.Widget, index); }
+        // One item that can't be shown must not take the others with it.
+        catch (Exception e) { GameProcess.Current.Log.Error($"{slot.Widget.Parent}, item {index}", e); }
+        return slot.Widget;
+    }
+
+    Slot? Find(int index)
+    {
+        foreach (var slot in slots)
+            if (slot.Index == index) return slot;
+        return null;
+    }
+
+    Slot Free(int index)
+    {
+        Slot? free = null;
+        foreach (var slot in slots)
+            if (slot.Round != round && (free is null || Distance(slot) > Distance(free))) free = slot;
+        if (free is null) slots.Add(free = new Slot(make()));
+        (free.Index, free.Bound) = (index, false);
+        return free;
+
+        int Distance(Slot slot) => slot.Index < 0 ? int.MaxValue : Math.Abs(slot.Index - index);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tarnwick.Engine;
+
+/// <summary>How a movement is spread over its time: from 0 at its start to 1 at its goal.</summary>
+public static class Ease
+{
+    public static float Linear(float time) => time;
+    public static float In(float time) => time * time * time;
+    public static float Out(float time) => 1 - MathF.Pow(1 - time, 3);
+    public static float InOut(float time) => time * time * (3 - 2 * time);
+
+    /// <summary>Shoots a little past its goal and comes back.</summary>
+    public static float Back(float time)
+    {
+        var left = time - 1;
+        return 1 + left * left * (2.7f * left + 1.7f);
+    }
+}

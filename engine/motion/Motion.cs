@@ -1,0 +1,36 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Moves the properties of its object. It asks for frames only while something is on its way.</summary>
+sealed class Motion : Component, IUpdated
+{
+    readonly List<Tween> running = [];
+    long before;
+
+    public void Start(Tween tween)
+    {
+        var replaced = running.Find(t => t.Property == tween.Property);
+        if (replaced is not null) running.Remove(replaced);
+        if (running.Count == 0) before = Process.Now;
+        running.Add(tween);
+        if (!Enabled) Enabled = true;
+        replaced?.Stop();
+    }
+
+    public void Update()
+    {
+        // A long frame, such as the first drawing of what now appears, must not swallow a short movement.
+        var passed = Math.Min(Process.Now - before, 3 * Process.StepTicks);
+        before = Process.Now;
+        foreach (var tween in running.ToArray()) tween.Advance(passed);
+        running.RemoveAll(static t => !t.IsRunning);
+        if (running.Count == 0) Enabled = false;
+    }
+
+    /// <summary>What nobody sees any more arrives at once.</summary>
+    protected internal override void OnDisabled()
+    {
+        var left = running.ToArray();
+        running.Clear();
+        foreach (var tween in left) Process.Run(tween.Finish);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Plays one clip at a time.</summary>
+public sealed class AudioSource : AudioComponent
+{
+    ClipPlayback? playing;
+
+    /// <summary>Another clip silences the one before it.</summary>
+    public Clip? Clip
+    {
+        get;
+        set
+        {
+            if (field != value) Stop();
+            field = value;
+        }
+    }
+
+    public bool Loop { get; set; }
+
+    public bool IsPlaying => Now is { IsPaused: false };
+
+    /// <summary>Seconds of the clip that have been played; 0 when it is over.</summary>
+    public double Time => Now?.Time ?? 0;
+
+    /// <summary>Plays the clip from its start.</summary>
+    public void Play()
+    {
+        Stop();
+        if (Clip is null) return;
+        if (!IsActive)
+        {
+            Process.Log.Warning("Sound", $"{Clip.Name} is not played: {this} is not active.");
+            return;
+        }
+        Process.The<Sound>().Start(playing = new(this, Clip, ChannelNow));
+    }
+
+    public override void Stop()
+    {
+        if (playing is not null) playing.IsStopped = true;
+        playing = null;
+    }
+
+    public void Pause()
+    {
+        if (Now is { } it) it.IsPaused = true;
+    }
+
+    /// <summary>Goes on where it was paused.</summary>
+    public void Resume()
+    {
+        if (Now is { } it) it.IsPaused = false;
+    }
+
+    ClipPlayback? Now
+    {
+        get
+        {
+            if (playing is null) return null;
+            Process.The<Sound>().KeepTime();
+            return playing.IsOver ? playing = null : playing;
+        }
+    }
+
+    sealed class ClipPlayback(AudioSource source, Clip clip, SoundChannel channel) : Playback(source, channel)
+    {
+        int frame;
+
+        public double Time => frame / (double)Sound.Rate;
+
+        protected override int Read(Span<float> stereo)
+        {
+            var read = 0;
+            while (read < stereo.Length && !IsOver)
+            {
+                var count = Math.Min(stereo.Length - read, (clip.Frames - frame) * 2);
+                clip.CopyTo(stereo.Slice(read, count), frame);
+                read += count;
+                Pass(count / 2);
+            }
+            return read;
+        }
+
+        protected override void Pass(long frames)
+        {
+            var end = frame + frames;
+            if (end >= clip.Frames && (!source.Loop || clip.Frames == 0)) IsOver = true;
+            else frame = (int)(end % clip.Frames);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tarnwick.Engine;
+
+/// <summary>
+/// Plays samples as they are pushed, such as a voice from the network.
+/// The first ones wait a little, so that later ones may come late.
+/// </summary>
+public sealed class AudioStream : AudioComponent
+{
+    StreamPlayback? playing;
+
+    /// <summary>Samples a second, on one channel.</summary>
+    public int Rate { get; init; } = Sound.Rate;
+
+    /// <summary>Seconds that the first samples wait.</summary>
+    public double Delay { get; init; } = 0.06;
+
+    /// <summary>Adds the samples that follow. It may be called from any thread once the component is active.</summary>
+    public void Push(ReadOnlySpan<float> samples) => playing?.Push(samples);
+
+    /// <summary>Forgets what has not been heard yet.</summary>
+    public override void Stop() => playing?.Clear();
+
+    protected internal override void OnEnabled() => Process.The<Sound>().Start(playing = new(this, ChannelNow));
+
+    protected internal override void OnDisabled()
+    {
+        if (playing is not null) playing.IsStopped = true;
+        playing = null;
+    }
+
+    sealed class StreamPlayback(AudioStream source, SoundChannel channel) : Playback(source, channel)
+    {
+        readonly Lock gate = new();
+        readonly Resampler resampler = new(source.Rate, Sound.Rate, 1);
+        readonly int delay = (int)(source.Delay * Sound.Rate);
+        readonly Queue<float> waiting = [];
+        float[] converted = [];
+        long patience;
+
+        public void Push(ReadOnlySpan<float> samples)
+        {
+            lock (gate)
+            {
+                if (waiting.Count == 0) patience = delay;
+                if (converted.Length < resampler.Most(samples.Length)) converted = new float[resampler.Most(samples.Length)];
+                foreach (var sample in converted.AsSpan(0, resampler.Convert(samples, converted))) waiting.Enqueue(sample);
+                // After a stall all comes at once. Who speaks should not be heard seconds late from then on.
+                if (waiting.Count > delay * 4 + samples.Length) Drop(waiting.Count - delay);
+            }
+        }
+
+        public void Clear()
+        {
+            lock (gate) waiting.Clear();
+        }
+
+        protected override int Read(Span<float> stereo)
+        {
+            lock (gate)
+            {
+                var start = (int)Math.Min(patience, stereo.Length / 2) * 2;
+                patience -= start / 2;
+                stereo[..start].Clear();
+                var end = Math.Min(stereo.Length, start + waiting.Count * 2);
+                for (var i = start; i < end; i += 2) stereo[i] = stereo[i + 1] = waiting.Dequeue();
+                return end;
+            }
+        }
+
+        protected override void Pass(long frames)
+        {
+            lock (gate)
+            {
+                var waited = Math.Min(patience, frames);
+                patience -= waited;
+                Drop(frames - waited);
+            }
+        }
+
+        void Drop(long frames)
+        {
+            for (; frames > 0 && waiting.Count > 0; frames--) waiting.Dequeue();
+        }
+    }
+}

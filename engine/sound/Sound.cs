@@ -1,0 +1,75 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Sources that are made louder and softer together, such as music or voices.</summary>
+public sealed class SoundChannel
+{
+    public float Volume { get; set; } = 1;
+}
+
+/// <summary>
+/// All that a process can be heard saying, mixed into one stream for two ears. Whoever takes the mix drives it;
+/// while nobody does, as on a match server, the sounds run out silently by the process's clock.
+/// </summary>
+public sealed class Sound
+{
+    /// <summary>Frames a second.</summary>
+    public const int Rate = 48000;
+
+    readonly GameProcess process = GameProcess.Current;
+    readonly Lock gate = new();
+    readonly List<Playback> playing = [];
+    readonly Dictionary<string, SoundChannel> channels = [];
+    float[] samples = [];
+    long passed;
+    bool heard;
+
+    public float Volume { get; set; } = 1;
+    public bool Muted { get; set; }
+
+    public SoundChannel Channel(string name)
+    {
+        if (!channels.TryGetValue(name, out var channel)) channels[name] = channel = new();
+        return channel;
+    }
+
+    /// <summary>Fills a block with the next samples, left and right in turn. Called by the speaker's thread.</summary>
+    public void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        if (samples.Length < stereo.Length) samples = new float[stereo.Length];
+        var block = samples.AsSpan(0, stereo.Length);
+        lock (gate)
+        {
+            heard = true;
+            foreach (var playback in playing)
+                try { playback.AddTo(stereo, block, Muted ? 0 : Volume); }
+                catch (Exception e)
+                {
+                    playback.IsOver = true;
+                    process.Post(_ => process.Log.Error("Sound", e), null);
+                }
+            playing.RemoveAll(static p => p.IsOver);
+        }
+        foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    internal void Start(Playback playback)
+    {
+        KeepTime();
+        lock (gate) playing.Add(playback);
+    }
+
+    internal void KeepTime()
+    {
+        var now = process.Now * Rate / TimeSpan.TicksPerSecond;
+        lock (gate)
+        {
+            if (!heard)
+            {
+                foreach (var playback in playing) playback.Skip(now - passed);
+                playing.RemoveAll(static p => p.IsOver);
+            }
+            passed = now;
+        }
+    }
+}

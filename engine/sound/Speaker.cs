@@ -1,0 +1,45 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tarnwick.Engine;
+
+/// <summary>Brings the sound of a process to the machine's speaker. Where there is none, the sound goes on in silence.</summary>
+public sealed unsafe class Speaker : IDisposable
+{
+    readonly Sound sound;
+    readonly SDL_AudioStream* stream;
+    GCHandle<Speaker> self;
+    float[] block = [];
+
+    public Speaker(GameProcess process)
+    {
+        sound = process.The<Sound>();
+        self = new(this);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle<Speaker>.ToIntPtr(self));
+        if (stream == null) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint speaker, SDL_AudioStream* stream, int missing, int total)
+    {
+        if (missing > 0) GCHandle<Speaker>.FromIntPtr(speaker).Target.Fill(missing / sizeof(float));
+    }
+
+    void Fill(int samples)
+    {
+        if (block.Length < samples) block = new float[samples];
+        sound.Mix(block.AsSpan(0, samples));
+        fixed (float* first = block) SDL_PutAudioStreamData(stream, (nint)first, samples * sizeof(float));
+    }
+
+    public void Dispose()
+    {
+        if (stream != null) SDL_DestroyAudioStream(stream);
+        self.Dispose();
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>A text as people read it here: from right to left, with Persian digits. It is shown as it stands: no tags are read in it.</summary>
+public class Label(string text = "") : Widget
+{
+    TextSpan[] spans = [new(text)];
+    TextLayout? laid;
+    Vector2 laidFor;
+
+    public string Text { get => string.Concat(spans.Select(static s => s.Text)); set => Spans = [new(value)]; }
+
+    /// <summary>The text in stretches that each have a look of their own.</summary>
+    public IReadOnlyList<TextSpan> Spans
+    {
+        get => spans;
+        set
+        {
+            if (spans.SequenceEqual(value)) return;
+            spans = [.. value];
+            Rewritten();
+        }
+    }
+
+    public TextStyle Style
+    {
+        get;
+        set
+        {
+            var same = field.LaysOutLike(value);
+            field = value;
+            if (same) Changed();
+            else Rewritten();
+        }
+    } = new();
+
+    /// <summary>Its colour now, in place of the style's.</summary>
+    public Colour? Colour { get; set { field = value; Changed(); } }
+
+    public TextSide Side { get; set { field = value; Rewritten(); } } = TextSide.Start;
+
+    public TextVertical Vertical { get; set { field = value; Changed(); } }
+
+    /// <summary>For what a player wrote: digits stay as they were typed, and a Latin name reads from left to right.</summary>
+    public bool AsWritten { get; set { field = value; Rewritten(); } }
+
+    /// <summary>What does not fit into so many lines is cut off with an ellipsis; 0 for any number.</summary>
+    public int MaxLines { get; set { field = value; Rewritten(); } }
+
+    /// <summary>The size down to which the letters shrink until the text fits its rectangle; 0 keeps them as they are.</summary>
+    public float SmallestSize { get; set { field = value; Rewritten(); } }
+
+    /// <summary>Takes up the height of a line even while it is empty.</summary>
+    public bool KeepsLine { get; set { field = value; Rewritten(); } }
+
+    /// <summary>The number of lines at its present width.</summary>
+    public int LineCount => IsEmpty ? 0 : Laid(Rect.Size).Lines.Count;
+
+    bool IsEmpty => Array.TrueForAll(spans, static s => s.Text.Length == 0);
+
+    void Rewritten()
+    {
+        laid = null;
+        Relayout();
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        if (IsEmpty) return KeepsLine ? new(0, new TextLayout([new(" ")], Style, Side, false, room.X).Size.Y) : Vector2.Zero;
+        var size = Laid(room).Size;
+        return new(MathF.Ceiling(size.X), size.Y);
+    }
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        if (IsEmpty) return;
+        var text = Laid(size);
+        var above = Vertical switch { TextVertical.Top => 0, TextVertical.Bottom => 1, _ => .5f };
+        var at = (size - text.Size) * new Vector2(TextLayout.ShareBefore(Side), above);
+        if (!painter.IsOutside(new Rect(at, text.Size).Less(new Edges(-Style.Size / 2))))
+            text.Paint(painter, at, Colour ?? Style.Colour ?? Engine.Colour.White);
+    }
+
+    TextLayout Laid(Vector2 room)
+    {
+        var known = laid is not null && (SmallestSize > 0 ? room == laidFor || Vector2.Distance(room, laid.Size) < 1 : laid.Serves(room.X));
+        if (known) return laid!;
+        laidFor = room;
+        return laid = SmallestSize > 0 ? LayToFit(room) : Lay(Style, room.X);
+    }
+
+    /// <summary>The largest letters, by whole units, with which all of the text lies in the room and no word is broken.</summary>
+    TextLayout LayToFit(Vector2 room)
+    {
+        var best = Lay(Style, room.X);
+        if (Fits(best)) return best;
+        var (fitting, tooLarge) = (SmallestSize, Style.Size);
+        best = Lay(Style with { Size = SmallestSize }, room.X, room.Y);
+        while (tooLarge - fitting > 1)
+        {
+            var size = MathF.Round((fitting + tooLarge) / 2);
+            var tried = Lay(Style with { Size = size }, room.X);
+            if (Fits(tried)) (fitting, best) = (size, tried);
+            else tooLarge = size;
+        }
+        return best;
+
+        bool Fits(TextLayout text) => text.Size.Y <= room.Y && !text.IsCut && !text.BreaksWords;
+    }
+
+    TextLayout Lay(TextStyle style, float width, float maxHeight = 0)
+    {
+        var shown = spans.Select(s => s with { Text = AsWritten ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
+        return new(shown, style, Side, AsWritten && PlainText.StartsLeftToRight(Text), width, MaxLines, maxHeight);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Text;
+
+namespace Tarnwick.Engine;
+
+/// <summary>What any text goes through before it is shown.</summary>
+public static class PlainText
+{
+    /// <summary>Sets the direction of the sign or letter beside it, and is never seen.</summary>
+    internal const char LeftToRightMark = '\u200E';
+
+    /// <summary>Stands in a text only to break up what would be read as a tag; it is never shown.</summary>
+    internal const char Joiner = '\u2060';
+
+    /// <summary>The text without control characters and without codes that turn the direction of what follows, which no layout can take.</summary>
+    public static string Clean(string text)
+    {
+        if (!text.Any(static c => IsHarmful(c) || IsLineEnd(c) || char.IsSurrogate(c) || c == '\t')) return text;
+        var clean = new StringBuilder(text.Length);
+        // Half of a surrogate pair comes out of this as the replacement character.
+        foreach (var letter in text.Replace("\r\n", "\n").EnumerateRunes())
+            if (!letter.IsBmp) clean.Append(letter);
+            else if ((char)letter.Value is var c && IsLineEnd(c)) clean.Append('\n');
+            else if (!IsHarmful(c)) clean.Append(c == '\t' ? ' ' : c);
+        return clean.ToString();
+    }
+
+    /// <summary>The text with every Latin or Arabic digit as the Persian one.</summary>
+    public static string WithPersianDigits(string text)
+    {
+        if (!text.Any(static c => c is >= '0' and <= '9' or >= '٠' and <= '٩')) return text;
+        var shown = new StringBuilder(text.Length + 1);
+        for (var i = 0; i < text.Length; i++)
+        {
+            // Without a mark, the sign of a number would move to its other end.
+            if (text[i] is '+' or '-' or '−' && i + 1 < text.Length && char.IsDigit(text[i + 1]) && (i == 0 || !char.IsLetterOrDigit(text[i - 1])))
+                shown.Append(LeftToRightMark);
+            shown.Append(PersianDigit(text[i]));
+        }
+        return shown.ToString();
+    }
+
+    internal static char PersianDigit(char c) => c switch
+    {
+        >= '0' and <= '9' => (char)('۰' + c - '0'),
+        >= '٠' and <= '٩' => (char)('۰' + c - '٠'),
+        _ => c,
+    };
+
+    /// <summary>Whether the first letter belongs to a script that is written from left to right.</summary>
+    public static bool StartsLeftToRight(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+            if (Rune.IsLetter(letter)) return !IsRightToLeft(letter.Value);
+        return false;
+    }
+
+    static bool IsRightToLeft(int letter) =>
+        letter is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC or >= 0x10800 and <= 0x10FFF or >= 0x1E800 and <= 0x1EFFF;
+
+    static bool IsLineEnd(char c) => c is '\r' or '\v' or '\f' or '\u0085' or '\u2028' or '\u2029';
+
+    static bool IsHarmful(char c) => c != '\n' && c != '\t' && char.IsControl(c)
+        || c is >= '\u202A' and <= '\u202E' or >= Joiner and <= '\u206F' or '\uFEFF' or >= '\uFFF9' and <= '\uFFFB';
+}

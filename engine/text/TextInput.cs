@@ -1,0 +1,232 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>A text that the player writes. It has the focus from a touch on it until something else is touched or Escape is pressed.</summary>
+public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, IDragged
+{
+    const double DoubleClick = .4;
+
+    readonly Draft draft = new();
+    readonly TextSheet sheet;
+    BlinkingCaret? caret;
+    (double Time, Vector2 At) lastPress = (double.MinValue, default);
+
+    public TextInput(string text = "") : base(Theme.Now.TextInput)
+    {
+        draft.Replace(PlainText.Clean(text));
+        Across = Across.Stretch;
+        Add(sheet = new(this, draft) { Grow = 1 });
+        Restyle();
+    }
+
+    /// <summary>Told of every other text, also of one that code writes.</summary>
+    public Action<string>? TextChanged { get; set; }
+
+    /// <summary>Told when Enter is pressed; the focus stays.</summary>
+    public Action<string>? Submitted { get; set; }
+
+    /// <summary>Told when the focus has gone.</summary>
+    public Action<string>? Deselected { get; set; }
+
+    public string Text
+    {
+        get => draft.Text;
+        set
+        {
+            var text = PlainText.Clean(value);
+            if (text != draft.Text) Edit(() => draft.Replace(text));
+        }
+    }
+
+    /// <summary>Shown while nothing is written.</summary>
+    public string Placeholder { get => sheet.Placeholder; set => sheet.Placeholder = value; }
+
+    public TextSide Side { get; set { field = value; sheet.Rewrite(); } }
+
+    /// <summary>Wraps the text, and takes Enter as the end of a line.</summary>
+    public bool IsMultiLine { get; set { field = value; sheet.Rewrite(); } }
+
+    /// <summary>Shows dots in place of the letters, and gives none of them away.</summary>
+    public bool IsSecret { get; set { field = value; sheet.Rewrite(); } }
+
+    /// <summary>The player can select and copy the text, but not change it.</summary>
+    public bool IsReadOnly { get; set; }
+
+    /// <summary>The most characters that the player can write; 0 for any number.</summary>
+    public int MaxLength { get; set; }
+
+    /// <summary>Which characters the player can write; all if it is not set.</summary>
+    public Func<char, bool>? Accepts { get; set; }
+
+    /// <summary>The kind of text that is expected. Numbers are shown with Persian digits, whatever digits are typed.</summary>
+    public Keyboard Keyboard { get; set { field = value; sheet.Rewrite(); } }
+
+    public bool HasFocus => caret is not null;
+
+    /// <summary>The index in the text before which the caret stands.</summary>
+    public int CaretIndex => draft.Caret.Index;
+
+    public string SelectedText => draft.Selected;
+
+    static GameProcess Process => GameProcess.Current;
+
+    /// <summary>Whether the caret is seen now: it blinks.</summary>
+    internal bool IsCaretLit => caret is { IsLit: true };
+
+    internal bool IsWritable => Interactable && !IsReadOnly;
+
+    /// <summary>Gives it the focus.</summary>
+    public void Focus() => Process.The<Input>().Focus = this;
+
+    public void Select(int from, int to)
+    {
+        draft.Select(from, to);
+        Moved();
+    }
+
+    public void SelectAll() => Select(0, Text.Length);
+
+    // The keyboard.
+
+    void ITyped.OnFocus(bool has)
+    {
+        if (has)
+        {
+            Add(caret = new(Changed));
+            Moved();
+            return;
+        }
+        caret?.Destroy();
+        caret = null;
+        Process.The<Input>().Typing = null;
+        // A touch on "send" must not lose the word that is still being composed.
+        if (draft.Composed.Length > 0) Type(draft.Composed);
+        Changed();
+        Deselected?.Invoke(Text);
+    }
+
+    void ITyped.OnText(string text) => Type(text);
+
+    void ITyped.OnCompose(string text, int at)
+    {
+        if (!IsWritable || (text, at) == (draft.Composed, draft.ComposedCaret)) return;
+        if (text.Length > 0 && draft.Selected.Length > 0) Edit(() => draft.Write(""));
+        Edit(() => draft.Compose(PlainText.Clean(text), at));
+    }
+
+    void ITyped.OnKey(Key key, Modifiers modifiers)
+    {
+        // While a word is being composed, the keys are the input method's.
+        if (draft.Composed.Length > 0) return;
+        // Both together write signs on some keyboards.
+        var control = (modifiers & (Modifiers.Control | Modifiers.Alt)) == Modifiers.Control;
+        switch (key)
+        {
+            case Key.Escape: Process.The<Input>().Focus = null; break;
+            case Key.Enter when IsMultiLine && !control: Type("\n"); break;
+            case Key.Enter: Submitted?.Invoke(Text); break;
+            case Key.Backspace when IsWritable: Edit(() => draft.DeleteBefore(aWord: control)); break;
+            case Key.Delete when IsWritable: Edit(() => draft.DeleteAfter(aWord: control)); break;
+            case Key.A when control: SelectAll(); break;
+            case Key.C when control: Copy(); break;
+            case Key.X when control && Copy() && IsWritable: Edit(() => draft.Write("")); break;
+            case Key.V when control: Type(Process.The<Clipboard>().Text); break;
+            default:
+                draft.Move(key, control, modifiers.HasFlag(Modifiers.Shift), sheet.Carets);
+                Moved();
+                break;
+        }
+    }
+
+    // The finger or mouse.
+
+    void IPressed.OnPress(Pointer pointer)
+    {
+        // A finger may be about to scroll: it takes the focus when it has tapped.
+        if (!Interactable || (!HasFocus && pointer.Id != 0)) return;
+        // Found before the focus comes, which may move the text.
+        var place = sheet.At(pointer);
+        Focus();
+        var again = Process.Time - lastPress.Time < DoubleClick && Vector2.Distance(lastPress.At, pointer.Position) < Style.Text.Size;
+        lastPress = (Process.Time, pointer.Position);
+        if (again) SelectWord();
+        else Go(place);
+    }
+
+    void IPressed.OnRelease(Pointer pointer) { }
+
+    void IClicked.OnClick(Pointer pointer)
+    {
+        if (!Interactable || HasFocus) return;
+        var place = sheet.At(pointer);
+        Focus();
+        Go(place);
+    }
+
+    bool IDragged.OnDragStart(Pointer pointer) => HasFocus;
+
+    void IDragged.OnDrag(Pointer pointer) => Go(sheet.At(pointer), selecting: true);
+
+    void IDragged.OnDragEnd(Pointer pointer) { }
+
+    void Go(Caret place, bool selecting = false)
+    {
+        draft.Go(place, selecting);
+        Moved();
+    }
+
+    void SelectWord()
+    {
+        var (from, to) = IsSecret ? (0, Text.Length) : Letters.WordAt(Text, CaretIndex);
+        Select(from, to);
+    }
+
+    // The text.
+
+    /// <summary>Enters what the player typed or pasted, as far as it is accepted.</summary>
+    void Type(string text)
+    {
+        draft.Compose("", 0);
+        text = PlainText.Clean(text);
+        if (!IsMultiLine) text = text.TrimEnd('\n').Replace('\n', ' ');
+        if (Accepts is { } accepts) text = string.Concat(text.Where(c => c == '\n' || accepts(c)));
+        if (MaxLength > 0) text = Letters.Start(text, MaxLength - Text.Length + draft.Selected.Length);
+        Edit(() =>
+        {
+            if (IsWritable && text.Length > 0) draft.Write(text);
+        });
+    }
+
+    bool Copy()
+    {
+        if (IsSecret || draft.Selected.Length == 0) return false;
+        Process.The<Clipboard>().Text = draft.Selected;
+        return true;
+    }
+
+    void Edit(Action change)
+    {
+        var before = Text;
+        change();
+        sheet.Rewrite();
+        Moved();
+        if (Text != before) TextChanged?.Invoke(Text);
+    }
+
+    void Moved()
+    {
+        caret?.Restart();
+        Changed();
+    }
+
+    // The look.
+
+    protected override void Restyle() => sheet?.Rewrite();
+
+    protected override void PaintOver(Painter painter, Vector2 size)
+    {
+        if (HasFocus) Surface.DrawBorder(painter, Style with { Border = Style.Focus }, size);
+        base.PaintOver(painter, size);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tarnwick.Engine;
+
+public sealed record TextInputStyle : PanelStyle
+{
+    public TextStyle Text { get; init; } = new();
+    public Colour Caret { get; init; } = Colour.White;
+    public Colour Selection { get; init; }
+
+    /// <summary>The border while the player writes.</summary>
+    public Border Focus { get; init; }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Tarnwick.Engine;
+
+/// <summary>A text laid out within a width. Only who measures or paints makes one, so that a process without a screen loads no font.</summary>
+sealed class TextLayout
+{
+    /// <summary>An idle direction code: only where it finds one does the layout library keep joined emoji and Persian half-spaces in their words.</summary>
+    const string Opening = "\u202C";
+
+    readonly TextBlock block;
+    readonly float size;
+    List<(SKTextBlob Glyphs, Colour? Colour)>? ink;
+
+    public TextLayout(IEnumerable<TextSpan> spans, TextStyle style, TextSide side, bool leftToRight, float width, int maxLines = 0, float maxHeight = 0)
+    {
+        (Width, size) = (width, style.Size);
+        block = new TextBlock
+        {
+            FontMapper = GameProcess.Current.The<Fonts>(),
+            BaseDirection = leftToRight ? TextDirection.LTR : TextDirection.RTL,
+            Alignment = TextAlignment.Left,
+            MaxWidth = float.IsFinite(width) ? width : null,
+            MaxLines = maxLines > 0 ? maxLines : null,
+            MaxHeight = maxHeight > 0 ? maxHeight : null,
+        };
+        foreach (var span in spans)
+            block.AddText(block.Length == 0 ? Opening + span.Text : span.Text, new Style
+            {
+                FontSize = style.Size * span.Scale,
+                FontWeight = span.Weight ?? style.Weight,
+                LineHeight = style.LineHeight,
+                TextColor = span.Colour?.ToSk() ?? SKColor.Empty,
+            });
+        try { block.Layout(); }
+        catch (Exception e)
+        {
+            GameProcess.Current.Log.Error("Text", $"A text of {block.Length} letters can't be laid out: {e.GetBaseException().Message}");
+            block.Clear();
+        }
+        Size = new(block.MeasuredWidth, block.MeasuredHeight);
+        foreach (var line in Lines)
+            VisualOrder.Arrange(line, leftToRight, (Size.X - line.Width) * ShareBefore(side));
+        IsCut = block.MeasuredLength < block.Length;
+    }
+
+    /// <summary>The width in which it was laid out; <see cref="Size"/> is what it takes up.</summary>
+    public float Width { get; }
+
+    public Vector2 Size { get; }
+
+    public IReadOnlyList<TextLine> Lines => block.Lines;
+
+    public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
+
+    /// <summary>Whether an ellipsis stands for the rest of the text.</summary>
+    public bool IsCut { get; }
+
+    /// <summary>The share of the free width that lies on the left of a text.</summary>
+    public static float ShareBefore(TextSide side) => side switch { TextSide.Start => 1, TextSide.End => 0, _ => .5f };
+
+    /// <summary>Whether another width gives the same lines.</summary>
+    public bool Serves(float width) =>
+        width >= Size.X - .01f && (width <= Width || (!IsCut && Lines.SkipLast(1).All(l => CodePoints[l.End - 1] == '\n')));
+
+    /// <summary>Whether a line ends in the middle of a word because the word is longer than the line.</summary>
+    public bool BreaksWords => Lines.SkipLast(1).Any(l => IsWord(CodePoints[l.End - 1]) && IsWord(CodePoints[l.End]));
+
+    public void Paint(Painter painter, Vector2 at, Colour colour)
+    {
+        foreach (var (glyphs, own) in ink ??= Ink()) painter.Glyphs(glyphs, at, own ?? colour, size);
+    }
+
+    /// <summary>All glyphs of one colour are drawn in one go.</summary>
+    List<(SKTextBlob, Colour?)> Ink()
+    {
+        var ink = new List<(SKTextBlob, Colour?)>();
+        var seen = Lines.SelectMany(static l => l.Runs).Where(static r => r.RunKind != FontRunKind.TrailingWhitespace);
+        foreach (var runs in seen.GroupBy(static r => r.Style.TextColor))
+        {
+            using var builder = new SKTextBlobBuilder();
+            foreach (var run in runs)
+            {
+                using var font = new SKFont(run.Typeface, run.Style.FontSize) { Subpixel = true, Hinting = SKFontHinting.Slight };
+                builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());
+            }
+            var colour = runs.Key;
+            if (builder.Build() is { } glyphs)
+                ink.Add((glyphs, colour == SKColor.Empty ? null : new Colour(colour.Red, colour.Green, colour.Blue, colour.Alpha)));
+        }
+        return ink;
+    }
+
+    static bool IsWord(int letter) => System.Text.Rune.IsValid(letter) && System.Text.Rune.IsLetterOrDigit(new(letter));
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+public sealed record ButtonStyle : PanelStyle
+{
+    public TextStyle Text { get; init; } = new(44, 700);
+}
+
+/// <summary>Something to press: a text, an icon at its right, or any other content in a row.</summary>
+public class Button : Control<ButtonStyle>, IPressed, IClicked
+{
+    readonly Image icon = new() { Active = false };
+    readonly Label label = new() { Side = TextSide.Centre };
+    Tween? rising;
+    float held;
+
+    public Button(string text = "") : base(Theme.Now.Button)
+    {
+        Add(icon);
+        Add(label);
+        Along = Along.Centre;
+        Spacing = 20;
+        Text = text;
+        Restyle();
+    }
+
+    /// <summary>Who is told of a press, in the order of adding: <c>=</c> replaces all, <c>+=</c> and <c>-=</c> add and remove one, null removes all.</summary>
+    public Action? Pressed { get; set; }
+
+    public string Text
+    {
+        get => label.Text;
+        set
+        {
+            label.Text = value;
+            label.Active = value.Length > 0;
+        }
+    }
+
+    /// <summary>The name of a picture, a little higher than the text.</summary>
+    public string? Icon
+    {
+        get => icon.Picture;
+        set
+        {
+            icon.Picture = value;
+            icon.Active = value is not null;
+        }
+    }
+
+    /// <summary>Tells the listeners as if a finger had pressed it, even while none can.</summary>
+    public void Press() => Pressed?.Invoke();
+
+    protected override void Restyle()
+    {
+        label.Style = Style.Text;
+        icon.Size = new(Style.Text.Size * 1.25f);
+    }
+
+    void IClicked.OnClick(Pointer pointer)
+    {
+        if (Interactable) Press();
+    }
+
+    // Down at once and up softly, so that the shortest tap is seen.
+
+    void IPressed.OnPress(Pointer pointer)
+    {
+        if (!Interactable) return;
+        rising?.Stop();
+        Sink(1);
+    }
+
+    void IPressed.OnRelease(Pointer pointer)
+    {
+        if (held > 0) rising = this.Animate(nameof(held), held, 0, .15, Sink);
+    }
+
+    void Sink(float depth)
+    {
+        held = depth;
+        Changed();
+    }
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        painter.Push(Vector2.Zero, scale: held > 0 ? new(1 - held * .05f) : null, pivot: size / 2);
+        base.Paint(painter, size);
+    }
+
+    protected override void PaintOver(Painter painter, Vector2 size)
+    {
+        if (held > 0) painter.Box(new(Vector2.Zero, size), Colour.Of(0, held * .16f), Surface.Rounding(Style, size));
+        base.PaintOver(painter, size);
+        painter.Pop();
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>What a finger works with. Its style is a surface and whatever else the kind of control shows.</summary>
+public abstract class Control<TStyle>(TStyle style) : Row where TStyle : PanelStyle
+{
+    public new TStyle Style
+    {
+        get;
+        set
+        {
+            field = value;
+            Restyle();
+            Relayout();
+        }
+    } = style;
+
+    /// <summary>Whether a finger can work it; if not, it looks faded.</summary>
+    public bool Interactable { get; set { field = value; Changed(); } } = true;
+
+    protected sealed override PanelStyle Look => Style;
+    protected override bool IsSolid => true;
+    protected override float Fingertip => 88;
+
+    /// <summary>Hands the style on to the parts that it is made of.</summary>
+    protected abstract void Restyle();
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        painter.PushFaded(Interactable ? 1 : .4f, new Rect(Vector2.Zero, size).Less(new Edges(-Style.Shadow.Blur - Style.Shadow.Drop - 24)));
+        base.Paint(painter, size);
+    }
+
+    protected override void PaintOver(Painter painter, Vector2 size)
+    {
+        base.PaintOver(painter, size);
+        painter.Pop();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarnwick.Engine;
+
+/// <summary>The way in which an image fills up.</summary>
+public enum FillWay { FromRight, FromLeft, FromBottom, FromTop, Clockwise, CounterClockwise }
+
+/// <summary>A picture on a canvas; without one, nothing is seen.</summary>
+public class Image(string? picture = null) : Widget
+{
+    /// <summary>Its name under content/pictures.</summary>
+    public string? Picture { get; set { field = value; Made = null; } } = picture;
+
+    /// <summary>A picture made while the game runs, shown until the next named one.</summary>
+    public Picture? Made { get; set { field = value; Relayout(); } }
+
+    public Colour Tint { get; set { field = value; Changed(); } } = Colour.White;
+
+    public Fit Fit { get; set { field = value; Changed(); } } = Fit.Contain;
+
+    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    public float Fill
+    {
+        get;
+        set
+        {
+            // Written so that "not a number" is nothing too.
+            var within = value > 0 ? Math.Min(value, 1) : 0;
+            if (field == within) return;
+            field = within;
+            Changed();
+        }
+    } = 1;
+
+    public FillWay FillWay { get; set { field = value; Changed(); } }
+
+    Picture? Shown => Made ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
+
+    protected override Vector2 MeasureContent(Vector2 room)
+    {
+        if (Shown is not { } shown) return Vector2.Zero;
+        var own = new Vector2(shown.Width, shown.Height);
+        return own * (Size.X > 0 ? Size.X / own.X : Size.Y > 0 ? Size.Y / own.Y : Math.Min(1, Math.Min(room.X / own.X, room.Y / own.Y)));
+    }
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        if (Fill <= 0 || size.X <= 0 || size.Y <= 0 || Shown is not { } shown) return;
+        painter.Push(Vector2.Zero);
+        if (Fill < 1) ClipToFill(painter, size);
+        Surface.Draw(painter, shown, new(Vector2.Zero, size), Fit, Tint);
+        painter.Pop();
+    }
+
+    void ClipToFill(Painter painter, Vector2 size)
+    {
+        var part = size * Fill;
+        if (FillWay is FillWay.Clockwise or FillWay.CounterClockwise)
+        {
+            var reach = size.Length();
+            using var slice = new SKPathBuilder();
+            slice.MoveTo(size.X / 2, size.Y / 2);
+            slice.ArcTo(new(size.X / 2 - reach, size.Y / 2 - reach, size.X / 2 + reach, size.Y / 2 + reach),
+                -90, FillWay is FillWay.Clockwise ? 360 * Fill : -360 * Fill, false);
+            slice.Close();
+            using var path = slice.Detach();
+            painter.Canvas.ClipPath(path, antialias: true);
+        }
+        else
+            painter.Clip(FillWay switch
+            {
+                FillWay.FromRight => new(size.X - part.X, 0, part.X, size.Y),
+                FillWay.FromLeft => new(0, 0, part.X, size.Y),
+                FillWay.FromBottom => new(0, size.Y - part.Y, size.X, part.Y),
+                _ => new(0, 0, size.X, part.Y),
+            });
+    }
+}

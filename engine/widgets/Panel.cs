@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>Holds other widgets, on a surface if it has a style.</summary>
+public class Panel(string name = "") : Widget(name)
+{
+    public PanelStyle? Style { get; set { field = value; Relayout(); } }
+
+    /// <summary>What stays free around the children, in place of the style's.</summary>
+    public Edges? Padding { get; set { field = value; Relayout(); } }
+
+    /// <summary>Cuts the children off at its sides and round corners.</summary>
+    public bool Clips { get; set { field = value; Changed(); } }
+
+    protected virtual PanelStyle? Look => Style;
+
+    protected override bool HidesOutside => Clips;
+
+    protected override bool IsSolid => Look is { } look && (!look.Fill.IsClear || look.Picture is not null);
+
+    Edges Free => Padding ?? Look?.Padding ?? default;
+
+    protected sealed override Vector2 MeasureContent(Vector2 room) =>
+        MeasureChildren(Vector2.Max(Vector2.Zero, room - Free.Total)) + Free.Total;
+
+    protected sealed override void Arrange(Vector2 size) => ArrangeChildren(new Rect(Vector2.Zero, size).Less(Free));
+
+    protected virtual Vector2 MeasureChildren(Vector2 room) => base.MeasureContent(room);
+
+    /// <summary>Places the children within the free part of the panel.</summary>
+    protected virtual void ArrangeChildren(Rect free)
+    {
+        foreach (var child in Placed) child.Place(child.Within(free.Size).Shift(free.At));
+    }
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        if (Look is { } look)
+        {
+            Surface.Draw(painter, look, size);
+            if (!Clips) Surface.DrawBorder(painter, look, size);
+        }
+        if (!Clips) return;
+        painter.Push(Vector2.Zero);
+        painter.Clip(new(Vector2.Zero, size), Look is null ? 0 : Surface.Rounding(Look, size));
+    }
+
+    protected override void PaintOver(Painter painter, Vector2 size)
+    {
+        if (!Clips) return;
+        painter.Pop();
+        if (Look is { } look) Surface.DrawBorder(painter, look, size);
+    }
+}

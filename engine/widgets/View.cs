@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+public enum ViewState { Hidden, Showing, Visible, Hiding }
+
+/// <summary>How a view comes: it fades in, and moves from a place beside its own or from another size. It goes the same way, a little faster.</summary>
+public sealed record Transition(double Seconds)
+{
+    public static readonly Transition
+        Fade = new(.22),
+        Rise = new(.28) { From = new(0, 140) },
+        Pop = new(.26) { Scale = .86f, Ease = Engine.Ease.Back };
+
+    public Vector2 From { get; init; }
+    public float Scale { get; init; } = 1;
+    public Func<float, float> Ease { get; init; } = Engine.Ease.Out;
+}
+
+/// <summary>
+/// A panel that comes and goes. Its object is active from the start of showing to the end of hiding.
+/// One that fills its parent only fades, as a curtain does, while what it holds moves.
+/// </summary>
+public class View : Panel
+{
+    Tween? moving;
+    TaskCompletionSource? settled;
+    float shown;
+
+    public View(string name = "") : base(name) => Active = false;
+
+    public Transition Transition { get; set; } = Transition.Fade;
+
+    public ViewState State { get; private set; }
+
+    /// <summary>From the start of showing to the start of hiding. Set it on a view that is there from the beginning.</summary>
+    public bool IsVisible
+    {
+        get => State is ViewState.Showing or ViewState.Visible;
+        init
+        {
+            if (!value) return;
+            Active = true;
+            Arrive(ViewState.Visible);
+        }
+    }
+
+    /// <summary>From the start of hiding to the start of showing.</summary>
+    public bool IsHidden => !IsVisible;
+
+    /// <summary>Done as soon as the view is neither coming nor going.</summary>
+    public Task Settled => State is ViewState.Showing or ViewState.Hiding ? (settled ??= new()).Task : Task.CompletedTask;
+
+    /// <summary>Comes, unless it is visible already.</summary>
+    public void Show()
+    {
+        if (IsVisible) return;
+        var from = shown;
+        // What hangs on the view being switched on must begin anew, even when the view had not gone yet.
+        if (State is ViewState.Hiding) HideNow();
+        if (IsVisible) return;
+        State = ViewState.Showing;
+        Active = true;
+        Move(from, 1, ViewState.Visible).Detach(this);
+    }
+
+    /// <summary>Goes, unless it is hidden already.</summary>
+    public void Hide()
+    {
+        if (IsHidden) return;
+        State = ViewState.Hiding;
+        Move(shown, 0, ViewState.Hidden).Detach(this);
+    }
+
+    public void HideNow() => Arrive(ViewState.Hidden);
+
+    async Task Move(float from, float to, ViewState end)
+    {
+        var (seconds, ease) = to > 0 ? (Transition.Seconds, Transition.Ease) : (Transition.Seconds * .7, Ease.InOut);
+        moving = this.Animate(nameof(shown), from, to, seconds, now =>
+        {
+            shown = now;
+            Changed();
+        }, ease);
+        if (await moving.End) Arrive(end);
+    }
+
+    void Arrive(ViewState end)
+    {
+        moving?.Stop();
+        State = end;
+        shown = end is ViewState.Visible ? 1 : 0;
+        if (end is ViewState.Hidden) Active = false;
+        var waiting = settled;
+        settled = null;
+        waiting?.SetResult();
+    }
+
+    /// <summary>Whoever switches the object off hides the view; switching it on again does not show it.</summary>
+    protected override void Regrouped()
+    {
+        if (!Active && State is not ViewState.Hidden) HideNow();
+        base.Regrouped();
+    }
+
+    protected override bool IsSeen => base.IsSeen && State is not ViewState.Hidden;
+
+    /// <summary>While it goes, it still keeps touches from what lies below, but they do nothing any more.</summary>
+    internal override Widget? At(Vector2 point) => State is ViewState.Hiding && base.At(point) is not null ? this : base.At(point);
+
+    bool IsCurtain => Anchor == Anchor.Fill && Inset == default;
+
+    protected override void Paint(Painter painter, Vector2 size)
+    {
+        painter.PushFaded(shown);
+        if (!IsCurtain) PushMoved(painter, size);
+        base.Paint(painter, size);
+        if (IsCurtain) PushMoved(painter, size);
+    }
+
+    protected override void PaintOver(Painter painter, Vector2 size)
+    {
+        if (IsCurtain) painter.Pop();
+        base.PaintOver(painter, size);
+        if (!IsCurtain) painter.Pop();
+        painter.Pop();
+    }
+
+    void PushMoved(Painter painter, Vector2 size) => painter.Push(
+        Transition.From * (1 - shown), scale: shown == 1 ? null : new(float.Lerp(Transition.Scale, 1, shown)), pivot: size / 2);
+}

@@ -1,0 +1,31 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>
+sealed class FormPoster
+{
+    readonly HttpClient http = new();
+
+    public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
+        GameProcess.Current.Outside(async () =>
+        {
+            using var form = Form([.. Present(fields)], files);
+            using var reply = await http.PostAsync(url, form);
+            return await read(reply);
+        });
+
+    static IEnumerable<KeyValuePair<string, string>> Present(FieldInfo[] fields)
+    {
+        foreach (var field in fields)
+            if (field.Value is { } value) yield return new(field.FiledName, value);
+            else GameProcess.Current.Log.Warning("Post", $"The field {field.FiledName} has no value and is left out.");
+    }
+
+    static HttpContent Form(KeyValuePair<string, string>[] fields, BinaryFieldInfo[] files)
+    {
+        if (files.Length == 0) return new FormUrlEncodedContent(fields);
+        var form = new MultipartFormDataContent();
+        foreach (var (name, value) in fields) form.Add(new StringContent(value), name);
+        foreach (var file in files) form.Add(new ByteArrayContent(file.Contents), file.FieldName, file.FileName);
+        return form;
+    }
+}

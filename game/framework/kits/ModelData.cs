@@ -1,0 +1,13 @@
+namespace Tarnwick.Framework;
+
+/// <summary>A named place on a model.</summary>
+public sealed record Mount(string tag, SceneObject mount);
+
+/// <summary>Tells where on a character's model things are put.</summary>
+public sealed class ModelData : Component
+{
+    public int modelType { get; init; }
+    public IReadOnlyList<Mount> mounts { get; init; } = [];
+
+    public SceneObject? GetMount(string mountTag) => mounts.FirstOrDefault(mount => mount.tag == mountTag)?.mount;
+}

@@ -1,0 +1,31 @@
+namespace Tarnwick.Framework;
+
+/// <summary>A named mark on an entity, which holds until it is removed.</summary>
+public class BaseStatusEffect(string applierId, string name, string statusGroup)
+{
+    public string ApplierId { get; set; } = applierId;
+    public string StatusName { get; set; } = name;
+    public string StatusGroup { get; set; } = statusGroup;
+
+    /// <summary>When it was applied, on the clock of this process's frames.</summary>
+    public float AddTime { get; set; } = (float)GameProcess.Current.FrameTime;
+}
+
+/// <summary>A mark that ends by itself after some seconds.</summary>
+public sealed class StatusEffectDurable(string applierId, string name, float duration, string statusGroup)
+    : BaseStatusEffect(applierId, name, statusGroup)
+{
+    public float Duration { get; set; } = duration;
+}
+
+/// <summary>A mark that counts how often it was applied.</summary>
+public sealed class StatusEffectStackable(string applierId, string name, string statusGroup) : BaseStatusEffect(applierId, name, statusGroup)
+{
+    public int Count { get; set; } = 1;
+}
+
+/// <summary>A mark that knows everybody who applied it, as often as he did.</summary>
+public sealed class StatusEffectStackOwner(string applierId, string name, string statusGroup) : BaseStatusEffect(applierId, name, statusGroup)
+{
+    public List<string> appliers { get; } = [applierId];
+}

@@ -1,0 +1,9 @@
+namespace Tarnwick.Framework;
+
+/// <summary>The social client, if there is one, leaves its server.</summary>
+public readonly record struct MasterJobSocialDisconnect : IMasterJobArgs<MasterJobSocialDisconnectCallback>;
+public readonly record struct MasterJobSocialDisconnectCallback : IMasterJobCallback;
+
+/// <summary>Lets go of all downloaded bundles and of what was loaded from them.</summary>
+public readonly record struct MasterJobUnloadAllAssetBundles : IMasterJobArgs<MasterJobUnloadAllAssetBundlesCallback>;
+public readonly record struct MasterJobUnloadAllAssetBundlesCallback : IMasterJobCallback;

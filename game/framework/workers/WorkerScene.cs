@@ -1,0 +1,23 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Puts the master workers of a scene on objects of their own, and the hub that runs them in this order.</summary>
+public static class WorkerScene
+{
+    public static IEnumerable<SceneObject> Of(IReadOnlyList<MasterWorkerAsync> workers) =>
+        Of(workers, new AsyncMasterWorkerHandler { masterWorkers = workers });
+
+    /// <summary>A scene that runs as server or on a phone, as the blackboard says.</summary>
+    public static IEnumerable<SceneObject> Networked(IReadOnlyList<MasterWorkerAsync> workers) =>
+        Of(workers, new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers });
+
+    static IEnumerable<SceneObject> Of(IReadOnlyList<MasterWorkerAsync> workers, AsyncMasterWorkerHandler hub)
+    {
+        foreach (var worker in workers)
+        {
+            // What already stands somewhere in the scene, such as a hud on its panel, stays there.
+            Component[] free = [.. worker.Links.Prepend(worker).Where(static component => component.Object is null)];
+            if (free.Length > 0) yield return new(worker.GetType().Name) { Active = !worker.InActive, Components = free };
+        }
+        yield return new("Hub") { Components = [hub, new MasterWorkerHandlerStarterAuto { handler = hub }] };
+    }
+}

@@ -1,0 +1,14 @@
+namespace Tarnwick.Look;
+
+/// <summary>The looks of texts, in units of a canvas 1080 wide. Another colour is <c>Styles.Body with { Colour = … }</c>.</summary>
+public static class Styles
+{
+    public static readonly TextStyle
+        Title = new(72, 900, Palette.SaffronLight),
+        Heading = new(52, 700, Palette.Cream),
+        Body = new(42, 400, Palette.Cream),
+        Small = new(34, 500, Palette.CreamMuted),
+        Counter = new(96, 900, Palette.Cream),
+        Button = new(44, 700, Palette.Indigo),
+        NamePlate = new(34, 700, Palette.Cream);
+}

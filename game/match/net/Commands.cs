@@ -1,0 +1,35 @@
+namespace Tarnwick.Match.Net;
+
+/// <summary>What a phone can ask of the match server.</summary>
+public enum CommandNames
+{
+    GoNight, GoDay, SetActiveCommunicationReceiver, SetActiveCommunicationSender,
+    AddStatusEffect, AddStatusEffectDurable, RemoveStatusEffect, RemoveStatusDurableEffect,
+    PlayerAddVote, PlayerRemoveVote, SetVoteTarget, StartVoting, EndVoting, ResetVotes,
+    AddAction, RemoveAction, StatusQueryVote, SetPlayerRequest, AcceptPlayerRequest, RejectPlayerRequest,
+    GoNextPlayer, PlayerStats, ActionSelect, ChangePlayerCharacterStatus,
+    StartReport, AcceptReport, RejectReport, ChallengeRequest, RequestForIndicatorList, AddOn,
+}
+
+/// <summary>One request. On the server, the sender is the player whose connection brought it: believe no id in the data where he is meant.</summary>
+public sealed record BaseCommand(CommandNames Name, CustomDynamicDataHandler DataHandler, string SenderId = "");
+
+public sealed record CommandEvent(BaseCommand Command) : IMasterWorkerArgs;
+
+public readonly record struct MasterJobSendCommand(CommandNames Name, params CustomDynamicData[] Data) : IMasterJobArgs<MasterJobSendCommandCallback>;
+
+/// <summary>Says nothing about whether the server obeyed.</summary>
+public readonly record struct MasterJobSendCommandCallback : IMasterJobCallback;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.Command.Messages.MessageSendCommand", Direction.ToServer)]
+public sealed class MessageSendCommand : Message
+{
+    public CommandNames Name;
+    public CustomDynamicDataHandler DataHandler = new();
+
+    public override void Travel(Wire wire)
+    {
+        wire.Enum(ref Name);
+        wire.Data(DataHandler);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Tarnwick.Match.Net;
+
+/// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>
+public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked
+{
+    /// <summary>Seconds after which a server that nobody joined ends itself.</summary>
+    const double EmptyMatchTime = 70;
+
+    public readonly MasterWorkerEvent<NetworkConnectionConnected> connectEvent = new();
+    public readonly MasterWorkerEvent<NetworkConnectionDisconnected> disconnectEvent = new();
+    public readonly MasterWorkerEvent<NetworkAfterConnectionDisconnected> afterDisconnectEvent = new();
+    public readonly MasterWorkerEvent<SetOwnerIdEvent> onSetControllerIdEvent = new();
+
+    Routine? emptyMatch;
+
+    public required NetworkTransportUdp transport { get; init; }
+    public int port { get; set; } = 9050;
+    public string ip { get; set; } = "127.0.0.1";
+
+    /// <summary>The lines of the current connection; ask for them anew each time.</summary>
+    public LinesHandler LinesHandler { get; private set; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetLineHandler _) => new MasterJobGetLineHandlerCallback(LinesHandler));
+        MasterJobManager.SubscriptJob(this, (MasterJobSetLineForPlayer job) =>
+        {
+            LinesHandler.AddMafia(job.ControllerId);
+            return new MasterJobSetLineForPlayerCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetConnectedPeers _) =>
+            transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length) : default);
+        var data = PublicData.Instance.dataHandler;
+        if (data.GetValue("Ip", out var told)) ip = told.stringValue;
+        if (data.GetValue("Port", out told)) port = told.intValue;
+        transport.OnServerDisconnectedEvent += peer => ServerDisconnected(peer).Detach(this);
+        transport.OnClientDisconnectedEvent += () => disconnectEvent.RaiseAndBroadcast(new(-1)).Detach(this);
+        return Task.CompletedTask;
+    }
+
+    // The match server.
+
+    public override Task ServerActiveMasterWorker()
+    {
+        if (!transport.StartListening((ushort)port))
+        {
+            Process.Quit(code: 1);
+            return Task.CompletedTask;
+        }
+        LinesHandler = new(transport.NetManager);
+        Process.Log.Info("Listen", port.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        emptyMatch = Run(async me =>
+        {
+            await me.Seconds(EmptyMatchTime);
+            Process.Log.Warning("Empty Match", "Nobody joined; the server ends.");
+            Process.Quit();
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Admits a phone that introduces itself, or closes its line. A player who returns takes his place back from his old connection.</summary>
+    public async Task ReceiveConnectionData(int peer, MessageUserConnectionData data)
+    {
+        if (!IsServer) return;
+        if (Process.Has<MatchData>(out var match) && !match.Admits(data.UniqId, data.DeviceId))
+        {
+            Process.Log.Warning("Refused Player", $"Connection {peer} is not of this match.");
+            Disconnect(peer);
+            return;
+        }
+        emptyMatch?.Stop();
+        var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
+        LinesHandler.SetupPlayer(data.UniqId, peer);
+        if (before is { } old && old != peer) transport.Disconnect(old);
+        LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
+        await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, data.DisplayName, data.CustomData));
+    }
+
+    async Task ServerDisconnected(int peer)
+    {
+        LinesHandler.DropPlayer(peer);
+        await disconnectEvent.RaiseAndBroadcast(new(peer));
+        await afterDisconnectEvent.RaiseAndBroadcast(new(peer));
+        Process.Log.Info("Peer Disconnected", peer.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    // A phone.
+
+    /// <summary>Joins the match server whose address the blackboard holds, once what is played is known.</summary>
+    public async Task ConnectToServer()
+    {
+        var data = PublicData.Instance.dataHandler;
+        if (IsServer || !data.GetValue("UniqId", out var uniqId)) return;
+        transport.Ip = ip;
+        transport.Port = port;
+        if (!await transport.Connect()) return;
+        LinesHandler = new(transport.NetManager);
+        LinesHandler.SetupPlayer(uniqId.stringValue, transport.Peer!.Id);
+        LinesHandler.SendToGlobal(new MessageUserConnectionData
+        {
+            DeviceId = Process.The<Device>().Id,
+            UniqId = uniqId.stringValue,
+            DisplayName = data.GetValue("DisplayName", out var name) ? name.stringValue : "Player - ",
+            CustomData =
+            [
+                new("Custom", data.Text("CharacterCustomJson")),
+                .. data.data.Where(entry => entry.key is "MedalId" or "MedalLevel" or "DisplayNameColor"),
+            ],
+        });
+    }
+
+    public void SetControllerId(string controllerId)
+    {
+        onSetControllerIdEvent.RaiseAndBroadcast(new(controllerId)).Detach(this);
+        PublicData.Instance.dataHandler.Add("OwnerId", controllerId);
+    }
+
+    // Both.
+
+    public void Disconnect(int peer)
+    {
+        Process.Log.Info("Disconnect Player", peer.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        transport.Disconnect(peer);
+    }
+
+    public void Disconnect() => transport.Disconnect();
+
+    public override Task InactiveMasterWorker()
+    {
+        Disconnect();
+        return Task.CompletedTask;
+    }
+
+    public override Task ServerInactiveMasterWorker()
+    {
+        transport.StopListening();
+        return Task.CompletedTask;
+    }
+}

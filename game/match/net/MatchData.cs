@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Tarnwick.Match.Net;
+
+public enum MatchType { Random, Party, Tornument }
+
+/// <summary>What the load balancer tells a match server about its match: one JSON object on the command line, whose values are texts.</summary>
+public sealed record MatchData
+{
+    public required string MatchId { get; init; }
+    public MatchType MatchType { get; init; }
+    public string SetupName { get; init; } = "";
+
+    /// <summary>The role deck as JSON.</summary>
+    public string Deck { get; init; } = "{}";
+    public int MapId { get; init; }
+    public string DataBaseAddress { get; init; } = "";
+    public string OriginIp { get; init; } = "";
+    public int OriginPort { get; init; }
+    public required int Port { get; init; }
+    public int VoicePort { get; init; }
+    public int MaxPlayer { get; init; }
+    public int PlayersCount { get; init; }
+    public string[] WatchMenUniqIds { get; init; } = [];
+    public string[] deviceIds { get; init; } = [];
+    public string[] UniqIds { get; init; } = [];
+    public string[] DisplayNames { get; init; } = [];
+    public string EncoderProgramName { get; init; } = "";
+    public string EncoderSourceFormat { get; init; } = "";
+    public string EncoderDestFormat { get; init; } = "";
+    public string EncoderPathFile { get; init; } = "";
+    public string Bitrate { get; init; } = "";
+    public string Resample { get; init; } = "";
+
+    /// <summary>Reads a description; a wrong one throws with everything that is wrong with it.</summary>
+    public static MatchData Read(string json)
+    {
+        var values = new Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase);
+        try
+        {
+            using var document = JsonDocument.Parse(json);
+            if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException("it is no object");
+            foreach (var member in document.RootElement.EnumerateObject()) values[member.Name] = member.Value.Clone();
+        }
+        catch (JsonException e) { throw new MatchDataException($"The match description is no JSON object: {e.Message}"); }
+
+        var faults = new List<string>();
+
+        string Text(string key)
+        {
+            if (values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String) return value.GetString()!;
+            faults.Add($"\"{key}\" must be a text");
+            return "";
+        }
+
+        string Spare(string key) => values.ContainsKey(key) ? Text(key) : "";
+
+        int Number(string key, int least, int most)
+        {
+            if (int.TryParse(Text(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+                && number >= least && number <= most) return number;
+            faults.Add($"\"{key}\" must be a number from {least} to {most}, as a text");
+            return 0;
+        }
+
+        string[] Texts(string key) => Text(key).Split('/');
+
+        var deck = values.GetValueOrDefault("Deck");
+        if (deck.ValueKind != JsonValueKind.Object) faults.Add("\"Deck\" must be an object");
+        var data = new MatchData
+        {
+            MatchId = Text("MatchId"),
+            MatchType = (MatchType)Number("MatchType", 0, 2),
+            SetupName = Text("SetupName"),
+            Deck = deck.ValueKind == JsonValueKind.Object ? deck.GetRawText() : "{}",
+            MapId = Number("MapId", int.MinValue, int.MaxValue),
+            DataBaseAddress = Spare("DataBaseAddress"),
+            OriginIp = Spare("OriginIp"),
+            OriginPort = Number("OriginPort", 0, ushort.MaxValue),
+            Port = Number("Port", 1, ushort.MaxValue),
+            VoicePort = Number("VoicePort", 0, ushort.MaxValue),
+            MaxPlayer = Number("MaxPlayer", 0, int.MaxValue),
+            PlayersCount = Number("PlayersCount", 0, int.MaxValue),
+            WatchMenUniqIds = Texts("WatchMenUniqIds"),
+            deviceIds = Texts("deviceIds"),
+            UniqIds = Texts("UniqIds"),
+            DisplayNames = Texts("DisplayNames"),
+            EncoderProgramName = Spare("EncoderProgramName"),
+            EncoderSourceFormat = Spare("EncoderSourceFormat"),
+            EncoderDestFormat = Spare("EncoderDestFormat"),
+            EncoderPathFile = Spare("EncoderPathFile"),
+            Bitrate = Spare("Bitrate"),
+            Resample = Spare("Resample"),
+        };
+        if (faults.Count > 0) throw new MatchDataException($"The match description is wrong: {string.Join("; ", faults)}.");
+        return data;
+    }
+
+    /// <summary>The same description as the load balancer writes it.</summary>
+    public string Write()
+    {
+        static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+        static string List(string[] texts) => string.Join('/', texts);
+        using var memory = new MemoryStream();
+        using (var json = new Utf8JsonWriter(memory))
+        {
+            json.WriteStartObject();
+            json.WriteString("MatchId", MatchId);
+            json.WriteString("MatchType", Number((int)MatchType));
+            json.WriteString("SetupName", SetupName);
+            json.WritePropertyName("Deck");
+            json.WriteRawValue(Deck);
+            json.WriteString("MapId", Number(MapId));
+            json.WriteString("DataBaseAddress", DataBaseAddress);
+            json.WriteString("OriginIp", OriginIp);
+            json.WriteString("OriginPort", Number(OriginPort));
+            json.WriteString("Port", Number(Port));
+            json.WriteString("VoicePort", Number(VoicePort));
+            json.WriteString("MaxPlayer", Number(MaxPlayer));
+            json.WriteString("PlayersCount", Number(PlayersCount));
+            json.WriteString("WatchMenUniqIds", List(WatchMenUniqIds));
+            json.WriteString("deviceIds", List(deviceIds));
+            json.WriteString("UniqIds", List(UniqIds));
+            json.WriteString("DisplayNames", List(DisplayNames));
+            json.WriteString("EncoderProgramName", EncoderProgramName);
+            json.WriteString("EncoderSourceFormat", EncoderSourceFormat);
+            json.WriteString("EncoderDestFormat", EncoderDestFormat);
+            json.WriteString("EncoderPathFile", EncoderPathFile);
+            json.WriteString("Bitrate", Bitrate);
+            json.WriteString("Resample", Resample);
+            json.WriteEndObject();
+        }
+        return System.Text.Encoding.UTF8.GetString(memory.ToArray());
+    }
+
+    /// <summary>Whether a phone may join: a named player or moderator, with the device that is listed for him, where one is.</summary>
+    public bool Admits(string uniqId, string deviceId)
+    {
+        if (uniqId.Length == 0) return false;
+        if (WatchMenUniqIds.Contains(uniqId)) return true;
+        var place = Array.IndexOf(UniqIds, uniqId);
+        if (place < 0) return false;
+        // Where the lists differ in length, a place in one says nothing about the other.
+        var listed = deviceIds.Length == UniqIds.Length ? deviceIds[place] : "";
+        return listed.Length == 0 || listed == deviceId;
+    }
+}
+
+public sealed class MatchDataException(string message) : Exception(message);

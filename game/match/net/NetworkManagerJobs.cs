@@ -1,0 +1,11 @@
+namespace Tarnwick.Match.Net;
+
+public readonly record struct MasterJobGetLineHandler : IMasterJobArgs<MasterJobGetLineHandlerCallback>;
+public readonly record struct MasterJobGetLineHandlerCallback(LinesHandler LinesHandler) : IMasterJobCallback;
+
+/// <summary>Puts a player on the mafia line.</summary>
+public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : IMasterJobArgs<MasterJobSetLineForPlayerCallback>;
+public readonly record struct MasterJobSetLineForPlayerCallback : IMasterJobCallback;
+
+public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
+public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount) : IMasterJobCallback;

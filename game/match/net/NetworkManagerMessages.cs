@@ -1,0 +1,26 @@
+namespace Tarnwick.Match.Net;
+
+/// <summary>A phone introduces its player to the match server.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageUserConnectionData", Direction.ToServer)]
+public sealed class MessageUserConnectionData : Message
+{
+    public string DeviceId = "", UniqId = "", DisplayName = "";
+    public CustomDynamicData[] CustomData = [];
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref DeviceId);
+        wire.Text(ref UniqId);
+        wire.Text(ref DisplayName);
+        wire.Data(ref CustomData);
+    }
+}
+
+/// <summary>The match server has accepted the phone and tells it who it is.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageSetControllerId", Direction.ToPhone)]
+public sealed class MessageSetControllerId : Message
+{
+    public string OwnerId = "";
+
+    public override void Travel(Wire wire) => wire.Text(ref OwnerId);
+}

@@ -1,0 +1,3 @@
+namespace Tarnwick.Match.Server;
+
+public sealed record DieEvent(string UniqId, IEntity Entity) : IMasterWorkerArgs;

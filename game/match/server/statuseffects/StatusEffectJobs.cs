@@ -1,0 +1,22 @@
+namespace Tarnwick.Match.Server;
+
+public readonly record struct MasterJobAddDurableStatusEffect(int EntityId, StatusEffectDurable StatusEffectDurable, SyncInfo SyncInfo)
+    : IMasterJobArgs<MasterJobAddDurableStatusEffectCallback>;
+public readonly record struct MasterJobAddDurableStatusEffectCallback : IMasterJobCallback;
+
+public readonly record struct MasterJobAddStackableStatusEffect(int EntityId, StatusEffectStackable StatusEffectDurable, SyncInfo SyncInfo)
+    : IMasterJobArgs<MasterJobAddStackableStatusEffectCallback>;
+public readonly record struct MasterJobAddStackableStatusEffectCallback : IMasterJobCallback;
+
+/// <summary>Marks an entity in its own name, for everybody to see.</summary>
+public readonly record struct MasterJobAddStatusEffect(IEntity Entity, string StatusEffectName, string StatusEffectGroup)
+    : IMasterJobArgs<MasterJobAddStatusEffectCallback>;
+public readonly record struct MasterJobAddStatusEffectCallback : IMasterJobCallback;
+
+/// <summary>Clears a group of effects on all players.</summary>
+public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string Group) : IMasterJobArgs<MasterJobRemoveAllStatusEffectCallback>;
+public readonly record struct MasterJobRemoveAllStatusEffectCallback : IMasterJobCallback;
+
+public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)
+    : IMasterJobArgs<MasterJobGetAllStatusEffectsOnEntityCallback>;
+public readonly record struct MasterJobGetAllStatusEffectsOnEntityCallback(BaseStatusEffect[] StatusEffects) : IMasterJobCallback;

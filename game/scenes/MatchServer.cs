@@ -1,0 +1,17 @@
+namespace Tarnwick.Scenes;
+
+/// <summary>Makes a process the server of one match: nothing is drawn or heard there.</summary>
+public static class MatchServer
+{
+    public static void Begin(GameProcess process, MatchData match)
+    {
+        process.FramesASecond = 30;
+        process.Use(match);
+        process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        process.Run(() =>
+        {
+            process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }] });
+            process.Scenes.Load(MatchScene.Name).Detach("Match server");
+        });
+    }
+}

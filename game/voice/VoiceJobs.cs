@@ -1,0 +1,19 @@
+namespace Tarnwick.Match.Server;
+
+/// <summary>Lets a player hear the others, or no longer.</summary>
+public readonly record struct MasterJobSetEnablePlayerSpeaker(int EntityId, bool Active)
+    : IMasterJobArgs<MasterJobSetEnablePlayerSpeakerCallback>;
+public readonly record struct MasterJobSetEnablePlayerSpeakerCallback : IMasterJobCallback;
+
+/// <summary>Lets a player, told by his entity's id, be heard, or no longer.</summary>
+public readonly record struct MasterJobSetEnablePlayerMicrophone(int Entity, bool Active)
+    : IMasterJobArgs<MasterJobSetEnablePlayerMicrophoneCallback>;
+public readonly record struct MasterJobSetEnablePlayerMicrophoneCallback : IMasterJobCallback;
+
+public readonly record struct MasterJobMuteAllPlayers : IMasterJobArgs<MasterJobMuteAllPlayersCallback>;
+public readonly record struct MasterJobMuteAllPlayersCallback : IMasterJobCallback;
+
+/// <summary>Asks whether a player's microphone has brought anything.</summary>
+public readonly record struct MasterJobThereIsAudioDataForPlayer(string UniqueId)
+    : IMasterJobArgs<MasterJobThereIsAudioDataForPlayerCallback>;
+public readonly record struct MasterJobThereIsAudioDataForPlayerCallback(bool Result) : IMasterJobCallback;

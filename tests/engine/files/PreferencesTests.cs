@@ -1,0 +1,101 @@
+namespace Tarnwick.Tests.Engine;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly HandClock clock = new();
+    readonly List<string> errors = [];
+    readonly string folder = Directory.CreateTempSubdirectory("preferences-").FullName;
+
+    string File => Path.Combine(folder, "preferences.json");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    /// <summary>The game is started on the same phone once more.</summary>
+    (GameProcess, Preferences) Start()
+    {
+        var process = new GameProcess("phone");
+        process.Log.Written.Add(entry => errors.Add(entry.Text));
+        process.Use(new DataFolder(folder));
+        clock.Add(process);
+        return (process, process.The<Preferences>());
+    }
+
+    [Fact]
+    public void ValuesComeBackAfterARestart()
+    {
+        var (process, preferences) = Start();
+        process.Do(() =>
+        {
+            preferences.Set("AuthKey", "کلید \"1\"\n");
+            preferences.Set("Music", 0);
+            preferences.Set("X", -200.5f);
+            preferences.Set("Gone", 1);
+            preferences.Delete("Gone");
+        });
+        Assert.False(System.IO.File.Exists(File));
+        clock.Run(1);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
+
+        (process, preferences) = Start();
+        Assert.Equal(("کلید \"1\"\n", 0, -200.5f), (preferences.Get("AuthKey"), preferences.Get("Music", 1), preferences.Get("X", 200f)));
+        Assert.Equal((false, 7, "none"), (preferences.Has("Gone"), preferences.Get("AuthKey", 7), preferences.Get("Gone", "none")));
+
+        // The last change comes too late for the timer: the end of the game saves it.
+        process.Do(preferences.DeleteAll);
+        process.Do(() => preferences.Set("Last", 1));
+        process.Quit();
+        Clock.Drive(process);
+        (_, preferences) = Start();
+        Assert.Equal((false, true), (preferences.Has("Music"), preferences.Has("Last")));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void ACrashInTheMiddleOfWritingLosesOnlyWhatWasBeingWritten()
+    {
+        var (process, preferences) = Start();
+        process.Do(() => preferences.Set("Gold", 5));
+        clock.Run(1);
+        System.IO.File.WriteAllText(File + ".new", """{ "Gold": "6", "Ge""");
+
+        (process, preferences) = Start();
+        Assert.Equal(5, preferences.Get("Gold", 0));
+        process.Do(() => preferences.Set("Gold", 7));
+        clock.Run(1);
+        Assert.Equal(7, Start().Item2.Get("Gold", 0));
+        Assert.Equal([File], Directory.GetFiles(folder));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{ "PlayerToken": "secret", "Ge""")]
+    [InlineData("""["secret"]""")]
+    public void ADamagedFileIsKeptAsideAndNotToldAbout(string damaged)
+    {
+        System.IO.File.WriteAllText(File, damaged);
+        var (process, preferences) = Start();
+        Assert.False(preferences.Has("PlayerToken"));
+        process.Do(() => preferences.Set("Gold", 1));
+        clock.Run(1);
+
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".damaged"));
+        Assert.Equal(1, Start().Item2.Get("Gold", 0));
+        Assert.DoesNotContain("secret", Assert.Single(errors));
+    }
+
+    [Fact]
+    public void AnUnwritableFolderIsToldAndTheValuesStay()
+    {
+        System.IO.File.WriteAllText(Path.Combine(folder, "file"), "");
+        var process = new GameProcess("phone");
+        process.Log.Written.Add(entry => errors.Add(entry.Text));
+        process.Use(new DataFolder(Path.Combine(folder, "file")));
+        clock.Add(process);
+        process.Do(() => process.The<Preferences>().Set("Gold", 1));
+        clock.Run(1);
+        Assert.Equal(1, process.The<Preferences>().Get("Gold", 0));
+        Assert.StartsWith("The preferences can't be saved", Assert.Single(errors));
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Tarnwick.Tests.Engine;
+
+public class ScrollViewTests
+{
+    readonly Stage stage = new();
+    readonly Finger finger;
+
+    public ScrollViewTests()
+    {
+        finger = new(stage);
+        stage.Process.The<Screen>();
+    }
+
+    T Ask<T>(Func<T> question)
+    {
+        var answer = default(T)!;
+        stage.Run(() => answer = question());
+        return answer;
+    }
+
+    /// <summary>Children below each other, each where its offset says.</summary>
+    static Widget Pile(params Widget[] blocks)
+    {
+        var y = 0f;
+        foreach (var block in blocks)
+        {
+            (block.Anchor, block.Offset) = (Anchor.TopRight, new(0, y));
+            y += block.Size.Y;
+        }
+        return new Widget { Size = new(0, y), Children = blocks };
+    }
+
+    static ScrollView Whole(Widget content) => new() { Anchor = Anchor.Fill, Children = [content] };
+
+    [Fact]
+    public void ADragGoesToTheViewThatScrollsThatWay()
+    {
+        var strip = new ScrollView
+        {
+            Vertical = false, Horizontal = true, Size = new(1080, 400), Children = [new Widget { Size = new(3000, 400) }],
+        };
+        var page = Whole(Pile(new Block(1080, 600), strip, new Block(1080, 4000)));
+        stage.Show(() => page);
+        (float Strip, float Page) Places() => Ask(() => (strip.ContentPosition.X, page.ContentPosition.Y));
+
+        finger.Press(500, 800);
+        finger.Move(300, 40);
+        finger.Release();
+        Assert.Equal((300, 0), Places());
+
+        finger.Press(500, 800);
+        finger.Move(40, -200);
+        finger.Release();
+        Assert.Equal((300, 200), Places());
+
+        // The wheel over the strip turns the page, and the inner end hands over to the outer view.
+        stage.Run(() => stage.Input.Wheel(new(500, 700), new(0, -1)));
+        stage.Clock.Run(1);
+        Assert.Equal(300, Places().Strip);
+        Assert.InRange(Places().Page, 370, 381);
+    }
+
+    [Fact]
+    public void ATapStopsTheGlideAndOnlyTheNextOneIsAClick()
+    {
+        var blocks = Enumerable.Range(0, 100).Select(_ => new Block(1080, 300)).ToArray();
+        var view = Whole(Pile(blocks));
+        stage.Show(() => view);
+        int Clicks() => blocks.Sum(b => b.Clicks);
+
+        finger.Press(500, 2000);
+        finger.Move(0, -1000, frames: 6);
+        finger.Release();
+        Assert.Equal(0, Clicks());
+        var left = Ask(() => view.ContentPosition.Y);
+        stage.Clock.Run(.1);
+        var gliding = Ask(() => view.ContentPosition.Y);
+        Assert.InRange(gliding, left + 300, left + 1500);
+
+        stage.Run(() => stage.Input.Tap(new(500, 1000)));
+        stage.Clock.Run(1);
+        Assert.Equal((gliding, 0), (Ask(() => view.ContentPosition.Y), Clicks()));
+        stage.Run(() => stage.Input.Tap(new(500, 1000)));
+        Assert.Equal(1, Clicks());
+
+        // A finger that rests before it leaves doesn't throw.
+        finger.Press(500, 2000);
+        finger.Move(0, -1000, frames: 6);
+        stage.Clock.Run(.3);
+        finger.Release();
+        stage.Clock.Run(1);
+        Assert.Equal(gliding + 1000, Ask(() => view.ContentPosition.Y), .5);
+    }
+
+    [Fact]
+    public void AnEndGivesWayAndComesBackAndACoupledViewFollows()
+    {
+        var (names, scores) = (Whole(new Block(1080, 5000)), Whole(new Block(1080, 5000)));
+        (names.Anchor, scores.Anchor) = (new(0, 0, .5f, 1), new(.5f, 0, 1, 1));
+        stage.Run(() => stage.Canvas.Add(names));
+        stage.Run(() => stage.Canvas.Add(scores));
+        names.Moved.Add(_ => scores.ContentPosition = names.ContentPosition);
+        scores.Moved.Add(_ => names.ContentPosition = scores.ContentPosition);
+
+        foreach (var (x, sign, end) in new[] { (200f, 1, 0f), (900f, -1, 2600f) })
+        {
+            stage.Run(() => names.ContentPosition = new(0, end));
+            finger.Press(x, 1200);
+            finger.Move(0, sign * 600);
+            var (pulled, followed) = Ask(() => (names.ContentPosition.Y, scores.ContentPosition.Y));
+            Assert.InRange((end - pulled) * sign, 100, 400);
+            Assert.Equal(pulled, followed);
+            // Coming back, the content meets the finger where it took it.
+            finger.Move(0, sign * -700);
+            Assert.Equal(end + sign * 100, Ask(() => names.ContentPosition.Y), .5);
+            finger.Move(0, sign * 700);
+            finger.Release();
+            stage.Clock.Run(1);
+            Assert.Equal((end, end), Ask(() => (names.ContentPosition.Y, scores.ContentPosition.Y)));
+        }
+        Assert.Equal(0, Ask(() => names.NormalisedPosition));
+    }
+
+    [Fact]
+    public void OnlyWhatIsSeenIsPaintedAndNothingIsLaidOutAnew()
+    {
+        var blocks = Enumerable.Range(0, 100).Select(_ => new Block(1080, 300)).ToArray();
+        var content = new Counted { Size = new(0, 30000), Children = [Pile(blocks)] };
+        var view = Whole(content);
+        stage.Show(() => view);
+        stage.Run(() => view.BringIntoView(blocks[50]));
+        Assert.Equal(15300 - 2400, Ask(() => view.ContentPosition.Y));
+        var layouts = content.Layouts;
+        stage.Run(() => view.ScrollTo(blocks[20], .3));
+        stage.Clock.Run(1);
+        Assert.Equal(6000, Ask(() => view.ContentPosition.Y));
+
+        stage.Run(() => stage.Process.The<Screen>().ToPng());
+        Assert.Equal(layouts, content.Layouts);
+        Assert.Equal([.. Enumerable.Range(19, 10)], Enumerable.Range(0, 100).Where(i => blocks[i].Paints > 0));
+    }
+
+    sealed class Counted : Widget
+    {
+        public int Layouts { get; private set; }
+
+        protected override void Arrange(Vector2 size)
+        {
+            Layouts++;
+            base.Arrange(size);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Tarnwick.Engine;
+using Xunit;
+
+namespace Tarnwick.Tests.Engine;
+
+public class LabelTests
+{
+    readonly Stage stage = new();
+
+    Vector2 Measured(Label label, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
+    {
+        var size = Vector2.Zero;
+        stage.Run(() => size = label.Measure(new(width, height)));
+        return size;
+    }
+
+    [Fact]
+    public void AProcessWithoutAScreenLoadsNoFont()
+    {
+        var label = stage.Show(() => new Label("سلام") { SmallestSize = 20 });
+        var input = stage.Show(() => new TextInput("سلام"));
+        stage.Run(() =>
+        {
+            label.Text = "بدرود";
+            label.Style = new(60, 700);
+            input.Text = "بدرود";
+        });
+        stage.Clock.Run(1);
+        Assert.False(stage.Process.Has<Fonts>(out _));
+    }
+
+    [Fact]
+    public void AnyTextOfAPlayerCanBeShown()
+    {
+        foreach (var text in new[] { "a\u2066\nb\u2069", "\u2067سلام\n\u202Eabc", "نیمی از یک شکلک \uD83D", "👩‍🚀🇮🇷 中文 ﷺ\0\n\n", new('ا', 3000) })
+            Assert.True(Measured(new(text), 500).X > 0);
+    }
+
+    [Theory]
+    [InlineData("Player_7", false, "Player_۷")]
+    [InlineData("Player_7", true, "Player_7")]
+    [InlineData("<b>x</b>", false, "<b>x</b>")]
+    public void ATextIsShownAsItStandsButForItsDigits(string text, bool asWritten, string seen) =>
+        Assert.Equal(Measured(new(seen) { AsWritten = true }), Measured(new(text) { AsWritten = asWritten }));
+
+    [Fact]
+    public void ATextWrapsAndIsCutAfterItsLastLine()
+    {
+        const string Long = "شهر در خواب است و فقط چراغ قهوه‌خانه روشن مانده";
+        var line = Measured(new(Long));
+        var wrapped = Measured(new(Long), line.X / 2.5f);
+        Assert.Equal(3, wrapped.Y / line.Y, .01);
+        Assert.Equal(2, Measured(new(Long) { MaxLines = 2 }, line.X / 2.5f).Y / line.Y, .01);
+        Assert.InRange(Measured(new(Long) { MaxLines = 1 }, 300).X, 200, 300);
+
+        var label = stage.Show(() => new Label(Long) { Size = new(line.X / 2.5f, 0) });
+        stage.Run(label.LayoutNow);
+        Assert.Equal(3, label.LineCount);
+    }
+
+    [Fact]
+    public void AnEmptyTextHasNoHeightUnlessAsked()
+    {
+        Assert.Equal(Vector2.Zero, Measured(new()));
+        Assert.Equal(Measured(new("ا")).Y, Measured(new() { KeepsLine = true }).Y);
+    }
+
+    [Theory]
+    [InlineData(2000, 200, 1)] // There is room enough.
+    [InlineData(400, 60, .35f)]
+    [InlineData(250, 200, .35f)] // On several lines.
+    [InlineData(60, 2000, .2f)] // No word is broken.
+    public void LettersShrinkUntilTheTextFits(float width, float height, float least)
+    {
+        var full = Measured(new("رای‌گیری برای پدرخوانده") { Style = new(80) });
+        var size = Measured(new("رای‌گیری برای پدرخوانده") { Style = new(80), SmallestSize = 8 }, width, height);
+        Assert.True(size.X <= width && size.Y <= height, $"{size} is too large");
+        // Neither smaller than needed: a little less room would not do.
+        Assert.True(size == full || size.X > width * least || size.Y > height * .7f, $"{size} is too small");
+    }
+}

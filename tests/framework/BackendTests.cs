@@ -1,0 +1,80 @@
+using System.Text;
+
+namespace Tarnwick.Tests.Framework;
+
+public sealed class BackendTests : IDisposable
+{
+    readonly HandClock clock = new();
+    readonly GameProcess process = new("phone");
+    readonly WebServer server = new();
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    readonly StringBuilder log = new();
+
+    public BackendTests()
+    {
+        clock.Add(process);
+        process.Log.Written.Add(entry => log.AppendLine(entry.Text));
+        process.Run(() =>
+        {
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")!);
+            DataBaseManager.SetUrl(server.Root + "api/");
+        });
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    string Post(params FieldInfo[] fields) => clock.Await(process, () => DataBaseManager.AsyncPost("GetMatchMaker", fields));
+
+    [Fact]
+    public void AFormBringsItsFieldsInOrderAndTheWholeReplyBack()
+    {
+        server.Reply = "سلام"u8.ToArray();
+        Assert.Equal("سلام", Post(new("unique_id", "u 1&2"), new("absent", null), new("identifier", "Random")));
+        Assert.Equal("سلام", Post());
+        server.Reply = [];
+        var picture = new BinaryFieldInfo("file", "bytes"u8.ToArray(), "a.png");
+        Assert.Equal("", clock.Await(process, () => DataBaseManager.AsyncPost("GetMatchMaker", [new("text", "متن")], picture)));
+
+        Assert.All(server.Requests, request => Assert.Equal("/api/user/GetMatchMaker.php", request.Path));
+        Assert.Equal("unique_id=u+1%262&identifier=Random", server.Requests[0].Body);
+        Assert.Matches("^device_id=.+&version=[0-9.]+$", server.Requests[1].Body);
+        Assert.Matches("name=text\r\n\r\nمتن\r\n(.|\n)*name=file; filename=a.png(.|\n)*\r\n\r\nbytes\r\n", server.Requests[2].Body);
+    }
+
+    [Fact]
+    public void AFailedPostIsErrWhateverTheServerSaysAndTellsTheLogNoSecret()
+    {
+        server.Status = 500;
+        server.Reply = "reply-secret"u8.ToArray();
+        Assert.Equal("Err", Post(new FieldInfo("auth_key", "field-secret")));
+        Assert.Equal("Err", clock.Await(process, () => DataBaseManager.Upload(server.Root + "elsewhere?key=query-secret", [])));
+        server.Dispose();
+        Assert.Equal("Err", Post());
+
+        Assert.Contains("GetMatchMaker: ", log.ToString());
+        Assert.DoesNotContain("secret", log.ToString());
+        Assert.Throws<KeyNotFoundException>(() => clock.Await(process, () => DataBaseManager.AsyncPost("getmatchmaker", [])));
+    }
+
+    [Theory]
+    [InlineData(1000, 200, false, "Success")]
+    [InlineData(1000, 404, false, "Err")]
+    [InlineData(5000, 200, true, "Err")]
+    [InlineData(999, 200, false, "Err")]
+    [InlineData(0, 200, false, "Err")]
+    [InlineData(1, 403, false, "PD")]
+    [InlineData(2, 200, false, "FNE")]
+    public void OnlyADownloadThatSucceedsLeavesAFile(int length, int status, bool breaksOff, string result)
+    {
+        (server.Status, server.Reply, server.BreaksOff) = (status, new byte[length], breaksOff);
+        var path = Path.Combine(folder.FullName, "clip");
+
+        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [new("report_id", "7")])));
+        Assert.Equal("report_id=7", server.Requests[0].Body);
+        Assert.Equal(result == "Success" ? [path] : [], Directory.GetFiles(folder.FullName));
+    }
+}

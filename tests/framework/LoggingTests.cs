@@ -1,0 +1,66 @@
+namespace Tarnwick.Tests.Framework;
+
+public sealed class LoggingTests : IDisposable
+{
+    readonly GameProcess process = new("server", new DateTime(2030, 1, 2, 3, 4, 5));
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    readonly List<string> heard = [];
+
+    string Logs => Path.Combine(folder.FullName, "Match_Logs");
+
+    public LoggingTests() => process.Use(new DataFolder(folder.FullName));
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    void Say()
+    {
+        process.Log.Written.Add(entry => heard.Add(entry.Text));
+        process.Log.Info("Match", "begins");
+        process.Log.Warning("Match", "drags on");
+        process.Log.Error("Match", "breaks\n[here]");
+    }
+
+    [Theory]
+    [InlineData("../../m-1_a.b", "Match_m-1_ab.log")]
+    [InlineData("", "Match_Before-Deserialization-Match.log")]
+    public void AMatchHasAFileOfItsOwnWithoutWarnings(string matchId, string file)
+    {
+        process.Run(() => ErrorLogger.Setup(matchId));
+        Say();
+        Assert.Equal([Path.Combine(Logs, file)], Directory.GetFileSystemEntries(Logs));
+        Assert.Equal(
+            "[2030-01-02 03:04:05] Match: begins\n[2030-01-02 03:04:05] Match: breaks\n    [here]\n",
+            File.ReadAllText(Path.Combine(Logs, file)));
+    }
+
+    [Theory]
+    [InlineData("no folder")]
+    [InlineData("full disk")]
+    public void AFileThatCannotBeWrittenStopsNobody(string trouble)
+    {
+        if (trouble == "no folder") File.WriteAllText(Logs, "");
+        else File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Logs).FullName, "Match_m.log"), "/dev/full");
+        process.Run(() => ErrorLogger.Setup("m"));
+        Say();
+        Assert.Equal(["begins", "drags on", "breaks\n[here]"], heard);
+    }
+
+    [Fact]
+    public void LinesOfADeveloperShowWhileHeIsChosen()
+    {
+        process.Log.Written.Add(entry => heard.Add(entry.Text));
+        process.Run(() =>
+        {
+            GlobalLogger.LogError("Outfit", "unseen", Developer.Vemb);
+            GlobalLogger.developer = Developer.Vemb;
+            GlobalLogger.LogError("Outfit", "chosen", Developer.Vemb);
+            GlobalLogger.developer = Developer.All;
+            GlobalLogger.DisableSpecificTag("Outfit");
+            GlobalLogger.NormalLog("Outfit", "ignored", Developer.Vemb);
+            GlobalLogger.LogWarning("outfit", "everybody's", Developer.Orlo);
+            GlobalLogger.DeActive = true;
+            GlobalLogger.LogError("outfit", "off", Developer.All);
+        });
+        Assert.Equal(["chosen", "everybody's"], heard);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tarnwick.Tests.Framework;
+
+public class RestartTests
+{
+    readonly HandClock clock = new();
+    readonly GameProcess process = new("phone");
+    readonly List<string> told = [];
+
+    public RestartTests()
+    {
+        clock.Add(process);
+        process.Log.Written.Add(entry => told.Add($"{entry.Tag}: {entry.Text.Split('\n')[0]}"));
+    }
+
+    sealed record NewsEvent : IMasterWorkerArgs;
+
+    static SceneObject Hub(MasterWorkerAsync worker)
+    {
+        var hub = new AsyncMasterWorkerHandler { masterWorkers = [new MasterWorkerStaticsInitiator(), worker] };
+        return new("Workers") { Components = [hub, worker, new MasterWorkerHandlerStarterAuto { handler = hub }] };
+    }
+
+    void Load(string scene)
+    {
+        process.Run(() => process.Scenes.Load(scene).Detach("test"));
+        clock.Run(1);
+    }
+
+    [Fact]
+    public void ARestartLeavesNothingOfTheOldLifeAndReachesTheStartWhateverFails()
+    {
+        var veteran = new SceneObject("Veteran");
+        process.Scenes.Define("Starter", () =>
+        [
+            new("Blackboard") { Components = [new PublicData { dataHandler = new([new("ReleaseStore", "shop")]) }] },
+        ]);
+        process.Scenes.Define("Restarter", () =>
+        [
+            Hub(new MasterWorkerDestroyer
+            {
+                closeBackend = () =>
+                {
+                    told.Add($"veteran is gone: {veteran.IsDestroyed}");
+                    throw new InvalidOperationException("backend is broken");
+                },
+            }),
+        ]);
+        Load("Starter");
+        process.Run(() =>
+        {
+            process.Scenes.Keep(veteran);
+            PublicData.Instance.dataHandler.Add("UniqId", "u1");
+            MasterJobManager.Init();
+            MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Task.FromException<MasterJobSocialDisconnectCallback>(
+                new InvalidOperationException("social is broken")), hardLink: true);
+            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("heard"); }, hardLink: true);
+        });
+        Load("Restarter");
+
+        Assert.Equal("Starter", process.Scenes.Active!.Name);
+        Assert.Equal([
+            "Restart: Social client: System.InvalidOperationException: social is broken",
+            "veteran is gone: True",
+            "Restart: Backend client: System.InvalidOperationException: backend is broken"], told);
+        process.Run(() =>
+        {
+            Assert.Equal(["ReleaseStore"], PublicData.Instance.dataHandler.data.Select(entry => entry.key));
+            MasterBroadcast.Broadcast(new NewsEvent()).Detach("test");
+        });
+        Assert.Equal(3, told.Count);
+    }
+
+    [Fact]
+    public void TheWayBackToTheLobbyDropsOnlySoftLinks()
+    {
+        process.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("soft"); });
+            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("hard"); }, hardLink: true);
+            MasterWorkerStaticsInitiator.UnInit();
+            MasterBroadcast.Broadcast(new NewsEvent()).Detach("test");
+        });
+        Assert.Equal(["hard"], told);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Tarnwick.Tests.Framework;
+
+/// <summary>A web server on this machine that answers each request as the test says and remembers what was asked.</summary>
+sealed class WebServer : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly Thread thread;
+
+    public WebServer()
+    {
+        listener.Start();
+        Root = $"http://{listener.LocalEndpoint}/";
+        thread = new(Serve);
+        thread.Start();
+    }
+
+    public string Root { get; }
+
+    public int Status { get; set; } = 200;
+    public byte[] Reply { get; set; } = [];
+
+    /// <summary>Announces more than it sends, and hangs up.</summary>
+    public bool BreaksOff { get; set; }
+
+    public List<(string Path, string Body)> Requests { get; } = [];
+
+    void Serve()
+    {
+        try
+        {
+            while (true)
+            {
+                using var client = listener.AcceptTcpClient();
+                Answer(client.GetStream());
+            }
+        }
+        catch (Exception e) when (e is SocketException or InvalidOperationException)
+        {
+            // It was stopped, while waiting for a client or just before.
+        }
+    }
+
+    void Answer(NetworkStream stream)
+    {
+        var request = new StringBuilder();
+        var next = new byte[1];
+        while (!request.ToString().EndsWith("\r\n\r\n"))
+        {
+            stream.ReadExactly(next);
+            request.Append((char)next[0]);
+        }
+        var lines = request.ToString().Split("\r\n");
+        var length = Array.Find(lines, static line => line.StartsWith("Content-Length: "))!.Split(' ')[1];
+        var body = new byte[int.Parse(length)];
+        stream.ReadExactly(body);
+        Requests.Add((lines[0].Split(' ')[1], Encoding.UTF8.GetString(body)));
+
+        var announced = Reply.Length + (BreaksOff ? 1 : 0);
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status} Told\r\nContent-Length: {announced}\r\nConnection: close\r\n\r\n"));
+        stream.Write(Reply);
+    }
+
+    public void Dispose()
+    {
+        listener.Stop();
+        thread.Join();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Match;
+
+/// <summary>A match server and its phones in one test, on a clock driven by hand and a network in memory. The seed repeats all of it.</summary>
+sealed class Table
+{
+    public const int Port = 9100;
+
+    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null)
+    {
+        Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
+        Match = new()
+        {
+            MatchId = $"test-{seed}",
+            Port = Port,
+            PlayersCount = players,
+            MaxPlayer = players,
+            UniqIds = [.. Enumerable.Range(1, players).Select(Id)],
+            deviceIds = [.. Enumerable.Range(1, players).Select(number => $"device of {Id(number)}")],
+            DisplayNames = [.. Enumerable.Range(1, players).Select(number => $"بازیکن {number}")],
+        };
+        if (change is not null) Match = change(Match);
+        Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
+        Watch(Server);
+        Server.Use<INetwork>(Network);
+        MatchServer.Begin(Server, Match);
+        Clock.Add(Server);
+        for (var number = 1; number <= players; number++) Phones.Add(new(this, Id(number), $"بازیکن {number}", seed + number));
+    }
+
+    public HandClock Clock { get; } = new();
+    public MemoryNetwork Network { get; }
+    public MatchData Match { get; }
+    public GameProcess Server { get; }
+    public List<Phone> Phones { get; } = [];
+
+    /// <summary>Everything that a process of this table logged as an error.</summary>
+    public List<string> Errors { get; } = [];
+
+    public static string Id(int number) => string.Create(CultureInfo.InvariantCulture, $"player-{number}");
+
+    public void Watch(GameProcess process) => process.Log.Written.Add(entry =>
+    {
+        if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
+    });
+
+    public void JoinAll()
+    {
+        foreach (var phone in Phones) phone.Join();
+        Clock.Run(1);
+    }
+}
+
+/// <summary>A player's phone at the table, driven through the same commands as its huds.</summary>
+sealed class Phone
+{
+    readonly Table table;
+
+    public Phone(Table table, string id, string name, int seed, string? device = null)
+    {
+        this.table = table;
+        Id = id;
+        Process = new(id, new DateTime(2026, 1, 1, 20, 0, 0), seed);
+        table.Watch(Process);
+        Process.Use<INetwork>(table.Network);
+        Process.Run(() => Process.The<Preferences>().Set("DeviceId", device ?? $"device of {id}"));
+        Process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        Process.Run(() => Process.Scenes.Kept.Add(new SceneObject("Blackboard")
+        {
+            Components = [new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", id), new("DisplayName", name), new("Port", Table.Port)]) }],
+        }));
+        table.Clock.Add(Process);
+    }
+
+    public string Id { get; }
+    public GameProcess Process { get; }
+    public CustomDynamicDataHandler Blackboard => table.Clock.Await(Process, () => Task.FromResult(PublicData.Instance.dataHandler));
+
+    /// <summary>Opens the match scene and connects.</summary>
+    public void Join()
+    {
+        Process.Run(() => Enter().Detach(Id));
+
+        async Task Enter()
+        {
+            await Process.Scenes.Load(MatchScene.Name);
+            await MasterBroadcast.Broadcast(new SetupReadyEvent("Classic"));
+        }
+    }
+
+    public void Send(CommandNames command, params CustomDynamicData[] data) =>
+        Process.Run(() => MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(Id));
+}
