@@ -26,6 +26,8 @@ public static class Clock
             // After a long frame the beat starts anew instead of hurrying to catch up.
             next = Math.Max(next + process.StepTicks, now);
         }
+        // What lives says goodbye, so that the other side of a connection need not wait for its silence to be noticed.
+        process.Run(process.Scenes.Close);
         process.Run(process.Ended.Raise);
         return process.ExitCode.Value;
     }

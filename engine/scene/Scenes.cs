@@ -81,6 +81,13 @@ public sealed class Scenes(GameProcess process)
         return found;
     }
 
+    /// <summary>Destroys everything, at the end of the process.</summary>
+    internal void Close()
+    {
+        foreach (var scene in loaded.ToArray()) Unload(scene);
+        kept?.DestroyNow();
+    }
+
     internal void Update()
     {
         while (requests.Count > 0)

@@ -59,7 +59,7 @@ public sealed class CustomDynamicDataHandler
         OnChanged?.Invoke(this, key);
     }
 
-    /// <summary>Takes these entries in place of its own; of a key told twice the last value holds. However many there are, it takes no longer than it must.</summary>
+    /// <summary>Takes these entries, however many, in place of its own; of a key told twice the last value holds.</summary>
     public void Replace(CustomDynamicData[] entries)
     {
         data.Clear();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What is logged about bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>
+/// <summary>Logs bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>
 sealed class Complaints
 {
     const int AtOnce = 10;

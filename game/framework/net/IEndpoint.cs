@@ -1,12 +1,15 @@
 namespace Tarnwick.Framework;
 
-/// <summary>One end of a reliable, ordered datagram network: the real one, or the one in memory that tests use. Its events come from <see cref="Poll"/> alone.</summary>
+/// <summary>
+/// One end of a reliable, ordered datagram network: the real one, or the one in memory that tests use.
+/// Its events come from <see cref="Poll"/> alone.
+/// </summary>
 public interface IEndpoint
 {
     /// <summary>Opens a port for others to connect to; false when it can't be had. Ends what this end did before.</summary>
     bool Listen(int port);
 
-    /// <summary>Begins to connect; the events tell how it ends. The other side is always peer 0. Ends what this end did before.</summary>
+    /// <summary>Begins to connect; the events tell how it ends. The server is always peer 0. Ends what this end did before.</summary>
     void Connect(string address, int port);
 
     /// <summary>Raises the events of everything that happened since the last call, then sends what waits.</summary>
@@ -14,7 +17,10 @@ public interface IEndpoint
 
     void Send(int peer, ReadOnlySpan<byte> datagram);
 
-    /// <summary>Ends a connection or the attempt to make one. Queued datagrams are lost with it: whoever must say a last thing lets the other side close.</summary>
+    /// <summary>
+    /// Ends a connection or the attempt to make one. Queued datagrams are lost with it: whoever must say a last thing lets
+    /// the other side close.
+    /// </summary>
     void Disconnect(int peer);
 
     /// <summary>Ends everything at once; no event tells of it.</summary>
@@ -31,7 +37,10 @@ public interface IEndpoint
     event Action<int, byte[], int, int>? Received;
 }
 
-/// <summary>The network that a process reaches; it gives each transport its end.</summary>
+/// <summary>
+/// The network that a process reaches; it gives each transport its end. A process is given another than the real one by
+/// <c>process.Use&lt;INetwork&gt;(network)</c>.
+/// </summary>
 public interface INetwork
 {
     IEndpoint Open();

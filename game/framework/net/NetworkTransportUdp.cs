@@ -35,8 +35,8 @@ public sealed class NetworkTransportUdp
     IEndpoint Open()
     {
         var opened = (Process.Has<INetwork>(out var network) ? network : Process.The<UdpNetwork>()).Open();
-        opened.Connected += peer => Process.Run(() => Connected(peer));
-        opened.Disconnected += (peer, reason) => Process.Run(() => Disconnected(peer, reason));
+        opened.Connected += Connected;
+        opened.Disconnected += Disconnected;
         opened.Received += Received;
         return opened;
     }
@@ -100,16 +100,18 @@ public sealed class NetworkTransportUdp
 
     protected override void OnDestroyed() => StopListening();
 
+    // A listener's error is logged and keeps nobody else waiting: hence each is called through the process.
+
     void Connected(int peer)
     {
         if (listens)
         {
-            OnServerConnectedEvent?.Invoke(peer);
+            Process.Run(() => OnServerConnectedEvent?.Invoke(peer));
             return;
         }
         var waiting = Settle(true);
         Process.Log.Info("User Connected", $"{Ip}:{port}");
-        OnClientConnectedEvent?.Invoke();
+        Process.Run(() => OnClientConnectedEvent?.Invoke());
         waiting?.SetResult(true);
     }
 
@@ -117,12 +119,12 @@ public sealed class NetworkTransportUdp
     {
         if (listens)
         {
-            OnServerDisconnectedEvent?.Invoke(peer);
+            Process.Run(() => OnServerDisconnectedEvent?.Invoke(peer));
             return;
         }
         var waiting = Settle(false);
         Process.Log.Info("User Disconnected", reason);
-        OnClientDisconnectedEvent?.Invoke();
+        Process.Run(() => OnClientDisconnectedEvent?.Invoke());
         waiting?.SetResult(false);
     }
 
@@ -132,24 +134,4 @@ public sealed class NetworkTransportUdp
         MessageManager.ReadAllOfPackets(wire, peer, listens ? Direction.ToServer : Direction.ToPhone);
         if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(wire.Left));
     }
-}
-
-sealed class NetworkPeerUdp(IEndpoint endpoint) : INetworkPeer
-{
-    public int Id => 0;
-
-    public bool Send(int id, byte[] data)
-    {
-        if (!endpoint.Peers.Contains(id)) return false;
-        endpoint.Send(id, data);
-        return true;
-    }
-
-    public bool Send(byte[] data)
-    {
-        GameProcess.Current.Log.Warning("data", $"{data.Length} bytes name no connection and are not sent.");
-        return false;
-    }
-
-    public void Tick() => endpoint.Poll();
 }

@@ -1,0 +1,22 @@
+namespace Tarnwick.Framework;
+
+/// <summary>What a transport sends through, and polls.</summary>
+sealed class NetworkPeerUdp(IEndpoint endpoint) : INetworkPeer
+{
+    public int Id => 0;
+
+    public bool Send(int id, byte[] data)
+    {
+        if (!endpoint.Peers.Contains(id)) return false;
+        endpoint.Send(id, data);
+        return true;
+    }
+
+    public bool Send(byte[] data)
+    {
+        GameProcess.Current.Log.Warning("data", $"{data.Length} bytes name no connection and are not sent.");
+        return false;
+    }
+
+    public void Tick() => endpoint.Poll();
+}

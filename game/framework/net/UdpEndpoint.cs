@@ -1,0 +1,155 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+
+namespace Tarnwick.Framework;
+
+/// <summary>A socket without threads of its own: it works while it is polled.</summary>
+sealed class UdpEndpoint : IEndpoint, INetEventListener
+{
+    // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
+    readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, string? End = null);
+
+    readonly GameProcess process;
+    readonly NetManager manager;
+    readonly Dictionary<int, NetPeer> peers = [];
+    readonly Queue<Happening> happened = [];
+    object? search;
+    bool listens;
+    long polled;
+
+    public UdpEndpoint(GameProcess process)
+    {
+        this.process = process;
+        // A datagram of ours has a quarter of a megabyte at most: of longer ones a hostile peer could begin 64 and never end them.
+        manager = new(this) { IPv6Enabled = false, MaxFragmentsCount = 256 };
+    }
+
+    public IReadOnlyList<int> Peers { get; private set; } = [];
+
+    public event Action<int>? Connected;
+    public event Action<int, string>? Disconnected;
+    public event Action<int, byte[], int, int>? Received;
+
+    public bool Listen(int port)
+    {
+        Stop();
+        return listens = manager.StartInManualMode(port);
+    }
+
+    public void Connect(string address, int port)
+    {
+        Stop();
+        if (IPAddress.TryParse(address, out var known)) Call(new(known, port));
+        else Search(address, port).Detach(this);
+    }
+
+    async Task Search(string name, int port)
+    {
+        var mine = search = new();
+        IPAddress? found = null;
+        try { found = (await process.Outside(() => Dns.GetHostAddressesAsync(name, AddressFamily.InterNetwork))).FirstOrDefault(); }
+        catch (Exception e) when (e is SocketException or ArgumentException) { }
+        if (search != mine) return;
+        search = null;
+        if (found is null) happened.Enqueue(new(null, End: nameof(DisconnectReason.UnknownHost)));
+        else Call(new(found, port));
+    }
+
+    void Call(IPEndPoint server)
+    {
+        manager.StartInManualMode(0);
+        manager.Connect(server, "");
+    }
+
+    public void Poll()
+    {
+        manager.PollEvents();
+        while (happened.TryDequeue(out var next)) Tell(next);
+        // A long frame of our own is not the silence of others.
+        var passed = Math.Min((process.Now - polled) / (float)TimeSpan.TicksPerMillisecond, 1000);
+        polled = process.Now;
+        manager.ManualUpdate(passed);
+    }
+
+    void Tell(Happening next)
+    {
+        var (peer, data, end) = next;
+        var id = peer?.Id ?? 0;
+        var isKnown = peer is not null && peers.GetValueOrDefault(id) == peer;
+        if (data is not null)
+        {
+            if (isKnown) Received?.Invoke(id, data.RawData, data.Position, data.AvailableBytes);
+            data.Recycle();
+        }
+        else if (end is not null)
+        {
+            if (isKnown) Forget(id);
+            Disconnected?.Invoke(id, end);
+        }
+        else
+        {
+            peers[id] = peer!;
+            Peers = [.. Peers, id];
+            Connected?.Invoke(id);
+        }
+    }
+
+    void Forget(int peer)
+    {
+        peers.Remove(peer);
+        Peers = [.. Peers.Where(id => id != peer)];
+    }
+
+    public void Send(int peer, ReadOnlySpan<byte> datagram) =>
+        peers.GetValueOrDefault(peer)?.Send(datagram, DeliveryMethod.ReliableOrdered);
+
+    public void Disconnect(int peer)
+    {
+        if (peers.TryGetValue(peer, out var known))
+        {
+            Forget(peer);
+            known.Disconnect();
+        }
+        else if (search is not null)
+        {
+            search = null;
+            happened.Enqueue(new(null, End: nameof(DisconnectReason.DisconnectPeerCalled)));
+        }
+        else if (!listens) manager.FirstPeer?.Disconnect();
+    }
+
+    public void Stop()
+    {
+        manager.Stop();
+        happened.Clear();
+        peers.Clear();
+        Peers = [];
+        search = null;
+        listens = false;
+        polled = process.Now;
+    }
+
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request)
+    {
+        if (listens) request.Accept();
+        else request.RejectForce();
+    }
+
+    void INetEventListener.OnPeerConnected(NetPeer peer) => happened.Enqueue(new(peer));
+
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo info)
+    {
+        happened.Enqueue(new(peer, End: info.Reason.ToString()));
+        if (!info.AdditionalData.IsNull) info.AdditionalData.Recycle();
+    }
+
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod method) =>
+        happened.Enqueue(new(peer, reader));
+
+    void INetEventListener.OnNetworkError(IPEndPoint? endPoint, SocketError error) =>
+        process.The<Complaints>().Write(LogKind.Warning, "Network", error);
+
+    void INetEventListener.OnNetworkReceiveUnconnected(IPEndPoint from, NetPacketReader reader, UnconnectedMessageType type) { }
+    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
+}

@@ -1,0 +1,231 @@
+namespace Tarnwick.Tests.Framework;
+
+/// <summary>What a transport does, whichever network is below it.</summary>
+public abstract class TransportTests : IDisposable
+{
+    readonly List<Node> nodes = [];
+
+    protected HandClock Clock { get; } = new();
+    protected abstract INetwork Network { get; }
+    protected abstract int Port { get; }
+
+    /// <summary>Lets time pass until the test holds; false when it did not within the limit.</summary>
+    protected abstract bool Until(Func<bool> test, double seconds = 2);
+
+    [Message("Tests.Ask", Direction.ToServer)]
+    protected sealed class Ask : Message
+    {
+        public string Text = "";
+        public override void Travel(Wire wire) => wire.Text(ref Text);
+    }
+
+    [Message("Tests.Tell", Direction.ToPhone)]
+    protected sealed class Tell : Message
+    {
+        public string Text = "";
+        public override void Travel(Wire wire) => wire.Text(ref Text);
+    }
+
+    /// <summary>A process with a transport, and what it learned.</summary>
+    protected sealed class Node
+    {
+        public Node(HandClock clock, INetwork network, string name)
+        {
+            Process = new(name, DateTime.UnixEpoch, 1);
+            Process.Use(network);
+            Process.Log.Written.Add(entry => Log.Add($"{entry.Tag}: {entry.Text}"));
+            Process.Scenes.Define("scene", () => [new("Network") { Components = [Transport] }]);
+            clock.Add(Process);
+            Process.Run(() =>
+            {
+                Process.Scenes.Load("scene").Detach(name);
+                MessageManager.SubscribeNetSerializableByPeer<Ask>(this, (ask, peer) => Heard.Add($"{peer}: {ask.Text}"));
+                MessageManager.SubscribeNetSerializableByPeer<Tell>(this, (tell, peer) => Heard.Add($"{peer}: {tell.Text}"));
+            });
+            Transport.OnServerConnectedEvent += peer => Events.Add($"{peer} came");
+            Transport.OnServerDisconnectedEvent += peer => Events.Add($"{peer} went");
+            Transport.OnClientConnectedEvent += () => Events.Add("connected");
+            Transport.OnClientDisconnectedEvent += () => Events.Add("disconnected");
+            clock.Run(0.05);
+        }
+
+        public GameProcess Process { get; }
+        public NetworkTransportUdp Transport { get; } = new();
+        public List<string> Heard { get; } = [];
+        public List<string> Events { get; } = [];
+        public List<string> Log { get; } = [];
+
+        public bool Listen(int port)
+        {
+            var success = false;
+            Process.Run(() => success = Transport.StartListening((ushort)port));
+            return success;
+        }
+
+        public Task<bool> Connect(int port, string address = "127.0.0.1")
+        {
+            Task<bool>? answer = null;
+            Process.Run(() =>
+            {
+                (Transport.Ip, Transport.Port) = (address, port);
+                answer = Transport.Connect();
+            });
+            return answer!;
+        }
+
+        public void Send(Message message) => Process.Run(() => MessageManager.SendPacket(message, Transport.NetManager));
+        public void Send(Message message, int peer) =>
+            Process.Run(() => MessageManager.SendPacketToTarget(message, peer, Transport.NetManager));
+        public void Disconnect() => Process.Run(Transport.Disconnect);
+        public void Disconnect(int peer) => Process.Run(() => Transport.Disconnect(peer));
+    }
+
+    protected Node Start(string name)
+    {
+        var node = new Node(Clock, Network, name);
+        nodes.Add(node);
+        return node;
+    }
+
+    public virtual void Dispose()
+    {
+        foreach (var node in nodes) node.Process.Run(node.Transport.StopListening);
+    }
+
+    protected bool Answer(Task<bool> connecting, double seconds = 7)
+    {
+        Assert.True(Until(() => connecting.IsCompleted, seconds), "Connecting did not end.");
+#pragma warning disable VSTHRD002 // It is complete.
+        return connecting.GetAwaiter().GetResult();
+#pragma warning restore VSTHRD002
+    }
+
+    protected (Node Server, Node Phone) Connected()
+    {
+        var (server, phone) = (Start("server"), Start("phone"));
+        Assert.True(server.Listen(Port));
+        Assert.True(Answer(phone.Connect(Port)));
+        return (server, phone);
+    }
+
+    [Fact]
+    public void WhatIsSaidArrivesInOrderOnBothSides()
+    {
+        var (server, phone) = Connected();
+        var second = Start("second");
+        Assert.True(Answer(second.Connect(Port)));
+        Assert.Equal([0, 1], server.Transport.GetClients());
+        Assert.Equal([0], second.Transport.GetClients());
+
+        // The last one takes more than a hundred packets.
+        string[] texts = [.. Enumerable.Range(0, 300).Select(i => $"{i}"), new('س', 60_000)];
+        foreach (var text in texts)
+        {
+            second.Send(new Ask { Text = text });
+            server.Send(new Tell { Text = text }, peer: 1);
+        }
+        server.Send(new Tell { Text = "all" });
+        // Neither side takes what is meant for the other.
+        second.Send(new Tell { Text = "forged" });
+        server.Send(new Ask { Text = "forged" });
+
+        Assert.True(Until(() => server.Log.Count > 0 && second.Log.Count > 1 && phone.Log.Count > 1));
+        Assert.Equal(texts.Select(text => $"1: {text}"), server.Heard);
+        Assert.Equal([.. texts.Select(text => $"0: {text}"), "0: all"], second.Heard);
+        Assert.Equal(["0: all"], phone.Heard);
+        Assert.Contains("wrong way", server.Log[0]);
+    }
+
+    [Fact]
+    public void OnlyOneConnectionIsMadeAtATime()
+    {
+        var (server, phone) = (Start("server"), Start("phone"));
+        server.Listen(Port);
+        var first = phone.Connect(Port);
+        Assert.False(Answer(phone.Connect(Port), seconds: 0));
+        Assert.True(Answer(first));
+        Assert.False(Answer(phone.Connect(Port), seconds: 0));
+        Assert.Equal(["connected"], phone.Events);
+        Assert.Equal(["0 came"], server.Events);
+    }
+
+    [Fact]
+    public void ACallThatNobodyAnswersEndsAndTheNextOneMayWork()
+    {
+        var (server, phone) = (Start("server"), Start("phone"));
+        var began = Clock.Time;
+        Assert.False(Answer(phone.Connect(Port)));
+        Assert.InRange(Clock.Time - began, 5.4, 6);
+        Assert.Equal(["disconnected"], phone.Events);
+
+        var patient = phone.Connect(Port);
+        Assert.False(Until(() => patient.IsCompleted, 2));
+        Assert.True(server.Listen(Port));
+        Assert.True(Answer(patient));
+
+        phone.Disconnect();
+        var given = phone.Connect(Port + 1);
+        phone.Disconnect();
+        Assert.False(Answer(given, 0.5));
+    }
+
+    [Fact]
+    public void APortBelongsToOneServerUntilItEnds()
+    {
+        var (first, second) = (Start("first"), Start("second"));
+        Assert.True(first.Listen(Port));
+        Assert.False(second.Listen(Port));
+        Assert.Contains($"Port {Port}", string.Concat(second.Log));
+        first.Process.Run(() => first.Transport.Object.DestroyNow());
+        Assert.True(second.Listen(Port));
+        Assert.True(Answer(Start("phone").Connect(Port)));
+        Assert.Equal(["0 came"], second.Events);
+    }
+
+    [Fact]
+    public void AServerThatListensAnewHasLostItsPhones()
+    {
+        var (server, phone) = Connected();
+        Assert.True(server.Listen(Port));
+        Assert.Empty(server.Transport.GetClients());
+        Assert.True(Until(() => phone.Events is ["connected", "disconnected"]));
+        Assert.True(Answer(phone.Connect(Port)));
+        Assert.Equal(["0 came", "0 came"], server.Events);
+    }
+
+    [Fact]
+    public void APhoneThatDiesIsMissedAndTheNextOneGetsItsId()
+    {
+        var (server, phone) = Connected();
+        Assert.False(Until(() => server.Events.Count > 1, 6));
+        var began = Clock.Time;
+        phone.Process.Quit();
+        Assert.True(Until(() => server.Events.Count > 1, 6));
+        Assert.InRange(Clock.Time - began, 4, 5.2);
+        Assert.True(Answer(Start("next").Connect(Port)));
+        Assert.Equal(["0 came", "0 went", "0 came"], server.Events);
+    }
+
+    [Fact]
+    public void WhoeverDisconnectsIsHeardNoMoreAndMayComeBack()
+    {
+        var (server, phone) = Connected();
+        phone.Send(new Ask { Text = "before" });
+        Assert.True(Until(() => server.Heard.Count == 1));
+        phone.Send(new Ask { Text = "lost" });
+        phone.Disconnect();
+        Assert.True(Until(() => server.Events is [_, "0 went"] && phone.Events is [_, "disconnected"]));
+        Assert.Equal(["0: before"], server.Heard);
+
+        Assert.True(Answer(phone.Connect(Port)));
+        Assert.Equal([0], phone.Transport.GetClients());
+        var id = Assert.Single(server.Transport.GetClients());
+        server.Disconnect(id);
+        Assert.Empty(server.Transport.GetClients());
+        Assert.True(Until(() => server.Events is [.., var last] && last == $"{id} went" && phone.Events is [_, _, _, "disconnected"]));
+        server.Disconnect(id);
+        server.Send(new Tell { Text = "to nobody" }, id);
+        Assert.False(Until(() => phone.Heard.Count > 0, 0.2));
+        Assert.Empty(server.Log);
+    }
+}
