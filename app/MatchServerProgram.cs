@@ -10,7 +10,7 @@ static class MatchServerProgram
     public static int Run(string description)
     {
         MatchData match;
-        try { match = MatchData.Read(description); }
+        try { match = MatchData.Read(description) with { WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "" }; }
         catch (MatchDataException e)
         {
             Console.Error.WriteLine(e.Message);
