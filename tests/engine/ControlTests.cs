@@ -95,9 +95,12 @@ public class ControlTests
 
         stage.Tap(list);
         var rows = Rows();
-        stage.Run(rows[1].LayoutNow);
         Assert.Equal(["a", "b"], rows.Select(r => r.Text));
-        Assert.Equal(side, Math.Sign(rows[1].OnCanvas.Y - list.OnCanvas.Y));
+        stage.Run(() =>
+        {
+            rows[1].LayoutNow();
+            Assert.Equal(side, Math.Sign(rows[1].OnCanvas.Y - list.OnCanvas.Y));
+        });
         stage.Tap(rows[1]);
         stage.Clock.Run(1);
         Assert.Equal(["1"], told);
