@@ -1,4 +1,5 @@
 using Tarnwick.Engine;
+using Tarnwick.Scenes;
 
 namespace Tarnwick.App;
 
@@ -10,13 +11,12 @@ static class PhoneProgram
         var process = new GameProcess("phone");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        process.Scenes.Define("Gallery", () => [new Canvas { Children = [new Label("سلام")] }]);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());
             process.Use<Microphone>(new NativeMicrophone());
-            process.Scenes.Load(scene).Detach("Phone");
         });
+        Phone.Begin(process, scene);
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();

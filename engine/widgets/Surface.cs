@@ -71,10 +71,7 @@ static class Surface
                 painter.Picture(picture, Centred(own * Math.Min(rect.Width / own.X, rect.Height / own.Y), rect), tint);
                 break;
             case Fit.Cover:
-                painter.Push(Vector2.Zero);
-                painter.Clip(rect);
-                painter.Picture(picture, Centred(own * Math.Max(rect.Width / own.X, rect.Height / own.Y), rect), tint);
-                painter.Pop();
+                painter.Picture(picture, rect, tint, Centred(own * Math.Max(rect.Width / own.X, rect.Height / own.Y), rect));
                 break;
             case Fit.Tile or Fit.Slices when painter.Pixels(picture, own, tint, out _) is { } image:
                 // The image has the screen's pixels, the place has units.

@@ -13,6 +13,7 @@ public sealed unsafe class Window : IDisposable
     readonly Screen screen;
     readonly Input input;
     readonly SDL_Window* window;
+    long drawn;
 
     public Window(GameProcess process, string title, int width, int height)
     {
@@ -33,8 +34,14 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs the process until it quits or the player closes the window.</summary>
     public int Run() => Clock.Drive(process, left =>
     {
-        process.Run(Draw);
         SDL_Event e;
+        if (drawn != process.Frame)
+        {
+            // Once a frame: what a finger changes in the meantime is seen with the next one.
+            drawn = process.Frame;
+            process.Run(Draw);
+            left = 0;
+        }
         if (!SDL_WaitEventTimeout(&e, left)) return;
         do
         {

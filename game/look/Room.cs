@@ -5,18 +5,24 @@ public sealed class Room : Panel
 {
     const double Dusk = .3;
 
-    readonly Image day = new("room/day") { Anchor = Anchor.Fill, Fit = Fit.Cover };
-    readonly Image night = new("room/night") { Anchor = Anchor.Fill, Fit = Fit.Cover, Opacity = 0 };
-    readonly Image carpet = new("room/carpet") { Offset = new(0, 470) };
-    readonly Image table = new("room/table") { Offset = new(0, 460) };
-    readonly Image light = new("room/lamp-light") { Offset = new(0, 400), Opacity = 0 };
-    readonly Image lamp = new("room/lamp") { Anchor = Anchor.TopCentre };
-    readonly Image glow = new("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65), Opacity = 0 };
+    /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
+    const float Unseen = .001f;
+
+    readonly Image[] night;
 
     public Room() : base("Room")
     {
         Anchor = Anchor.Fill;
-        Children = [day, night, carpet, table, light, lamp, glow];
+        var (walls, carpet, table) = (Walls("room/night"), Carpet(Palette.Lamplight), Table(Palette.Lamplight));
+        var light = new Image("room/lamp-light") { Offset = new(0, 360), Tint = Colour.White.Fade(.7f) };
+        var glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
+        night = [walls, carpet, table, light, glow];
+        foreach (var image in night) image.Opacity = Unseen;
+        Children =
+        [
+            Walls("room/day"), walls, Carpet(Palette.Daylight), carpet, Table(Palette.Daylight), table, light,
+            new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow,
+        ];
     }
 
     public bool IsNight
@@ -26,11 +32,13 @@ public sealed class Room : Panel
         {
             if (field == value) return;
             field = value;
-            var (lit, tint) = value ? (1, Palette.Lamplight) : (0, Palette.Daylight);
-            night.FadeTo(lit, Dusk);
-            light.FadeTo(lit, Dusk);
-            glow.FadeTo(lit, Dusk);
-            carpet.Tint = table.Tint = tint;
+            foreach (var image in night) image.FadeTo(value ? 1 : Unseen, Dusk);
         }
     }
+
+    static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };
+
+    static Image Carpet(Colour tint) => new("room/carpet") { Offset = new(0, 470), Tint = tint };
+
+    static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
 }

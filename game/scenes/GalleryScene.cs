@@ -48,38 +48,17 @@ public sealed class GalleryScene
                 new Column
                 {
                     Anchor = Anchor.Fill,
-                    Children = [Head, new Panel { Grow = 1, Children = [.. pages.Skip(1).Select(static p => p.View)] }, Foot],
+                    Children =
+                    [
+                        GalleryPage.Bar(new(36, 20), new Image("ui/emblem") { Size = new(104) }, title, light),
+                        new Panel { Grow = 1, Children = [.. pages.Skip(1).Select(static p => p.View)] },
+                        GalleryPage.Bar(new(12, 10), [.. pages.Select(static p => p.Tab)]),
+                    ],
                 },
                 .. windows.Windows,
             ],
         },
     ];
-
-    Panel Head => new()
-    {
-        Style = Panels.Bar,
-        Children =
-        [
-            new Row
-            {
-                Anchor = Anchor.AcrossMiddle, MaxSize = GalleryPage.Readable, Inset = new(36, 20), Spacing = 24,
-                Children = [new Image("ui/emblem") { Size = new(104) }, title, light],
-            },
-        ],
-    };
-
-    Panel Foot => new()
-    {
-        Style = Panels.Bar,
-        Children =
-        [
-            new Row
-            {
-                Anchor = Anchor.AcrossMiddle, MaxSize = GalleryPage.Readable, Inset = new(12, 10), Across = Across.Stretch,
-                Children = [.. pages.Select(static p => p.Tab)],
-            },
-        ],
-    };
 
     void Open(Page opened)
     {

@@ -25,7 +25,7 @@ static class ChatPage
 
     public static Widget Compose()
     {
-        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches") { Grow = 1 };
+        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches") { Grow = 1, MaxSize = GalleryPage.Readable };
         list.SetAll(Enumerable.Repeat(evening, 20).SelectMany(static e => e), holdEnd: true);
         var draft = new TextInput { Name = "Draft", Placeholder = "چیزی بنویسید", MaxLength = 400, Grow = 1 };
         void Send(string text)
@@ -38,15 +38,12 @@ static class ChatPage
         draft.Submitted = Send;
         return new Column
         {
-            Anchor = Anchor.Fill, MaxSize = GalleryPage.Readable,
+            Anchor = Anchor.Fill,
             Children =
             [
                 list,
-                new Row
-                {
-                    Padding = new(36, 20), Spacing = 20,
-                    Children = [draft, new Button { Name = "Send", Style = Buttons.Round, Icon = "icons/forward", Pressed = () => Send(draft.Text) }],
-                },
+                GalleryPage.Bar(new(36, 20),
+                    draft, new Button { Name = "Send", Style = Buttons.Round, Icon = "icons/forward", Pressed = () => Send(draft.Text) }),
             ],
         };
     }

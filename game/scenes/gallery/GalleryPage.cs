@@ -15,6 +15,13 @@ static class GalleryPage
         Children = [new Column { MaxSize = Readable, Padding = new(36, 40), Spacing = 36, Children = cards }],
     };
 
+    /// <summary>A line across the whole window whose content keeps to the readable part of it.</summary>
+    public static Panel Bar(Edges inset, params Widget[] children) => new()
+    {
+        Style = Panels.Bar,
+        Children = [new Row { Anchor = Anchor.AcrossMiddle, MaxSize = Readable, Inset = inset, Spacing = 16, Children = children }],
+    };
+
     public static Column Card(string title, params Widget[] children) => new(title)
     {
         Style = Panels.Card, Spacing = 28,

@@ -12,10 +12,18 @@ static class PicturePage
             Role("پدرخوانده", "ui/emblem-mafia", Palette.Mafia),
             Role("گربه‌ی سیاه", "ui/emblem-independent", Palette.Independent)),
         Card("پر و خالی",
-            new Row
+            new Grid
             {
-                Along = Along.Spread,
-                Children = [Filled("tea-glass", .75f, FillWay.FromBottom), Filled("tea-glass", .4f, FillWay.FromBottom)],
+                Columns = 6, Spacing = 24,
+                Children =
+                [
+                    Filled("room/tea-glass", .5f, FillWay.FromBottom),
+                    Filled("icons/heart", .6f, FillWay.FromTop),
+                    Filled("icons/energy", .5f, FillWay.FromRight),
+                    Filled("icons/shield", .5f, FillWay.FromLeft),
+                    Filled("ornament/shamseh", .7f, FillWay.Clockwise),
+                    Filled("icons/wheel", .3f, FillWay.CounterClockwise),
+                ],
             }),
         Card("نشان‌ها",
             new Grid { Spacing = 20, Cell = new(96), Along = Along.Spread, Children = [.. Content.Names("pictures/icons", ".svg").Select(Icon)] }),
@@ -30,10 +38,14 @@ static class PicturePage
 
     static Panel Chip(string text) => new() { Style = Panels.Chip, Children = [new Label(text) { Style = Styles.Small with { Colour = Palette.Cream } }] };
 
-    static Panel Filled(string name, float share, FillWay way) => new()
+    static Panel Filled(string picture, float share, FillWay way) => new()
     {
-        Size = new(150, 168),
-        Children = [new Image("room/tea-glass-empty") { Anchor = Anchor.Fill }, new Image("room/" + name) { Anchor = Anchor.Fill, Fill = share, FillWay = way }],
+        Size = new(0, 130),
+        Children =
+        [
+            new Image(picture) { Anchor = Anchor.Fill, Tint = Palette.Border },
+            new Image(picture) { Anchor = Anchor.Fill, Tint = picture.StartsWith("room") ? Colour.White : Palette.SaffronLight, Fill = share, FillWay = way },
+        ],
     };
 
     static Panel Role(string name, string emblem, Colour side) => new()

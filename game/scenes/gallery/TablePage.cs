@@ -11,21 +11,20 @@ static class TablePage
         "Kaveh", "بانوی قهوه‌خانه‌ی سر کوچه", "سارا ۲۰۲۴", "دکتر رستگار", "Zoë", "امیرحسین",
     ];
 
-    public static Widget Compose()
-    {
-        var around = new Panel { Anchor = Anchor.Centre, Offset = new(0, 420), Children = [new Timer(), .. names.Select(Seat)] };
-        return around;
-    }
+    public static Widget Compose() => new Panel { Offset = new(0, 420), Children = [new Timer(), .. names.Select(Seat)] };
 
     static Widget Seat(string name, int place)
     {
         var angle = (place + .5f) / names.Length * MathF.Tau;
+        var side = MathF.Sin(angle);
         return new Row
         {
             Style = Panels.NamePlate,
             Spacing = 12,
-            MaxSize = new(290, float.PositiveInfinity),
-            Offset = new(-395 * MathF.Sin(angle), -560 * MathF.Cos(angle)),
+            MaxSize = new(330, float.PositiveInfinity),
+            // At the sides a long name reaches towards the table.
+            Offset = new(-520 * side, -560 * MathF.Cos(angle)),
+            Pivot = new(.5f - side / 2, .5f),
             Children =
             [
                 new Label($"{place + 1}") { Style = Styles.NamePlate with { Colour = Palette.SaffronLight } },
@@ -44,8 +43,12 @@ static class TablePage
 
         public Timer()
         {
-            Size = new(400);
-            Children = [new Image("ornament/shamseh") { Anchor = Anchor.Fill, Tint = Palette.Indigo }, left, count];
+            (Size, Offset) = (new(420), new(0, -60));
+            Children =
+            [
+                new Image("ornament/shamseh") { Anchor = Anchor.Fill, Tint = Palette.Border }, left,
+                new Panel { Style = Panels.NamePlate, Size = new(190), Children = [count] },
+            ];
             Components = [new Beat(this)];
         }
 

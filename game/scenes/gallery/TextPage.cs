@@ -24,7 +24,7 @@ static class TextPage
             new Label
             {
                 Style = Styles.Body,
-                Spans = Markup.Read($"نوبت به بازیکن <color=yellow>{Markup.Escape("<b>Ali_")}</color> می‌رسد. "
+                Spans = Markup.Read($"نوبت به بازیکن <color=yellow>{Markup.Escape("Ali_")}</color> می‌رسد. "
                     + "او دیشب <color=red><b>مافیا</b></color> را دید و امروز با <color=green><b>شهروندان</b></color> رای می‌دهد."),
             }),
         Card("در جای خود",
