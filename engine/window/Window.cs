@@ -183,6 +183,6 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -65,6 +65,8 @@ public sealed class GalleryScene
         title.Text = opened.Title;
         if (opened == pages[0]) shade.Hide();
         else shade.Show();
+        // Above the page that is still going, so that it can be touched at once.
+        opened.View.IndexInParent = int.MaxValue;
         foreach (var page in pages)
         {
             page.Tab.Style = page == opened ? Buttons.ChosenTab : Buttons.Tab;
