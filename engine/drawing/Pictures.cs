@@ -113,10 +113,10 @@ public sealed class Pictures
     /// <summary>A chequered square that nobody can overlook.</summary>
     static Picture Missing(string name)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(16, 16));
+        using var surface = SKSurface.Create(new SKImageInfo(200, 200));
         using var paint = new SKPaint { Color = SKColors.Magenta };
-        surface.Canvas.DrawRect(0, 0, 8, 8, paint);
-        surface.Canvas.DrawRect(8, 8, 8, 8, paint);
+        surface.Canvas.DrawRect(0, 0, 100, 100, paint);
+        surface.Canvas.DrawRect(100, 100, 100, 100, paint);
         return new(name, surface.Snapshot());
     }
 }

@@ -6,6 +6,9 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Engine;
 
+/// <summary>There is no screen to show anything on.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
 /// <summary>The native window of a phone: brings the player's input to the process and the process's picture to the screen.</summary>
 public sealed unsafe class Window : IDisposable
 {
@@ -23,9 +26,9 @@ public sealed unsafe class Window : IDisposable
         // Drawing goes straight into the window's memory; a graphics card would only be asked to copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new IOException($"No window system can be reached: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
         window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window == null) throw new IOException($"The window can't be opened: {SDL_GetError()}");
+        if (window == null) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
         process.Use<Clipboard>(new WindowClipboard());
         input.TypingChanged.Add(Follow);
         Resize();
