@@ -5,6 +5,7 @@ public class Actions : Component
 {
     public InstructionList Instructions { get; init; } = [];
 
-    public Task Run(ScriptArgs args) => Instructions.Run(args, this);
-    public void Start(ScriptArgs args) => Instructions.Start(args, this);
+    /// <summary>Runs them; without arguments, their own object is self and target.</summary>
+    public Task Run(ScriptArgs? args = null) => Instructions.Run(args ?? new(Object), this);
+    public void Start(ScriptArgs? args = null) => Instructions.Start(args ?? new(Object), this);
 }

@@ -33,6 +33,7 @@ public sealed class NameVariables : Asset, IReadOnlyList<NameVariable>
         }
     }
 
+    /// <summary>The value as a type; numbers convert, what doesn't fit is that type's empty value. An object may be none: ask for a <c>SceneObject?</c>.</summary>
     public T Get<T>(string name) => ScriptValue.As<T>(this[name]);
     public void Set(string name, object? value) => this[name] = value;
     public bool Exists(string name) => entries.Exists(entry => entry.Name == name);
