@@ -1,15 +1,24 @@
 using Tarnwick.App;
 using Tarnwick.Devtools;
+using Tarnwick.Engine;
 using Tarnwick.Scenes;
 
-return args switch
+try
 {
-    [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
-    [] => PhoneProgram.Run(GalleryScene.Name),
-    ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
-    ["--bench"] => Bench.Run(),
-    _ => Usage(),
-};
+    return args switch
+    {
+        [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
+        [] => PhoneProgram.Run(GalleryScene.Name),
+        ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
+        ["--bench"] => Bench.Run(),
+        _ => Usage(),
+    };
+}
+catch (NoWindowException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
 
 static int Usage()
 {

@@ -32,11 +32,12 @@ public static class Bench
         yield return ("start to first frame", [FirstFrame()], 1500);
         var gallery = new GalleryRun();
         yield return ("opening each page", gallery.Open(), 100);
-        yield return ("page that stands still", gallery.Redraw(600), Frame);
-        yield return ("page that scrolls", gallery.Scroll(600), Frame);
-        yield return ("page with tweens", gallery.Race(600), Frame);
-        yield return ("an hour without a change", [gallery.Rest(3600)], 10);
-        yield return ("10,000 frames of an idle server", Crowd.Repeat(() => new Crowd(1, 0).Step(10_000)), 50);
+        yield return ("redrawing a page", gallery.Redraw(), Frame);
+        yield return ("scrolling a page", gallery.Scroll(), Frame);
+        yield return ("scrolling a long chat", gallery.ReadBack(), Frame);
+        yield return ("moving five things on a page", gallery.Race(), Frame);
+        yield return ("a minute without a change", [gallery.Rest()], 50);
+        yield return ("10,000 frames of an idle process", Crowd.Repeat(() => new Crowd(1, 0).Step(10_000)), 50);
         yield return ("a minute of 13 processes", Crowd.Repeat(() => new Crowd(13, 300).Step(3600)), 1000);
     }
 

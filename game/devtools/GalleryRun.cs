@@ -7,17 +7,15 @@ namespace Tarnwick.Devtools;
 /// <summary>The gallery on a phone without a window, whose frames are drawn by the processor and timed.</summary>
 sealed class GalleryRun
 {
-    const double Frame = 1 / 60.0;
-
-    readonly HandClock clock = new();
     readonly GameProcess process = new("gallery");
     readonly Screen screen;
     readonly SKSurface surface = SKSurface.Create(new SKImageInfo(450, 1000, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    long now;
+    bool hasDrawn;
 
     public GalleryRun()
     {
         screen = process.The<Screen>();
-        clock.Add(process);
         process.Run(() => screen.Resize(new(450, 1000)));
         Phone.Begin(process, GalleryScene.Name);
         Next();
@@ -28,65 +26,70 @@ sealed class GalleryRun
     {
         Tap(tab);
         var first = Next();
-        clock.Run(1);
+        Pass(60);
         return first;
     })];
 
-    public double[] Redraw(int frames)
-    {
-        Show("Controls");
-        return Time(frames, process.Scenes.Touched.Raise);
-    }
+    public double[] Redraw() => Time("Controls", _ => process.Scenes.Touched.Raise());
 
-    public double[] Scroll(int frames)
-    {
-        Show("Texts");
-        var way = 0;
-        return Time(frames, () => process.The<Input>().Wheel(new(225, 500), new(0, way++ / 100 % 2 == 0 ? -.1f : .1f)));
-    }
+    /// <summary>Up and down a page of texts.</summary>
+    public double[] Scroll() => Time("Texts", frame => Turn(frame / 50 % 2 == 0 ? -.1f : .1f));
 
-    public double[] Race(int frames)
-    {
-        Show("Windows");
-        var at = 0;
-        return Time(frames, () =>
-        {
-            if (at++ % 48 == 0) Find("Race").Press();
-        });
-    }
+    /// <summary>Always on into older speeches, whose rows are laid out as they appear.</summary>
+    public double[] ReadBack() => Time("Chat", _ => Turn(.3f));
 
-    /// <summary>What so many seconds cost in which nothing happens.</summary>
-    public double Rest(double seconds)
+    public double[] Race() => Time("Windows", frame =>
+    {
+        if (frame % 48 == 0) Find("Race").Press();
+    });
+
+    /// <summary>A minute in which nothing happens, frame by frame as in a window.</summary>
+    public double Rest()
     {
         Show("Controls");
         var watch = Stopwatch.StartNew();
-        clock.Run(seconds);
-        if (screen.NeedsDrawing) Next();
+        Pass(3600);
         return watch.Elapsed.TotalMilliseconds;
     }
 
     void Show(string page)
     {
         Tap(Find(page + "Tab"));
-        for (var i = 0; i < 60; i++) Next();
+        Pass(120);
     }
 
     void Tap(Button button) => process.Run(() => process.The<Input>().TapOn(button));
 
     Button Find(string name) => process.Scenes.All<Button>().First(b => b.Name == name);
 
-    double[] Time(int frames, Action each) => [.. Enumerable.Range(0, frames).Select(_ =>
-    {
-        process.Run(each);
-        return Next();
-    })];
+    void Turn(float wheel) => process.The<Input>().Wheel(new(225, 500), new(0, wheel));
 
-    /// <summary>Lets a frame pass, draws it, and answers how long that took.</summary>
+    void Pass(int frames)
+    {
+        for (var i = 0; i < frames; i++) Next();
+    }
+
+    /// <summary>The times of ten seconds' frames on a page. Those in which nothing moved would only flatter it.</summary>
+    double[] Time(string page, Action<int> each)
+    {
+        Show(page);
+        var times = new List<double>();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            process.Run(() => each(frame));
+            var time = Next();
+            if (hasDrawn) times.Add(time);
+        }
+        return [.. times];
+    }
+
+    /// <summary>Steps one frame and draws it if anything has changed, as a window does; answers how long that took.</summary>
     double Next()
     {
         var watch = Stopwatch.StartNew();
-        clock.Run(Frame);
-        process.Run(() => screen.Draw(surface.Canvas));
+        process.Step(now += process.StepTicks);
+        hasDrawn = screen.NeedsDrawing;
+        if (hasDrawn) process.Run(() => screen.Draw(surface.Canvas));
         return watch.Elapsed.TotalMilliseconds;
     }
 }

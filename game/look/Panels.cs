@@ -67,7 +67,7 @@ public static class Panels
 
     /// <summary>What another says in a chat, and what the player says.</summary>
     public static readonly PanelStyle Speech = new() { Fill = Palette.SurfaceRaised, Radius = 36, Padding = new(32, 20) };
-    public static readonly PanelStyle OwnSpeech = Speech with { Fill = Palette.TurquoiseDeep };
+    public static readonly PanelStyle OwnSpeech = Speech with { Fill = Colour.Of(0x17656C) };
 
     /// <summary>Dims what lies behind a popup or a sheet.</summary>
     public static readonly PanelStyle Curtain = new() { Fill = Palette.Shade };

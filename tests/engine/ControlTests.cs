@@ -119,6 +119,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void AListThatIsLongerThanTheScreenScrollsToTheChosenOption()
+    {
+        var list = stage.Show(() => new DropDown { Size = new(600, 100), Options = [.. Enumerable.Range(0, 99).Select(n => new Option($"{n}"))], Value = 70 });
+        stage.Tap(list);
+        var chosen = stage.Process.Scenes.All<Button>().First(b => b.Text == "70");
+        stage.Run(() =>
+        {
+            chosen.LayoutNow();
+            Assert.InRange(chosen.OnCanvas.Y, list.OnCanvas.Bottom, 2400 - chosen.Rect.Height);
+        });
+        stage.Tap(chosen, new(0, -chosen.Rect.Height - 4));
+        Assert.Equal(69, list.Value);
+    }
+
+    [Fact]
     public void ASliderGrowsToTheLeftInWholeSteps()
     {
         var slider = stage.Show(() => new Slider { Size = new(500, 100), Min = 1, Max = 5, Whole = true, Changed = value => told.Add($"{value}") });

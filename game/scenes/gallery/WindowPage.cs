@@ -68,22 +68,38 @@ sealed class WindowPage
     /// <summary>The same way in the same time, each with another beginning and end.</summary>
     static Column Race()
     {
-        (string Name, Func<float, float> Ease)[] ways = [("یکنواخت", Ease.Linear), ("نرم در آغاز", Ease.In), ("نرم در پایان", Ease.Out), ("نرم در هر دو", Ease.InOut), ("با جهش", Ease.Back)];
-        var runners = ways.Select(static w => (w.Ease, Glass: new Image("room/tea-glass") { Anchor = Anchor.MiddleRight, Size = new(80, 90) })).ToArray();
-        var gone = false;
+        Runner[] runners =
+        [
+            new("یکنواخت", Ease.Linear), new("نرم در آغاز", Ease.In), new("نرم در پایان", Ease.Out), new("نرم در هر دو", Ease.InOut), new("با جهش", Ease.Back),
+        ];
+        var start = 1f;
         return Card("پنج راه برای یک فنجان چای",
         [
-            .. ways.Zip(runners, static (way, runner) => new Panel
+            .. runners,
+            new Button("ببر و بیاور")
             {
-                Style = Panels.Well, Size = new(0, 110),
-                Children = [new Label(way.Name) { Anchor = Anchor.Centre, Style = Styles.Small }, runner.Glass],
-            }),
-            new Button("ببر و بیاور") { Name = "Race", Style = Buttons.Second, Pressed = () =>
-            {
-                gone = !gone;
-                foreach (var (ease, glass) in runners)
-                    glass.OffsetTo(new(gone ? -((Widget)glass.Parent!).Rect.Width + 136 : 0, 0), .8, ease);
-            } },
+                Name = "Race",
+                Style = Buttons.Second,
+                Pressed = () =>
+                {
+                    foreach (var runner in runners) runner.Go(start, 1 - start);
+                    start = 1 - start;
+                },
+            },
         ]);
+    }
+
+    sealed class Runner : Panel
+    {
+        readonly Func<float, float> ease;
+        readonly Image glass = new("room/tea-glass") { Anchor = Anchor.MiddleRight, Size = new(80, 90) };
+
+        public Runner(string name, Func<float, float> ease)
+        {
+            (this.ease, Style, Size) = (ease, Panels.Well, new(0, 110));
+            Children = [new Label(name) { Style = Styles.Small }, glass];
+        }
+
+        public void Go(float from, float to) => glass.Animate(nameof(Anchor), from, to, .8, at => glass.Anchor = Anchor.At(at, .5f), ease);
     }
 }
