@@ -1,15 +1,17 @@
 using Tarnwick.Engine;
+using Tarnwick.Match.Net.Origin;
 
 namespace Tarnwick.App;
 
 /// <summary>The program as a player's phone.</summary>
 static class PhoneProgram
 {
-    public static int Run(string scene)
+    public static int Run(string scene, OriginAddress? balancer = null)
     {
         var process = new GameProcess("phone");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
+        if (balancer is not null) process.Use(balancer);
         process.Scenes.Define("Gallery", () => [new Canvas { Children = [new Label("سلام")] }]);
         process.Run(() =>
         {

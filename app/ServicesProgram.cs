@@ -1,0 +1,40 @@
+using Tarnwick.Engine;
+using Tarnwick.Framework;
+using Tarnwick.Match.Net.Origin;
+using Tarnwick.Services;
+
+namespace Tarnwick.App;
+
+/// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
+static class ServicesProgram
+{
+    public static int Run(int port)
+    {
+        var address = new OriginAddress(IpExt.GetIp(Addressfam.IPv4)!, port);
+        Console.WriteLine($"Play with: tarnwick --balancer {address.Ip}:{address.Port}");
+        return Clock.Drive(Open(address));
+    }
+
+    /// <summary>Serves on a thread of its own for as long as the phone's program runs; a busy window must not keep other players waiting.</summary>
+    public static int RunBeside(Func<OriginAddress, int> phone)
+    {
+        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
+        var process = Open(address);
+        var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
+        thread.Start();
+        try { return phone(address); }
+        finally
+        {
+            process.Post(_ => process.Quit(), null);
+            thread.Join();
+        }
+    }
+
+    static GameProcess Open(OriginAddress address)
+    {
+        var process = new GameProcess("services");
+        process.Log.Written.Add(ConsoleLog.Print);
+        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
+        return process;
+    }
+}
