@@ -8,17 +8,15 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
-    public static int Run(int port)
-    {
-        var address = new OriginAddress(IpExt.GetIp(Addressfam.IPv4)!, port);
-        Console.WriteLine($"Play with: tarnwick --balancer {address.Ip}:{address.Port}");
-        return Clock.Drive(Open(address));
-    }
+    const string Here = "127.0.0.1";
+
+    public static int Run(int port) =>
+        Clock.Drive(Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port)));
 
     /// <summary>Serves on a thread of its own for as long as the phone's program runs; a busy window must not keep other players waiting.</summary>
     public static int RunBeside(Func<OriginAddress, int> phone)
     {
-        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
+        var address = new OriginAddress(Here, MatchServerPrograms.FreePort());
         var process = Open(address);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
         thread.Start();

@@ -22,6 +22,7 @@ public sealed partial class MatchScene
     [
         new MasterWorkerStaticsInitiator(),
         environment,
+        new MasterWorkerMemoryManagement(),
         network,
         command,
     ];

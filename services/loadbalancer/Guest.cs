@@ -25,6 +25,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     public IWaitingRoom? Room { get; set; }
     public bool IsGone { get; set; }
+    public bool IsLeaving { get; private set; }
     public bool IsKnown => UniqId.Length > 0;
 
     /// <summary>False when no match could be told about such a player: its description separates ids by a slash.</summary>
@@ -51,6 +52,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Asks the phone to go. Closing the line at once would lose what was said last.</summary>
     public async Task ShowOut()
     {
+        IsLeaving = true;
         Tell(new MessageClientDisconnectData());
         await Wait.Seconds(Patience);
         Drop();

@@ -52,7 +52,7 @@ public sealed class LoadBalancer : Component
 
     void Introduce(MessageConnectionData hello, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown) return;
+        if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => other.UniqId == hello.UniqId);
         if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId)
         {

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 
 namespace Tarnwick.Services;
 
@@ -23,12 +24,23 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         return new Server(port, Process.Start(start)!);
     }
 
-    /// <summary>A UDP port that nobody uses at the moment.</summary>
+    /// <summary>
+    /// A UDP port that nobody uses at the moment, and that the system gives to nobody by itself: who is to listen there may need
+    /// a while to begin.
+    /// </summary>
     public static int FreePort()
     {
-        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        socket.Bind(new IPEndPoint(IPAddress.Any, 0));
-        return ((IPEndPoint)socket.LocalEndPoint!).Port;
+        for (var tries = 1; ; tries++)
+        {
+            var port = RandomNumberGenerator.GetInt32(10_000, 30_000);
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            try
+            {
+                socket.Bind(new IPEndPoint(IPAddress.Any, port));
+                return port;
+            }
+            catch (SocketException) when (tries < 100) { }
+        }
     }
 
     sealed class Server : IMatchServer

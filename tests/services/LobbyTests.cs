@@ -9,7 +9,7 @@ public class LobbyTests
 
     public LobbyTests()
     {
-        (owner, helper, guest) = (new(town, 1), new(town, 2), new(town, 3));
+        (owner, helper, guest) = (town.Phone(1), town.Phone(2), town.Phone(3));
         foreach (var phone in (LobbyPhone[])[owner, helper, guest])
         {
             phone.Hear<MessageJoinLobbySuccess>();
@@ -28,6 +28,7 @@ public class LobbyTests
         }
         Create();
         Join(helper);
+        town.Until(() => Statuses(owner) is "0 2");
         Join(guest);
         town.Until(() => Statuses(owner) is "0 2 2");
         owner.Send(CustomCommandNames.LobbyPlayerPromote, Lobby, new("OtherUniqId", helper.Id), Key);
@@ -119,7 +120,7 @@ public class LobbyTests
     [Fact]
     public void WhoIsShutOutStaysOut()
     {
-        var stranger = new LobbyPhone(town, 4);
+        var stranger = town.Phone(4);
         stranger.Hear<MessageJoinLobbyFailed>();
         void Refused(LobbyPhone phone, CustomMatchErrors error, string password = "گل")
         {

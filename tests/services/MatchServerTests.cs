@@ -17,13 +17,13 @@ public class MatchServerTests
     public void AnybodyWhoWasThereComesBackAndNobodyElse()
     {
         var town = TownForOne();
-        var player = new LobbyPhone(town, 1);
+        var player = town.Phone(1);
         player.Queue();
         town.Until(() => player.Sits);
         var match = player.Match!.MatchId;
         town.Clock.Remove(player.Process);
 
-        var (returned, thief, stranger) = (new LobbyPhone(town, 1), new LobbyPhone(town, 1, "another device"), new LobbyPhone(town, 2));
+        var (returned, thief, stranger) = (town.Phone(1), town.Phone(1, "another device"), town.Phone(2));
         List<string>[] failures = [Failures(returned), Failures(thief), Failures(stranger)];
         CustomDynamicData[] wish = [new("Type", "InProgress"), new("MatchId", match)];
         foreach (var phone in (LobbyPhone[])[thief, stranger, returned])
@@ -44,7 +44,7 @@ public class MatchServerTests
     {
         var town = TownForOne();
         town.ServersFail = true;
-        var (first, second) = (new LobbyPhone(town, 1), new LobbyPhone(town, 2));
+        var (first, second) = (town.Phone(1), town.Phone(2));
         var (early, late) = (Failures(first), Failures(second));
         var lost = 0;
         first.Find<MasterWorkerClientNetwork>().disconnectEvent.Add(_ => lost++);
@@ -65,7 +65,7 @@ public class MatchServerTests
     public void OneAgentWatchesAMatch()
     {
         var town = TownForOne();
-        var (player, agent, colleague) = (new LobbyPhone(town, 1), new LobbyPhone(town, 7), new LobbyPhone(town, 8));
+        var (player, agent, colleague) = (town.Phone(1), town.Phone(7), town.Phone(8));
         player.Queue();
         town.Until(() => player.Sits);
         InProgressMatchInfo? listed = null;
@@ -85,7 +85,7 @@ public class MatchServerTests
     public void ALocalTableBeginsAtOnceWithSeatsForScriptedPlayers()
     {
         var town = new Town();
-        var (waits, host) = (new LobbyPhone(town, 1), new LobbyPhone(town, 2));
+        var (waits, host) = (town.Phone(1), town.Phone(2));
         waits.Queue();
         host.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 10));
         town.Until(() => host.Sits);

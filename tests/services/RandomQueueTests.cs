@@ -8,7 +8,7 @@ public class RandomQueueTests
     public void FourStrangersFindEachOtherTalkAndSitDown()
     {
         var town = new Town();
-        LobbyPhone[] phones = [.. Enumerable.Range(1, 4).Select(number => new LobbyPhone(town, number))];
+        LobbyPhone[] phones = [.. Enumerable.Range(1, 4).Select(number => town.Phone(number))];
         var counts = new List<int>();
         var said = new List<QueueMessageReceivedEvent>();
         var queue = phones[0].Find<MasterWorkerRandomMatchMaker>();
