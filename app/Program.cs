@@ -16,7 +16,9 @@ return args switch
 };
 
 static int? Port(string text) =>
-    int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort ? port : null;
+    int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
+        ? port
+        : null;
 
 static OriginAddress? Address(string text) =>
     text.Split(':') is [{ Length: > 0 } host, var end] && Port(end) is { } port ? new(host, port) : null;

@@ -13,7 +13,7 @@ static class ServicesProgram
     public static int Run(int port) =>
         Clock.Drive(Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port)));
 
-    /// <summary>Serves on a thread of its own for as long as the phone's program runs; a busy window must not keep other players waiting.</summary>
+    /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
     public static int RunBeside(Func<OriginAddress, int> phone)
     {
         var address = new OriginAddress(Here, MatchServerPrograms.FreePort());

@@ -7,7 +7,9 @@ interface IWaitingRoom
     void Leave(Guest guest);
 }
 
-/// <summary>One connection, and the player who has introduced himself on it. What he may do hangs on this object, never on ids that he sends.</summary>
+/// <summary>
+/// One connection, and the player who has introduced himself on it. What he may do hangs on this object, never on ids that he sends.
+/// </summary>
 sealed class Guest(int peer, IEndpoint endpoint)
 {
     /// <summary>How long a phone has to introduce itself, or to go when it is asked to.</summary>

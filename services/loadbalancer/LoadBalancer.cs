@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>Brings players together: knows who is connected, and leads each to the queue, the lobby or the match that he asks for.</summary>
+/// <summary>Brings players together: knows who is connected, and leads each to the queue, lobby or match that he asks for.</summary>
 public sealed class LoadBalancer : Component
 {
     readonly LoadBalancerSettings settings;

@@ -22,7 +22,9 @@ sealed class Lobbies(Matches matches)
     {
         var id = data.Text("LobbyId");
         var lobby = open.Find(lobby => lobby.Id == id && !lobby.IsEmpty);
-        var error = guest.Room is not null ? CustomMatchErrors.PlayerIsInLobby : lobby?.WhyNot(guest, data) ?? CustomMatchErrors.CantFindLobby;
+        var error = guest.Room is not null
+            ? CustomMatchErrors.PlayerIsInLobby
+            : lobby?.WhyNot(guest, data) ?? CustomMatchErrors.CantFindLobby;
         if (error == CustomMatchErrors.None) lobby!.Enter(guest);
         else guest.Tell(new MessageJoinLobbyFailed { LobbyId = id, UniqId = guest.UniqId, Errors = error });
     }

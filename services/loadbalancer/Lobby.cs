@@ -84,7 +84,8 @@ sealed class Lobby : IWaitingRoom
     public void TellMembers(Guest? joined = null, Guest? left = null, bool kicked = false)
     {
         static Dictionary<string, string> Named(Guest? guest) => guest is null ? [] : new() { [guest.UniqId] = guest.DisplayName };
-        LobbyPlayerGroupInfo Group(string name, int least, int most) => new(name, [.. In(name).Select(static member => member.Info)], least, most);
+        LobbyPlayerGroupInfo Group(string name, int least, int most) =>
+            new(name, [.. In(name).Select(static member => member.Info)], least, most);
         Tell(new MessageMatchPlayersChanged
         {
             LobbyPlayerGroupInfos =

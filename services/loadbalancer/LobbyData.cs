@@ -48,7 +48,8 @@ static class LobbyData
         for (var i = 0; i < count; i++)
         {
             var number = i.ToString(CultureInfo.InvariantCulture);
-            if (data.GetValue("Value" + number, out var value)) yield return (data.Text("UniqId" + number), data.Text("Key" + number), value);
+            if (data.GetValue("Value" + number, out var value))
+                yield return (data.Text("UniqId" + number), data.Text("Key" + number), value);
         }
     }
 
@@ -56,5 +57,6 @@ static class LobbyData
     public static bool Lists(string groups, string id) =>
         VellSimpleJson.TryDeserializeObject(groups, out var read)
         && (read as JsonObject)?.GetValueOrDefault("Groups") is JsonArray list
-        && list.OfType<JsonObject>().Any(entry => (entry.GetValueOrDefault("group") as JsonObject)?.GetValueOrDefault("id") as string == id);
+        && list.OfType<JsonObject>().Any(entry =>
+            (entry.GetValueOrDefault("group") as JsonObject)?.GetValueOrDefault("id") as string == id);
 }

@@ -26,7 +26,10 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 lobby.TellReadiness();
                 break;
             case CustomCommandNames.SendMessageToLobby:
-                lobby.Tell(new MessageCustomLobbySendMessage { UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message") });
+                lobby.Tell(new MessageCustomLobbySendMessage
+                {
+                    UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message"),
+                });
                 break;
             case CustomCommandNames.ChangePlayerCustomData:
                 foreach (var (id, name, value) in LobbyData.Pairs(data))

@@ -26,9 +26,12 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     MatchData Describe(MatchPlan plan)
     {
-        // A slash would end a name.
-        static string Name(string name) => name.Replace('/', ' ');
-        string[] ids = [.. plan.Players.Select(player => player.UniqId), .. plan.Scripted.Select(player => player.UniqId)];
+        (string UniqId, string DeviceId, string Name)[] seats =
+        [
+            .. plan.Players.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+            .. plan.Scripted.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+        ];
+        string[] ids = [.. seats.Select(static seat => seat.UniqId)];
         return new()
         {
             MatchId = Guid.NewGuid().ToString("n"),
@@ -39,12 +42,13 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
             OriginIp = settings.Ip,
             OriginPort = settings.Port,
             Port = 0,
-            MaxPlayer = ids.Length,
-            PlayersCount = ids.Length,
-            WatchMenUniqIds = [.. plan.Moderators.Select(moderator => moderator.UniqId).Union(settings.Agents).Except(ids)],
+            MaxPlayer = seats.Length,
+            PlayersCount = seats.Length,
+            WatchMenUniqIds = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)],
             UniqIds = ids,
-            deviceIds = [.. plan.Players.Select(player => player.DeviceId), .. plan.Scripted.Select(player => player.DeviceId)],
-            DisplayNames = [.. plan.Players.Select(player => Name(player.DisplayName)), .. plan.Scripted.Select(player => Name(player.DisplayName))],
+            deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
+            // A slash would end the name.
+            DisplayNames = [.. seats.Select(static seat => seat.Name.Replace('/', ' '))],
         };
     }
 
@@ -53,7 +57,8 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
     {
         var match = running.Find(match => match.Data.MatchId == matchId);
         var watches = match is not null && IsAgent(guest) && !match.Data.UniqIds.Contains(guest.UniqId);
-        if (match is null || guest.Room is not null || !match.Data.Admits(guest.UniqId, guest.DeviceId) || watches && match.Watchers.Count > 0)
+        if (match is null || guest.Room is not null
+            || !match.Data.Admits(guest.UniqId, guest.DeviceId) || watches && match.Watchers.Count > 0)
         {
             guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
             return;

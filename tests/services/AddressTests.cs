@@ -16,7 +16,8 @@ public sealed class AddressTests : IDisposable
     public void Dispose() => server.Dispose();
 
     MasterJobConnectToMatchMakerCallback Ask() => town.Clock.Await(phone.Process, () => MasterJobManager.DoJob(
-        new MasterJobConnectToMatchMaker(EnumConnectMatchType.Random, phone.Id, phone.Name, phone.Device, "", 0, 0, [new("Type", "Random")])));
+        new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Random, phone.Id, phone.Name, phone.Device, "", 0, 0, [new("Type", "Random")])));
 
     [Theory]
     [InlineData("""{"error_code":0,"response":{"match_maker_data":{"ip":"a","server_port":7002,"player_port":7001},"black_list":[{"unique_id":"foe"}]}}""", true, 0)]

@@ -26,7 +26,10 @@ sealed class LobbyPhone
             Process.The<Preferences>().Set("DeviceId", Device);
             Process.Scenes.Kept.Add(new SceneObject("Blackboard")
             {
-                Components = [new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", Id), new("DisplayName", Name)]) }],
+                Components =
+                [
+                    new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", Id), new("DisplayName", Name)]) },
+                ],
             });
             Process.Scenes.Load(LobbyScene.Name).Detach(Id);
         });
@@ -50,6 +53,8 @@ sealed class LobbyPhone
     public ServerReadyEvent? Match { get; private set; }
 
     public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text("OwnerId") == Id;
+
+    public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
 
     public void Connect(EnumConnectMatchType type, params CustomDynamicData[] data) => Process.Do(() => MasterJobManager.DoJob(
         new MasterJobConnectToMatchMaker(type, "127.0.0.1", balancer, Id, Name, Device, "", 0, 0, data)).Detach(Id));

@@ -40,10 +40,10 @@ public class LobbyTests
     CustomDynamicData HostKey => new("HostKey", Key.value);
 
     static string Statuses(LobbyPhone phone) =>
-        string.Join(' ', phone.Last<MessagePlayerStatusesChanged>()?.Statuses.OrderBy(entry => entry.Key).Select(entry => entry.Value) ?? []);
+        string.Join(' ', phone.Last<MessagePlayerStatusesChanged>()?.Statuses.OrderBy(pair => pair.Key).Select(pair => pair.Value) ?? []);
 
-    static string[] Players(LobbyPhone phone, string group = "Player") =>
-        [.. phone.Last<MessageMatchPlayersChanged>()!.LobbyPlayerGroupInfos.Single(g => g.GroupName == group).PlayerInfos.Select(p => p.UniqId)];
+    static LobbyPlayerInfo[] Players(LobbyPhone phone) =>
+        phone.Last<MessageMatchPlayersChanged>()!.LobbyPlayerGroupInfos.Single(group => group.GroupName == "Player").PlayerInfos;
 
     void Create()
     {
@@ -62,9 +62,11 @@ public class LobbyTests
     {
         var joined = guest.Last<MessageJoinLobbySuccess>()!;
         var (shown, data) = (joined.LobbySetting, Assert.Single(joined.CustomData));
-        Assert.Equal(("چای‌خانه", "Hybird", MatchType.Party, 10, "گل"), (joined.LobbyName, shown.Setup, shown.Type, shown.MaxPlayer, shown.Password));
+        Assert.Equal(
+            ("چای‌خانه", "Hybird", MatchType.Party, 10, "گل"),
+            (joined.LobbyName, shown.Setup, shown.Type, shown.MaxPlayer, shown.Password));
         Assert.Equal(("MutePlayers", false), (data.key, data.value.boolValue));
-        var members = owner.Last<MessageMatchPlayersChanged>()!.LobbyPlayerGroupInfos.Single(group => group.GroupName == "Player").PlayerInfos;
+        var members = Players(owner);
         Assert.Equal([owner.Name, helper.Name, guest.Name], members.Select(member => member.DisplayName));
         Assert.Equal(["MedalId"], members[2].Data.data.Select(entry => entry.key));
 
@@ -73,7 +75,8 @@ public class LobbyTests
             new("UniqId0", guest.Id), new("Key0", "VoiceChat"), new("Value0", true),
             new("UniqId1", owner.Id), new("Key1", "VoiceChat"), new("Value1", true));
         town.Until(() => owner.Last<MessageLobbyPlayerCustomDataChanged>() is not null);
-        Assert.Equal((guest.Id, guest.Name), (owner.Last<MessageCustomLobbySendMessage>()!.UniqId, owner.Last<MessageCustomLobbySendMessage>()!.DisplayName));
+        var said = owner.Last<MessageCustomLobbySendMessage>()!;
+        Assert.Equal((guest.Id, guest.Name), (said.UniqId, said.DisplayName));
         var changed = Assert.Single(owner.Last<MessageLobbyPlayerCustomDataChanged>()!.PlayerInfos);
         Assert.Equal((guest.Id, true), (changed.UniqId, changed.Data.Bool("VoiceChat")));
         Assert.Empty(town.Errors);
@@ -137,7 +140,7 @@ public class LobbyTests
         Assert.True(owner.Last<MessageMatchPlayersChanged>() is { Kick: true, Leaved.Count: 1 });
         town.Until(() => guest.Find<NetworkTransportUdp>().GetClients().Length == 0);
         Refused(guest, CustomMatchErrors.JoinLobbyNotAllowed);
-        Assert.Equal([owner.Id, helper.Id], Players(owner));
+        Assert.Equal([owner.Id, helper.Id], Players(owner).Select(player => player.UniqId));
 
         // Whoever remains inherits the lobby.
         owner.Send(CustomCommandNames.LeaveLobby, Lobby);

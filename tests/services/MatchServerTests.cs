@@ -77,7 +77,9 @@ public class MatchServerTests
         colleague.Connect(EnumConnectMatchType.Custom, new("Type", "Agent"), new("Level", 0), new("MatchId", player.Match.MatchId));
         town.Until(() => failures.Count == 1);
 
-        Assert.Equal((player.Match.MatchId, Town.Port, agent.Name), (listed!.MatchId, listed.Port, Assert.Single(listed.AgentDisplayNames)));
+        Assert.Equal(
+            (player.Match.MatchId, Town.Port, agent.Name),
+            (listed!.MatchId, listed.Port, Assert.Single(listed.AgentDisplayNames)));
         Assert.Empty(town.Errors);
     }
 

@@ -17,13 +17,13 @@ public class RandomQueueTests
 
         foreach (var phone in phones[..3]) phone.Queue();
         town.Until(() => counts.LastOrDefault() == 3);
-        phones[1].Process.Do(() => MasterJobManager.DoJob(new MasterJobSendMessageToQueue(phones[1].Id, phones[1].Name, 3, "سلام زشت")).Detach(this));
+        phones[1].Process.Do(() => MasterJobManager.DoJob(
+            new MasterJobSendMessageToQueue(phones[1].Id, phones[1].Name, 3, "سلام زشت")).Detach(this));
         phones[2].SendAs(phones[0].Id, CustomCommandNames.SendMessageToRandom, new("DisplayName", "مدیر"), new("Message", "دروغ"));
         town.Until(() => said.Count == 2);
         phones[1].Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
         town.Until(() => counts[^1] == 2);
-        Assert.False(town.Clock.Await(phones[1].Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue);
-        Assert.True(town.Clock.Await(phones[2].Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue);
+        Assert.Equal((false, true), (phones[1].Waits, phones[2].Waits));
         phones[1].Queue();
         phones[3].Queue();
         town.Until(() => phones.All(phone => phone.Sits));
@@ -37,5 +37,21 @@ public class RandomQueueTests
         Assert.All(phones, phone => Assert.Equal(
             ["MatchType Random", "SetupId Classic"], phone.Match!.Data.Select(entry => $"{entry.key} {entry.value.stringValue}")));
         Assert.Empty(town.Errors);
+    }
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("another device", false)]
+    [InlineData("a/device", false)]
+    public void OnlyTheSameDeviceTakesAPlayersPlace(string? device, bool takes)
+    {
+        var town = new Town();
+        var (first, second) = (town.Phone(1), town.Phone(1, device));
+        first.Queue();
+        town.Clock.Run(0.5);
+        second.Queue();
+        town.Clock.Run(0.5);
+
+        Assert.Equal((!takes, takes), (first.Waits, second.Waits));
     }
 }

@@ -3,7 +3,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A load balancer, the match servers that it starts, and phones in the lobby, all in one test on one clock driven by hand.</summary>
+/// <summary>A load balancer, the match servers that it starts, and phones in the lobby, on one clock driven by hand.</summary>
 sealed class Town : IMatchServers
 {
     public const int Port = 7001;

@@ -8,7 +8,7 @@ public enum Addressfam { IPv4, IPv6 }
 /// <summary>The addresses of this machine: the one on its own network, and the one by which the internet knows it.</summary>
 public static class IpExt
 {
-    /// <summary>The last address that a network card lists; "0.0.0.0" when there is none, null where this kind of address is unknown.</summary>
+    /// <summary>The last address that a network card lists; "0.0.0.0" without any, null where such addresses are unknown.</summary>
     public static string? GetIp(Addressfam addFam)
     {
         if (addFam == Addressfam.IPv6 && !Socket.OSSupportsIPv6) return null;

@@ -11,7 +11,8 @@ public readonly record struct MasterJobCustomLobbySendMessage(string UniqId, str
     : IMasterJobArgs<MasterJobCustomLobbySendMessageCallback>;
 public readonly record struct MasterJobCustomLobbySendMessageCallback : IMasterJobCallback;
 
-public readonly record struct MasterJobSetReadyState(string LobbyId, string UniqId, bool ReadyStat) : IMasterJobArgs<MasterJobSetReadyStateCallback>;
+public readonly record struct MasterJobSetReadyState(string LobbyId, string UniqId, bool ReadyStat)
+    : IMasterJobArgs<MasterJobSetReadyStateCallback>;
 public readonly record struct MasterJobSetReadyStateCallback : IMasterJobCallback;
 
 public readonly record struct MasterJobGetLobbyIgnoredList : IMasterJobArgs<MasterJobGetLobbyIgnoredListCallback>;

@@ -8,7 +8,8 @@ public sealed record JoinInProgressMatchFailedEvent(string MatchId) : IMasterWor
 public readonly record struct MasterJobRefreshInProgressMatches(string UniqId) : IMasterJobArgs<MasterJobRefreshInProgressMatchesCallback>;
 public readonly record struct MasterJobRefreshInProgressMatchesCallback : IMasterJobCallback;
 
-public readonly record struct MasterJobJoinInProgressMatch(string UniqId, string MatchId) : IMasterJobArgs<MasterJobJoinInProgressMatchCallback>;
+public readonly record struct MasterJobJoinInProgressMatch(string UniqId, string MatchId)
+    : IMasterJobArgs<MasterJobJoinInProgressMatchCallback>;
 public readonly record struct MasterJobJoinInProgressMatchCallback : IMasterJobCallback;
 
 /// <summary>The running matches, for players who may watch them.</summary>

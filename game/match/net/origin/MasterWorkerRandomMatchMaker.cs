@@ -54,9 +54,11 @@ public sealed class MasterWorkerLinkRandomMatchMaker : MasterWorkerLink<MasterWo
     {
         MessageManager.SubscribeReusable<MessagePlayerAddedToMatchMakerSuccess>(this, added =>
             Worker.AddToMatchMakerSuccess(new(added.Id, added.Deck, added.QueuePrediction, added.FastQueuePrediction)));
-        MessageManager.SubscribeReusable<MessagePlayerAddedToMatchMakerFailed>(this, _ => Worker.onAddToMatchMakerFailedEvent.Raise(new()));
+        MessageManager.SubscribeReusable<MessagePlayerAddedToMatchMakerFailed>(this, _ =>
+            Worker.onAddToMatchMakerFailedEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessagePlayerRemovedToMatchMakerSuccess>(this, _ => Worker.RemoveToMatchMakerSuccess());
-        MessageManager.SubscribeReusable<MessagePlayerRemovedToMatchMakerFailed>(this, _ => Worker.onRemoveToMatchMakerFailedEvent.Raise(new()));
+        MessageManager.SubscribeReusable<MessagePlayerRemovedToMatchMakerFailed>(this, _ =>
+            Worker.onRemoveToMatchMakerFailedEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessageReceivedMessageFromRandomMatch>(this, said =>
             Worker.onReceivedMessageInQueue.Raise(new(said.UniqId, said.DisplayName, said.MapId, said.Message)));
         MessageManager.SubscribeReusable<MessageQueuePlayerCountChangedEvent>(this, changed =>

@@ -35,7 +35,8 @@ readonly record struct MatchMakerLink(VellErrorCode Code, string Ip = "", int Po
         address.GetValue("player_port", out var port);
         var blackList = VellSimpleJson.DeserializeObject(members["black_list"]?.ToString()) as JsonArray
             ?? throw new JsonException("The black list is no list.");
-        return new(VellErrorCode.Ok, ip, port.ToInt(), [.. blackList.Select(static player => Object(player)["unique_id"]?.ToString() ?? "")]);
+        return new(VellErrorCode.Ok, ip, port.ToInt(),
+            [.. blackList.Select(static player => Object(player)["unique_id"]?.ToString() ?? "")]);
     }
 
     static JsonObject Object(object? value) => value as JsonObject ?? throw new JsonException("The reply lacks an object.");
