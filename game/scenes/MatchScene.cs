@@ -16,6 +16,7 @@ public sealed partial class MatchScene
         network = new() { transport = transport, Links = [transport, new MasterWorkerLinkNetworkManager(), commandNetwork] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
+        BindTime();
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -25,7 +26,16 @@ public sealed partial class MatchScene
         new MasterWorkerMemoryManagement(),
         network,
         command,
+        timer,
+        dayNight,
+        users,
+        .. Setups,
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Networked(new MatchScene().Workers);
+    /// <summary>Makes the match known to a process, with every variant of it.</summary>
+    public static void Define(Engine.Scenes scenes)
+    {
+        scenes.Define(Name, static () => WorkerScene.Networked(new MatchScene().Workers));
+        foreach (var id in SetupScene.Ids) scenes.Define(SetupScene.NameOf(id), () => SetupScene.Compose(id));
+    }
 }
