@@ -37,7 +37,7 @@ static class LobbyData
     /// <summary>How many roles a deck deals; null when the text is no deck.</summary>
     public static int? CountRoles(string deck)
     {
-        try { return JsonSerializer.Deserialize<DeckInformation>(deck) is { } read ? read.Roles?.Length ?? 0 : null; }
+        try { return DeckInformation.Read(deck).Roles.Length; }
         catch (JsonException) { return null; }
     }
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Tarnwick.Scenes;
 
 namespace Tarnwick.Services;
 
@@ -138,7 +139,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         var error =
             players.Length < setting.MinPlayer || moderators.Length < setting.MinWatchMan ? CustomMatchErrors.LobbyMinPlayersNotFill
             : players.Length < LobbyData.CountRoles(setting.Deck) ? CustomMatchErrors.PlayersAreLessThatDeckRoles
-            : !setting.CanStart || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
+            : !setting.CanStart || !SetupScene.Ids.Contains(setting.Setup) || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
             : CustomMatchErrors.None;
         if (error != CustomMatchErrors.None)
         {

@@ -10,6 +10,14 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
     static readonly string[] names = ["آرش", "بهار", "پرویز", "ترانه", "جمشید", "خاتون", "دارا", "رویا", "سیاوش", "شیرین", "کاوه"];
 
     readonly List<Guest> waiting = [];
+    DeckInformation[]? decks;
+
+    /// <summary>As JSON, the shortest deck of the variant that has a role for everybody.</summary>
+    string DeckFor(int players)
+    {
+        decks ??= DataFile.Read<DeckInformation[]>($"decks/{settings.Setup}") ?? [];
+        return decks.FirstOrDefault(deck => deck.Roles.Length >= players)?.Write() ?? "{}";
+    }
 
     static int MapOf(Guest guest) => guest.Data.Int("MapId");
 
@@ -22,7 +30,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
-            Time = (float)GameProcess.Current.Time, Id = map, Deck = ClassicDeck.For(seats > 1 ? seats : settings.PlayersToStart),
+            Time = (float)GameProcess.Current.Time, Id = map, Deck = DeckFor(seats > 1 ? seats : settings.PlayersToStart),
         });
         if (seats > 1)
         {
@@ -41,7 +49,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 
     void Begin(int map, Guest[] players, ScriptedPlayer[] scripted) => matches.Begin(new()
     {
-        Type = MatchType.Random, Setup = settings.Setup, Deck = ClassicDeck.For(players.Length + scripted.Length), MapId = map,
+        Type = MatchType.Random, Setup = settings.Setup, Deck = DeckFor(players.Length + scripted.Length), MapId = map,
         Players = players, Scripted = scripted,
     });
 

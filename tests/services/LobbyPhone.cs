@@ -20,7 +20,7 @@ sealed class LobbyPhone
         Device = device ?? $"device of {Id}";
         Process = make(Id);
         Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
-        Process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        MatchScene.Define(Process.Scenes);
         Process.Run(() =>
         {
             Process.The<Preferences>().Set("DeviceId", Device);
@@ -80,12 +80,7 @@ sealed class LobbyPhone
         var board = PublicData.Instance.dataHandler;
         board.Add("Ip", ready.Ip);
         board.Add("Port", ready.Port);
-        Enter().Detach(Id);
-
-        async Task Enter()
-        {
-            await Process.Scenes.Load(MatchScene.Name);
-            await MasterBroadcast.Broadcast(new SetupReadyEvent(ready.Data.GetData("SetupId")!.value.stringValue));
-        }
+        foreach (var entry in ready.Data) board.Add(entry.key, entry.value);
+        Process.Scenes.Load(MatchScene.Name).Detach(Id);
     }
 }

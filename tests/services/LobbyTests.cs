@@ -49,7 +49,7 @@ public class LobbyTests
     {
         owner.Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MinPlayer", 2),
-            new("MaxWatchMan", 2), new("HavePassword", true), new("Password", "گل"), new("SetupId", "Hybird"), new("Color", 3),
+            new("MaxWatchMan", 2), new("HavePassword", true), new("Password", "گل"), new("SetupId", "Sniper"), new("Color", 3),
             new("Deck", """{"Name":"ما","Roles":[20,22]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>() is not null);
     }
@@ -63,7 +63,7 @@ public class LobbyTests
         var joined = guest.Last<MessageJoinLobbySuccess>()!;
         var (shown, data) = (joined.LobbySetting, Assert.Single(joined.CustomData));
         Assert.Equal(
-            ("چای‌خانه", "Hybird", MatchType.Party, 10, "گل"),
+            ("چای‌خانه", "Sniper", MatchType.Party, 10, "گل"),
             (joined.LobbyName, shown.Setup, shown.Type, shown.MaxPlayer, shown.Password));
         Assert.Equal(("MutePlayers", false), (data.key, data.value.boolValue));
         var members = Players(owner);
@@ -157,10 +157,10 @@ public class LobbyTests
         owner.Send(CustomCommandNames.ChangePlayerGroup, Lobby, new("TargetUniqId", helper.Id), new("GroupName", "WatchMan"), HostKey);
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.NotAllowed);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Hybird"), new("Deck", """{"Roles":[20,20,22]}"""));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,20,22]}"""));
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.PlayersAreLessThatDeckRoles);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Hybird"), new("Deck", """{"Roles":[20,22]}"""));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,22]}"""));
         helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         guest.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats.Values.All(ready => ready));
@@ -170,7 +170,7 @@ public class LobbyTests
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal([owner.Id, guest.Id], match.UniqIds);
         Assert.Equal([helper.Id], match.WatchMenUniqIds);
-        Assert.Equal((MatchType.Party, "Hybird", """{"Roles":[20,22]}"""), (match.MatchType, match.SetupName, match.Deck));
+        Assert.Equal((MatchType.Party, "Sniper", """{"Roles":[20,22]}"""), (match.MatchType, match.SetupName, match.Deck));
         Assert.Equal("Party", guest.Match!.Data.GetData("MatchType")!.value.stringValue);
         Assert.Empty(town.Errors);
     }
