@@ -1,4 +1,5 @@
 using Tarnwick.Engine;
+using Tarnwick.Match.Net.Origin;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.App;
@@ -6,11 +7,12 @@ namespace Tarnwick.App;
 /// <summary>The program as a player's phone.</summary>
 static class PhoneProgram
 {
-    public static int Run(string scene)
+    public static int Run(string scene, OriginAddress? balancer = null)
     {
         var process = new GameProcess("phone");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
+        if (balancer is not null) process.Use(balancer);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());

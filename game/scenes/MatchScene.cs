@@ -23,6 +23,7 @@ public sealed partial class MatchScene
     [
         new MasterWorkerStaticsInitiator(),
         environment,
+        new MasterWorkerMemoryManagement(),
         network,
         command,
         timer,
