@@ -24,6 +24,9 @@ public sealed partial class MatchScene
         spawnManager.spawnObjectEvent.Add(networkLink.SpawnObjectCallback);
         spawnManager.deSpawnObjectEvent.Add(networkLink.DeSpawnObjectCallback);
         deaths.onDieEvent.Add(deathsNetwork.OnDieCallback);
+        dayNight.onGoNightSuccessEvent.Add(networkLink.GoNightCallback);
+        dayNight.onGoDaySuccessEvent.Add(networkLink.GoDayCallback);
+        timer.onTimerEndsEvent.Add(playersLink.OnPreGameTimerEndCallback);
 
         players.onPlayersChangedEvent.Add(networkLink.PlayersChangedCallback);
         players.onPlayerUpdatedEvent.Add(networkLink.PlayerUpdatedCallback);

@@ -17,6 +17,7 @@ public sealed partial class MatchScene
         network = new() { transport = transport, Links = [transport, networkLink, commandNetwork] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
+        BindTime();
         BindPlayers();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
@@ -26,6 +27,7 @@ public sealed partial class MatchScene
     [
         new MasterWorkerStaticsInitiator(),
         environment,
+        new MasterWorkerMemoryManagement(),
         network,
         command,
         spawnPoints,
@@ -33,7 +35,16 @@ public sealed partial class MatchScene
         teams,
         deaths,
         players,
+        timer,
+        dayNight,
+        users,
+        .. Setups,
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Networked(new MatchScene().Workers);
+    /// <summary>Makes the match known to a process, with every variant of it.</summary>
+    public static void Define(Engine.Scenes scenes)
+    {
+        scenes.Define(Name, static () => WorkerScene.Networked(new MatchScene().Workers));
+        foreach (var id in SetupScene.Ids) scenes.Define(SetupScene.NameOf(id), () => SetupScene.Compose(id));
+    }
 }

@@ -7,7 +7,7 @@ public static class MatchServer
     {
         process.FramesASecond = 30;
         process.Use(match);
-        process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
             process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }] });

@@ -91,8 +91,15 @@ public class PlayersTests
         Assert.Equal(Enumerable.Range(0, players), seated.Select(player => player.Entity.PlayerNumber()).Order());
         Assert.Equal(players, seated.Select(player => player.Entity.TargetObject.WorldPosition).Distinct().Count());
         AssertAllAgree(table);
-        Assert.All(table.Phones, phone => Assert.Equal([phone.Id],
-            Roster(phone.Process).GetAllPlayers(alive: true).Where(player => player.Entity.CustomDataHandler.Bool("IsMine")).Select(player => player.ConnectionId)));
+
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobStartTimer(1, TimerTag.PreGame)));
+        table.Clock.Run(2);
+        Assert.All(table.Phones, phone =>
+        {
+            var known = Roster(phone.Process).GetAllPlayers(alive: true);
+            Assert.Equal(Enumerable.Range(0, players), known.Select(player => player.Entity.PlayerNumber()));
+            Assert.Equal(phone.Id, Assert.Single(known, player => player.Entity.CustomDataHandler.Bool("IsMine")).ConnectionId);
+        });
     }
 
     [Fact]
@@ -230,7 +237,6 @@ public class PlayersTests
         var heard = new List<string>();
         foreach (var phone in table.Phones)
             phone.Process.Run(() => MessageManager.SubscribeReusable<Whispered>(heard, message => heard.Add($"{message.Text} to {phone.Id}")));
-        var link = Network(table.Server).Links.OfType<MasterWorkerLinkNetworkManager>().Single();
 
         string[] Whisper(string from)
         {
@@ -240,10 +246,10 @@ public class PlayersTests
             return [.. heard.Order()];
         }
 
-        table.Server.Do(() => link.GoNightCallback(new(1, true)));
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGoNight(10)));
         Assert.Equal(["player-1 to player-1", "player-1 to player-3"], Whisper("player-1"));
         Assert.Equal(["player-2 to player-2"], Whisper("player-2"));
-        table.Server.Do(() => link.GoDayCallback(new(1)));
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGoDay()));
         Assert.Equal(4, Whisper("player-2").Length);
         Assert.Empty(table.Errors);
     }

@@ -7,9 +7,9 @@ public readonly record struct MasterJobGetLineHandlerCallback(LinesHandler Lines
 public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : IMasterJobArgs<MasterJobSetLineForPlayerCallback>;
 public readonly record struct MasterJobSetLineForPlayerCallback : IMasterJobCallback;
 
-/// <summary>Moves every player who has a role to a line of his own kind; a phone answers that it can't.</summary>
-public readonly record struct MasterJobChangeAllPlayersLine(LineName Line) : IMasterJobArgs<MasterJobChangeAllPlayersLineCallback>;
-public readonly record struct MasterJobChangeAllPlayersLineCallback(bool Success) : IMasterJobCallback;
-
 public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
 public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount) : IMasterJobCallback;
+
+/// <summary>Lets everybody with a role hear what is addressed to his side on another line.</summary>
+public readonly record struct MasterJobChangeAllPlayersLine(LineName Line) : IMasterJobArgs<MasterJobChangeAllPlayersLineCallback>;
+public readonly record struct MasterJobChangeAllPlayersLineCallback(bool Success) : IMasterJobCallback;
