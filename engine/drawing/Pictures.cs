@@ -9,7 +9,9 @@ public sealed class Picture
     readonly Dictionary<(int Width, int Height, SKRectI Whole, Colour Tint), SKImage> drawn = [];
     readonly SKPicture? vector;
     readonly SKImage? pixels;
-    (int, int, SKRectI, Colour) asked;
+
+    /// <summary>The frames in which another size served last for these, of which there may be several at once.</summary>
+    readonly Dictionary<(int, int, SKRectI, Colour), long> asked = [];
 
     internal Picture(string name, SKPicture vector, float width, float height) =>
         (Name, this.vector, Width, Height) = (name, vector, width, height);
@@ -42,15 +44,16 @@ public sealed class Picture
         var key = (width, height, whole, tint);
         settled = true;
         if (drawn.TryGetValue(key, out var known)) return known;
-        if (asked != key && drawn.Count > 0)
+        var frame = GameProcess.Current.Frame;
+        if (!asked.Remove(key, out var before) || before < frame - 1)
             foreach (var (size, image) in drawn)
                 if (size.Tint == tint && size.Width * 2 >= width && size.Width <= width * 3)
                 {
-                    asked = key;
+                    asked[key] = frame;
                     settled = false;
                     return image;
                 }
-        if (drawn.Count >= 12) Forget();
+        if (drawn.Count >= 32) Forget();
         return drawn[key] = Draw(width, height, whole, tint);
     }
 
@@ -58,6 +61,7 @@ public sealed class Picture
     {
         foreach (var image in drawn.Values) image.Dispose();
         drawn.Clear();
+        asked.Clear();
     }
 
     SKImage Draw(int width, int height, SKRectI whole, Colour tint)
