@@ -11,12 +11,13 @@ static class MatchServerProgram
     public static int Run(string description)
     {
         MatchData match;
-        try { match = MatchData.Read(description) with { WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "" }; }
+        try { match = MatchData.Read(description); }
         catch (MatchDataException e)
         {
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+        match = match with { WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
         // The load balancer waits for this line, which a release build's silent log would keep from it.

@@ -43,7 +43,8 @@ static int Usage()
         tarnwick --services [--port PORT]      only the services, for several players
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
-        tarnwick {...}                         the server of one match, as its description says
+        tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
+                                               TARNWICK_WATCHMAN_PASS as his device id moderates it
         """);
     return 2;
 }

@@ -15,7 +15,10 @@ static class PlayerTemplate
         return new("Player")
         {
             Children = [model, dead, .. places],
-            Components = [modelData, new EntityPlayer { modelData = modelData }, new PlayerContentPlaces { mounts = [.. places.Select(Mount)] }],
+            Components =
+            [
+                modelData, new EntityPlayer { modelData = modelData }, new PlayerContentPlaces { mounts = [.. places.Select(Mount)] },
+            ],
         };
     }
 

@@ -21,6 +21,10 @@ public class PlayersTests
     static MasterWorkerPlayers Roster(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!;
     static MasterWorkerNetworkManager Network(GameProcess process) => process.Scenes.Find<MasterWorkerNetworkManager>()!;
 
+    /// <summary>The living players for whom something holds.</summary>
+    static IEnumerable<string> Living(GameProcess process, Func<Player, bool> test) =>
+        Roster(process).GetAllPlayers(alive: true).Where(test).Select(static player => player.ConnectionId);
+
     /// <summary>Who sits where, and whether he lives, as one process shows it.</summary>
     static string[] Seats(GameProcess process) =>
     [
@@ -96,9 +100,10 @@ public class PlayersTests
         table.Clock.Run(2);
         Assert.All(table.Phones, phone =>
         {
-            var known = Roster(phone.Process).GetAllPlayers(alive: true);
-            Assert.Equal(Enumerable.Range(0, players), known.Select(player => player.Entity.PlayerNumber()));
-            Assert.Equal(phone.Id, Assert.Single(known, player => player.Entity.CustomDataHandler.Bool("IsMine")).ConnectionId);
+            Assert.Equal(
+                Enumerable.Range(0, players),
+                Roster(phone.Process).GetAllPlayers(alive: true).Select(player => player.Entity.PlayerNumber()));
+            Assert.Equal([phone.Id], Living(phone.Process, player => player.Entity.CustomDataHandler.Bool("IsMine")));
         });
     }
 
@@ -112,15 +117,14 @@ public class PlayersTests
 
         foreach (var phone in new[] { first, second }) phone.Process.Run(() => Network(phone.Process).Disconnect());
         table.Clock.Run(1);
-        Assert.Equal([first.Id, second.Id],
-            Roster(stays.Process).GetAllPlayers(alive: true).Where(player => player.PeerId == -1).Select(player => player.ConnectionId).Order());
+        Assert.Equal([first.Id, second.Id], Living(stays.Process, player => player.PeerId == -1).Order());
 
         first.Join();
         second.Join();
         table.Clock.Run(1);
 
         Assert.Equal(seats, Seats(table.Server));
-        Assert.DoesNotContain(Roster(stays.Process).GetAllPlayers(alive: true), player => player.PeerId == -1);
+        Assert.Empty(Living(stays.Process, player => player.PeerId == -1));
         AssertAllAgree(table);
     }
 
@@ -159,7 +163,7 @@ public class PlayersTests
         Assert.False(Remove(table, "nobody"));
         table.Clock.Run(0.5);
 
-        Assert.Equal(["player-2", "player-3"], Roster(table.Server).GetAllPlayers(alive: true).Select(player => player.ConnectionId).Order());
+        Assert.Equal(["player-2", "player-3"], Living(table.Server, _ => true).Order());
         Assert.Equal(2, Seats(table.Server).Count(seat => seat.EndsWith("dead", StringComparison.Ordinal)));
         Assert.Equal(2, shown);
         AssertAllAgree(table);
@@ -236,7 +240,8 @@ public class PlayersTests
         Deal(table, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
         var heard = new List<string>();
         foreach (var phone in table.Phones)
-            phone.Process.Run(() => MessageManager.SubscribeReusable<Whispered>(heard, message => heard.Add($"{message.Text} to {phone.Id}")));
+            phone.Process.Run(() =>
+                MessageManager.SubscribeReusable<Whispered>(heard, message => heard.Add($"{message.Text} to {phone.Id}")));
 
         string[] Whisper(string from)
         {

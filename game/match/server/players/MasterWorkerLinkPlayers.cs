@@ -49,8 +49,8 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
     public void PlayerConnectedCallback(NetworkConnectionConnected connected)
     {
         var data = told.Select(key => connected.CustomData.GetData(key)).OfType<CustomDynamicData>();
-        Worker.ValidateAndAddPlayer(
-            new(connected.UniqId, -1, connected.UniqId, connected.DisplayName, data, connected.ConnectedPeer), connected.DeviceId).Detach(this);
+        var joining = new Player(connected.UniqId, -1, connected.UniqId, connected.DisplayName, data, connected.ConnectedPeer);
+        Worker.ValidateAndAddPlayer(joining, connected.DeviceId).Detach(this);
     }
 
     public void PlayerAfterDisconnectedCallback(NetworkConnectionDisconnected disconnected)

@@ -142,7 +142,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
         return true;
     }
 
-    /// <summary>Counts a death once, though it may be reported again, as when a dead player leaves. Who has no role yet doesn't count.</summary>
+    /// <summary>Counts a death once: it is reported again when a dead player leaves. Whoever has no role yet doesn't count.</summary>
     async Task CountDead(EntityBaseCharacter? role)
     {
         if (role?.FindWorker<WorkerCharacterDead>() is not { IsDead: false } life) return;
@@ -165,7 +165,8 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
         await onPlayersChangedEvent.RaiseAndBroadcast(new(type, GetAllPlayerGroups(), null));
     }
 
-    public void UpdatePlayer(PlayerTypeEnum type, string connectionId, string uniqId, string displayName, CustomDynamicData[] data, int peerId) =>
+    public void UpdatePlayer(
+        PlayerTypeEnum type, string connectionId, string uniqId, string displayName, CustomDynamicData[] data, int peerId) =>
         FindPlayerGroup(type)?.GetPlayer(connectionId)?.Update(connectionId, uniqId, displayName, data, peerId);
 
     public void SetDeadNumber(Dictionary<TeamNames, PlayerDeadRelatedInfo> counts) => deadNumber = counts;
