@@ -18,6 +18,8 @@ try
         ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--bench"] => Bench.Run(),
+        ["--bench-server"] => MatchServerBench.Run(),
+        [BareServer.Argument, var port] => BareServer.Run(port),
         _ => Usage(),
     };
 }
@@ -43,6 +45,7 @@ static int Usage()
         tarnwick --services [--port PORT]      only the services, for several players
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
+        tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it
         """);
