@@ -33,9 +33,8 @@ public class GameOverTests
             var gameOver = table.Server.Scenes.Find<MasterWorkerGameOver>()!;
             gameOver.onGameEndedEvent.Add(_ =>
             {
-                ended++;
                 // While the first end is still being worked out.
-                MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Mafia, true)).Detach(table);
+                if (ended++ == 0) MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Mafia, true)).Detach(table);
                 throw new InvalidOperationException("no last scores");
             });
             gameOver.onPostGameProcessEvent.Add(_ => exported++);
