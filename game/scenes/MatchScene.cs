@@ -19,6 +19,7 @@ public sealed partial class MatchScene
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
         BindTime();
         BindPlayers();
+        BindRules();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -37,6 +38,9 @@ public sealed partial class MatchScene
         players,
         timer,
         dayNight,
+        calculator,
+        gameStatus,
+        gameOver,
         users,
         .. Setups,
     ];

@@ -10,14 +10,6 @@ public class PlayersTests
         public override void Travel(Wire wire) => wire.Text(ref Text);
     }
 
-    /// <summary>As much of a role as the roster and the lines ask for.</summary>
-    sealed class Role : EntityBaseCharacter
-    {
-        public Role(TeamNames team) => Character = new() { characterName = CharacterNames.Unknown, team = team };
-
-        protected override void SetupWorkers() => Workers = [new WorkerTeam(this, Character.team), new WorkerCharacterDead(this)];
-    }
-
     static MasterWorkerPlayers Roster(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!;
     static MasterWorkerNetworkManager Network(GameProcess process) => process.Scenes.Find<MasterWorkerNetworkManager>()!;
 
@@ -47,31 +39,6 @@ public class PlayersTests
         var seats = Seats(table.Server);
         Assert.All(table.Phones, phone => Assert.Equal(seats, Seats(phone.Process)));
         Assert.Empty(table.Errors);
-    }
-
-    /// <summary>Gives the first players a role of these teams.</summary>
-    static void Deal(Table table, params TeamNames[] teams)
-    {
-        var roles = new List<EntityBaseCharacter>();
-        table.Server.Do(() =>
-        {
-            MasterJobManager.RemoveSubscriptJob<MasterJobFindEntityCharacter>();
-            MasterJobManager.RemoveSubscriptJob<MasterJobGetAllCharacterEntities>();
-            MasterJobManager.SubscriptJob(table, (MasterJobFindEntityCharacter job) =>
-                new MasterJobFindEntityCharacterCallback(roles.Find(role => role.ControllerId == job.ControllerId)));
-            MasterJobManager.SubscriptJob(table, (MasterJobGetAllCharacterEntities job) => new MasterJobGetAllCharacterEntitiesCallback(
-                [.. roles.Where(role => job.TeamNames == TeamNames.Unknown || role.Character.team == job.TeamNames)]));
-        });
-        foreach (var (phone, team) in table.Phones.Zip(teams))
-        {
-            var spawned = table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobSpawn(new()
-            {
-                SceneObject = new Template("Role", () => new("Role") { Components = [new Role(team)] }),
-                IsEntity = true,
-                ControllerId = phone.Id,
-            })));
-            roles.Add((EntityBaseCharacter)spawned.Entity!);
-        }
     }
 
     static bool Remove(Table table, string id) =>
@@ -151,7 +118,7 @@ public class PlayersTests
     {
         var table = new Table(4);
         table.JoinAll();
-        Deal(table, TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen);
+        table.Deal(TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen);
         var shown = 0;
         table.Phones[3].Process.Run(() => table.Phones[3].Process.Scenes.Find<MasterWorkerDie>()!.onDieEvent.Add(_ => shown++));
 
@@ -237,7 +204,7 @@ public class PlayersTests
     {
         var table = new Table(4);
         table.JoinAll();
-        Deal(table, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
         var heard = new List<string>();
         foreach (var phone in table.Phones)
             phone.Process.Run(() =>
