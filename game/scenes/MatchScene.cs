@@ -20,6 +20,7 @@ public sealed partial class MatchScene
         BindTime();
         BindPlayers();
         BindRules();
+        BindTurns();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -41,6 +42,11 @@ public sealed partial class MatchScene
         calculator,
         gameStatus,
         gameOver,
+        turns,
+        speaking,
+        speakingManager,
+        challengeSpeaking,
+        talkingHead,
         users,
         .. Setups,
     ];
