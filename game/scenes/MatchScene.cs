@@ -16,6 +16,7 @@ public sealed partial class MatchScene
         network = new() { transport = transport, Links = [transport, new MasterWorkerLinkNetworkManager(), commandNetwork] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
+        BindRoles();
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -24,6 +25,9 @@ public sealed partial class MatchScene
         environment,
         network,
         command,
+        attributes,
+        characters,
+        announceRole,
     ];
 
     public static IEnumerable<SceneObject> Compose() => WorkerScene.Networked(new MatchScene().Workers);
