@@ -1,6 +1,7 @@
 using Tarnwick.Engine;
 using Tarnwick.Match.Net;
 using Tarnwick.Scenes;
+using Tarnwick.Services;
 
 namespace Tarnwick.App;
 
@@ -16,10 +17,26 @@ static class MatchServerProgram
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+        match = match with { WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
+        // The load balancer waits for this line, which a release build's silent log would keep from it.
+        process.Log.Written.Add(static entry =>
+        {
+            if (entry.Tag == "Listen") Console.WriteLine(MatchServerPrograms.Listens);
+        });
         process.Use(DataFolder.Of("tarnwick"));
+        if (Environment.GetEnvironmentVariable(MatchServerPrograms.Leash) is not null) EndWithInput(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);
     }
+
+    static void EndWithInput(GameProcess process) => new Thread(() =>
+    {
+        while (Console.In.Read() >= 0) { }
+        process.Post(_ => process.Quit(), null);
+        // A server that hangs must go too.
+        Thread.Sleep(TimeSpan.FromSeconds(5));
+        Environment.Exit(1);
+    }) { IsBackground = true }.Start();
 }

@@ -1,22 +1,24 @@
 using Tarnwick.Engine;
+using Tarnwick.Match.Net.Origin;
+using Tarnwick.Scenes;
 
 namespace Tarnwick.App;
 
 /// <summary>The program as a player's phone.</summary>
 static class PhoneProgram
 {
-    public static int Run(string scene)
+    public static int Run(string scene, OriginAddress? balancer = null)
     {
         var process = new GameProcess("phone");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        process.Scenes.Define("Gallery", () => [new Canvas { Children = [new Label("سلام")] }]);
+        if (balancer is not null) process.Use(balancer);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());
             process.Use<Microphone>(new NativeMicrophone());
-            process.Scenes.Load(scene).Detach("Phone");
         });
+        Phone.Begin(process, scene);
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();

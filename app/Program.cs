@@ -1,19 +1,53 @@
+using System.Globalization;
+using System.Net;
 using Tarnwick.App;
+using Tarnwick.Devtools;
+using Tarnwick.Engine;
+using Tarnwick.Match.Net.Origin;
+using Tarnwick.Scenes;
+using Tarnwick.Services;
 
-return args switch
+try
 {
-    [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
-    [] => PhoneProgram.Run("Gallery"),
-    ["--gallery"] => PhoneProgram.Run("Gallery"),
-    _ => Usage(),
-};
+    return args switch
+    {
+        [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
+        [] => ServicesProgram.RunBeside(static balancer => PhoneProgram.Run(LobbyScene.Name, balancer)),
+        ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LobbyScene.Name, balancer),
+        ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
+        ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),
+        ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
+        ["--bench"] => Bench.Run(),
+        ["--bench-server"] => MatchServerBench.Run(),
+        [BareServer.Argument, var port] => BareServer.Run(port),
+        _ => Usage(),
+    };
+}
+catch (NoWindowException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+
+static int? Port(string text) =>
+    int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
+        ? port
+        : null;
+
+static OriginAddress? Address(string text) =>
+    text.Split(':') is [{ Length: > 0 } host, var end] && Port(end) is { } port ? new(host, port) : null;
 
 static int Usage()
 {
     Console.Error.WriteLine("""
-        tarnwick               play
-        tarnwick --gallery     every widget in its states
-        tarnwick {...}         the server of one match, as its description says
+        tarnwick                               play
+        tarnwick --balancer HOST:PORT          play with those who use the same services
+        tarnwick --services [--port PORT]      only the services, for several players
+        tarnwick --gallery                     every widget in its states
+        tarnwick --bench                       how fast it is on this machine
+        tarnwick --bench-server                what a match server costs beside a bare process
+        tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
+                                               TARNWICK_WATCHMAN_PASS as his device id moderates it
         """);
     return 2;
 }

@@ -48,6 +48,23 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         else canvas.SaveLayer(paint);
     }
 
+    /// <summary>Begins a part that is there but can't be used now: pale, and with little colour. End it with <see cref="Pop"/>.</summary>
+    public void PushDisabled(Rect limits)
+    {
+        // A third of each colour and two thirds of how bright it is.
+        const float own = .33f, red = .14f, green = .48f, blue = .05f;
+        using var pale = SKColorFilter.CreateColorMatrix(
+        [
+            own + red, green, blue, 0, 0,
+            red, own + green, blue, 0, 0,
+            red, green, own + blue, 0, 0,
+            0, 0, 0, .45f, 0,
+        ]);
+        using var paint = new SKPaint { ColorFilter = pale };
+        opacities.Push(opacity);
+        canvas.SaveLayer(limits.ToSk(), paint);
+    }
+
     public void Pop()
     {
         canvas.Restore();
@@ -105,9 +122,10 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
 
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
-    public void Picture(Picture picture, Rect rect, Colour? tint = null)
+    /// <summary>Draws a picture in a rectangle, or the part of it that lies there when the whole of it reaches further.</summary>
+    public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null)
     {
-        if (IsOutside(rect) || Pixels(picture, rect.Size, tint, out var settled) is not { } image) return;
+        if (IsOutside(rect) || Pixels(picture, rect.Size, tint, out var settled, whole?.Shift(-rect.At)) is not { } image) return;
         var matrix = canvas.TotalMatrix;
         fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * opacity));
         if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
@@ -123,14 +141,14 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
     }
 
     /// <summary>The picture as it comes out sharp at a size of the current place; none when that is less than a pixel.</summary>
-    internal SKImage? Pixels(Picture picture, Vector2 size, Colour? tint, out bool settled)
+    internal SKImage? Pixels(Picture picture, Vector2 size, Colour? tint, out bool settled, Rect? whole = null)
     {
         settled = true;
         var matrix = canvas.TotalMatrix;
-        var width = (int)MathF.Round(size.X * new Vector2(matrix.ScaleX, matrix.SkewY).Length());
-        var height = (int)MathF.Round(size.Y * new Vector2(matrix.SkewX, matrix.ScaleY).Length());
-        if (width <= 0 || height <= 0) return null;
-        var image = picture.At(width, height, (tint ?? Colour.White) with { Alpha = 255 }, out settled);
+        var pixels = new Vector2(new Vector2(matrix.ScaleX, matrix.SkewY).Length(), new Vector2(matrix.SkewX, matrix.ScaleY).Length());
+        var seen = new Rect(Vector2.Zero, size).ToPixels(pixels);
+        if (seen.Width <= 0 || seen.Height <= 0) return null;
+        var image = picture.At(seen.Width, seen.Height, whole?.ToPixels(pixels) ?? seen, (tint ?? Colour.White) with { Alpha = 255 }, out settled);
         Unsettled |= !settled;
         return image;
     }
@@ -146,4 +164,7 @@ static class SkiaForms
 {
     public static SKColor ToSk(this Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
     public static SKRect ToSk(this Rect rect) => new(rect.X, rect.Y, rect.Right, rect.Bottom);
+
+    public static SKRectI ToPixels(this Rect rect, Vector2 pixels) => new(
+        (int)MathF.Round(rect.X * pixels.X), (int)MathF.Round(rect.Y * pixels.Y), (int)MathF.Round(rect.Right * pixels.X), (int)MathF.Round(rect.Bottom * pixels.Y));
 }

@@ -6,10 +6,12 @@ namespace Tarnwick.Engine;
 /// <summary>One picture of the content, drawn sharp at whatever size it is asked for and remembered at that size.</summary>
 public sealed class Picture
 {
-    readonly Dictionary<(int Width, int Height, Colour Tint), SKImage> drawn = [];
+    readonly Dictionary<(int Width, int Height, SKRectI Whole, Colour Tint), SKImage> drawn = [];
     readonly SKPicture? vector;
     readonly SKImage? pixels;
-    (int, int, Colour) asked;
+
+    /// <summary>The frames in which another size served last for these, of which there may be several at once.</summary>
+    readonly Dictionary<(int, int, SKRectI, Colour), long> asked = [];
 
     internal Picture(string name, SKPicture vector, float width, float height) =>
         (Name, this.vector, Width, Height) = (name, vector, width, height);
@@ -33,36 +35,42 @@ public sealed class Picture
     public float Width { get; }
     public float Height { get; }
 
-    /// <summary>The picture for a size in pixels. While the size changes from frame to frame, a version of another size serves.</summary>
-    internal SKImage At(int width, int height, Colour tint, out bool settled)
+    /// <summary>
+    /// The picture for a size in pixels, or the part of it that is seen there when the whole of it reaches further.
+    /// While the size changes from frame to frame, a version of another size serves.
+    /// </summary>
+    internal SKImage At(int width, int height, SKRectI whole, Colour tint, out bool settled)
     {
-        var key = (width, height, tint);
+        var key = (width, height, whole, tint);
         settled = true;
         if (drawn.TryGetValue(key, out var known)) return known;
-        if (asked != key && drawn.Count > 0)
+        var frame = GameProcess.Current.Frame;
+        if (!asked.Remove(key, out var before) || before < frame - 1)
             foreach (var (size, image) in drawn)
                 if (size.Tint == tint && size.Width * 2 >= width && size.Width <= width * 3)
                 {
-                    asked = key;
+                    asked[key] = frame;
                     settled = false;
                     return image;
                 }
-        if (drawn.Count >= 12) Forget();
-        return drawn[key] = Draw(width, height, tint);
+        if (drawn.Count >= 32) Forget();
+        return drawn[key] = Draw(width, height, whole, tint);
     }
 
     void Forget()
     {
         foreach (var image in drawn.Values) image.Dispose();
         drawn.Clear();
+        asked.Clear();
     }
 
-    SKImage Draw(int width, int height, Colour tint)
+    SKImage Draw(int width, int height, SKRectI whole, Colour tint)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var paint = new SKPaint();
         if (tint != Colour.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
-        surface.Canvas.Scale(width / Width, height / Height);
+        surface.Canvas.Translate(whole.Left, whole.Top);
+        surface.Canvas.Scale(whole.Width / Width, whole.Height / Height);
         if (vector is not null)
         {
             surface.Canvas.SaveLayer(paint);
@@ -109,10 +117,10 @@ public sealed class Pictures
     /// <summary>A chequered square that nobody can overlook.</summary>
     static Picture Missing(string name)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(16, 16));
+        using var surface = SKSurface.Create(new SKImageInfo(200, 200));
         using var paint = new SKPaint { Color = SKColors.Magenta };
-        surface.Canvas.DrawRect(0, 0, 8, 8, paint);
-        surface.Canvas.DrawRect(8, 8, 8, 8, paint);
+        surface.Canvas.DrawRect(0, 0, 100, 100, paint);
+        surface.Canvas.DrawRect(100, 100, 100, 100, paint);
         return new(name, surface.Snapshot());
     }
 }

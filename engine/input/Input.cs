@@ -167,6 +167,13 @@ public sealed class Input
         Release(at);
     }
 
+    /// <summary>Taps the middle of a widget, and with it whatever lies above it there.</summary>
+    public void TapOn(Widget widget)
+    {
+        widget.LayoutNow();
+        if (widget.Canvas is { } canvas) Tap(canvas.ToScreen(widget.OnCanvas.Centre));
+    }
+
     public void Wheel(Vector2 at, Vector2 steps)
     {
         var pointer = new Pointer { Id = -1, Start = at, Position = at };

@@ -8,7 +8,10 @@ public static class Clock
     [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "Here the machine's date enters.")]
     public static DateTime Date => DateTime.Now;
 
-    /// <summary>Steps the process until it quits; <paramref name="idle"/> passes the milliseconds that are left of each frame.</summary>
+    /// <summary>
+    /// Steps the process until it quits; <paramref name="idle"/> passes the milliseconds that are left of each frame.
+    /// It is called at least once a frame, so that a process that has become slow is still seen and touched.
+    /// </summary>
     public static int Drive(GameProcess process, Action<int>? idle = null)
     {
         idle ??= Thread.Sleep;
@@ -17,14 +20,11 @@ public static class Clock
         while (process.ExitCode is null)
         {
             var now = watch.Elapsed.Ticks;
-            if (now < next)
-            {
-                idle((int)Math.Max(1, (next - now) / TimeSpan.TicksPerMillisecond));
-                continue;
-            }
             process.Step(now);
             // After a long frame the beat starts anew instead of hurrying to catch up.
             next = Math.Max(next + process.StepTicks, now);
+            do idle((int)Math.Max(0, Math.Ceiling((next - watch.Elapsed.Ticks) / (double)TimeSpan.TicksPerMillisecond)));
+            while (watch.Elapsed.Ticks < next);
         }
         // What lives says goodbye, so that the other side of a connection need not wait for its silence to be noticed.
         process.Run(process.Scenes.Close);

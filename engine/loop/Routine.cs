@@ -19,6 +19,14 @@ public sealed class Routine
         ? Task.FromCanceled(stop.Token)
         : process.Until(test, stop.Token);
 
+    /// <summary>Acts now and at each full second from now on, for as long as the step answers true.</summary>
+    public async Task EachSecond(Func<bool> step)
+    {
+        // By the time of the start: a second more or less a frame would add up.
+        var start = process.Time;
+        for (var second = 1; step(); second++) await Seconds(start + second - process.Time);
+    }
+
     public void Stop()
     {
         IsRunning = false;

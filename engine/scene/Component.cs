@@ -5,12 +5,16 @@ public abstract class Component
 {
     internal bool IsCreated, IsStarted, IsRunning;
     List<Routine>? routines;
+    CancellationTokenSource? life;
     bool enabled = true;
 
     /// <summary>The object that carries it.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    public bool IsDestroyed { get; internal set; }
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Cancelled when this component is destroyed: for work that goes on while it is disabled.</summary>
+    public CancellationToken Life => IsDestroyed ? new(true) : (life ??= new()).Token;
 
     /// <summary>The component's own switch; it runs while its object is active too.</summary>
     public bool Enabled
@@ -49,6 +53,12 @@ public abstract class Component
         var running = routines;
         routines = null;
         foreach (var routine in running) routine.Stop();
+    }
+
+    internal void EndLife()
+    {
+        IsDestroyed = true;
+        life?.Cancel();
     }
 
     /// <summary>Takes this component off its object.</summary>

@@ -227,7 +227,7 @@ public class SceneObject(string name = "")
     {
         if (component.IsDestroyed) return;
         if (component.IsCreated) GameProcess.Current.Run(component.OnDestroyed);
-        component.IsDestroyed = true;
+        component.EndLife();
     }
 
     // Life cycle.

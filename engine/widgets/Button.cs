@@ -5,6 +5,12 @@ namespace Tarnwick.Engine;
 public sealed record ButtonStyle : PanelStyle
 {
     public TextStyle Text { get; init; } = new(44, 700);
+
+    /// <summary>The colour of a white icon.</summary>
+    public Colour Icon { get; init; } = Colour.White;
+
+    /// <summary>0 is a little higher than the text.</summary>
+    public float IconSize { get; init; }
 }
 
 /// <summary>Something to press: a text, an icon at its right, or any other content in a row.</summary>
@@ -38,7 +44,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         }
     }
 
-    /// <summary>The name of a picture, a little higher than the text.</summary>
+    /// <summary>The name of a picture.</summary>
     public string? Icon
     {
         get => icon.Picture;
@@ -49,13 +55,16 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         }
     }
 
+    public bool IconAbove { get => Upright; set => Upright = value; }
+
     /// <summary>Tells the listeners as if a finger had pressed it, even while none can.</summary>
     public void Press() => Pressed?.Invoke();
 
     protected override void Restyle()
     {
         label.Style = Style.Text;
-        icon.Size = new(Style.Text.Size * 1.25f);
+        icon.Tint = Style.Icon;
+        icon.Size = new(Style.IconSize > 0 ? Style.IconSize : Style.Text.Size * 1.25f);
     }
 
     void IClicked.OnClick(Pointer pointer)
@@ -85,15 +94,19 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         Changed();
     }
 
+    protected override float Sunk => held * Style.Edge.Width;
+
+    /// <summary>A thick button sinks into its edge, a flat one becomes a little smaller.</summary>
     protected override void Paint(Painter painter, Vector2 size)
     {
-        painter.Push(Vector2.Zero, scale: held > 0 ? new(1 - held * .05f) : null, pivot: size / 2);
+        var isThick = Style.Edge.Width > 0;
+        painter.Push(new(0, Sunk), scale: held > 0 && !isThick ? new(1 - held * .05f) : null, pivot: size / 2);
         base.Paint(painter, size);
     }
 
     protected override void PaintOver(Painter painter, Vector2 size)
     {
-        if (held > 0) painter.Box(new(Vector2.Zero, size), Colour.Of(0, held * .16f), Surface.Rounding(Style, size));
+        if (held > 0) painter.Box(Surface.Face(Style, size), Colour.Of(0, held * .16f), Surface.Rounding(Style, size));
         base.PaintOver(painter, size);
         painter.Pop();
     }

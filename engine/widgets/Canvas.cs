@@ -13,12 +13,15 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
     /// <summary>Keeps its widgets within the safe area.</summary>
     public bool KeepSafe { get; init; }
 
+    /// <summary>The width and height that it has at least. What can scroll does with less height, and comes out larger in a low window.</summary>
+    public Vector2 Least { get; init; } = Phone;
+
     static Screen Screen => GameProcess.Current.The<Screen>();
 
     Rect Area => KeepSafe ? Screen.SafeArea : new(Vector2.Zero, Screen.Size);
 
     /// <summary>Pixels for one unit.</summary>
-    public float Pixels => Math.Min(Screen.Size.X / Phone.X, Screen.Size.Y / Phone.Y);
+    public float Pixels => Math.Min(Screen.Size.X / Least.X, Screen.Size.Y / Least.Y);
 
     /// <summary>The width and height that its widgets have.</summary>
     public Vector2 Room => Area.Size / Pixels;

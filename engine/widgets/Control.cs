@@ -28,7 +28,8 @@ public abstract class Control<TStyle>(TStyle style) : Row where TStyle : PanelSt
 
     protected override void Paint(Painter painter, Vector2 size)
     {
-        painter.PushFaded(Interactable ? 1 : .4f, new Rect(Vector2.Zero, size).Less(new Edges(-Style.Shadow.Blur - Style.Shadow.Drop - 24)));
+        if (Interactable) painter.Push(Vector2.Zero);
+        else painter.PushDisabled(new Rect(Vector2.Zero, size).Less(new Edges(-Style.Shadow.Blur - Style.Shadow.Drop - 24)));
         base.Paint(painter, size);
     }
 

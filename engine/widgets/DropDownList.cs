@@ -11,15 +11,16 @@ sealed class DropDownList(DropDown owner) : Component
     public void Open()
     {
         if (canvas is not null || owner.Canvas is not { } below || owner.Scene is not { } scene) return;
-        list = new View("Options")
+        Button[] rows = [.. owner.Options.Select(Row)];
+        var options = new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Spacing = 4, Children = rows }] };
+        list = new View("Options") { Style = owner.Style.List, Clips = true, Children = [options] };
+        canvas = new Canvas("DropDown")
         {
-            Style = owner.Style.List,
-            Clips = true,
-            Children = [new Column { Anchor = Anchor.Fill, Spacing = 4, Children = [.. owner.Options.Select(Row)] }],
+            Order = int.MaxValue, KeepSafe = below.KeepSafe, Least = below.Least, Children = [new Elsewhere(this, owner, list)],
         };
-        canvas = new Canvas("DropDown") { Order = int.MaxValue, KeepSafe = below.KeepSafe, Children = [new Elsewhere(this, owner, list)] };
         scene.Add(canvas);
         list.Show();
+        options.BringIntoView(rows[owner.Value]);
     }
 
     Button Row(Option option, int place) => new(option.Text)

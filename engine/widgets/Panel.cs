@@ -19,7 +19,17 @@ public class Panel(string name = "") : Widget(name)
 
     protected override bool IsSolid => Look is { } look && (!look.Fill.IsClear || look.Picture is not null);
 
-    Edges Free => Padding ?? Look?.Padding ?? default;
+    /// <summary>How far its face is pressed down.</summary>
+    protected virtual float Sunk => 0;
+
+    Edges Free
+    {
+        get
+        {
+            var free = Padding ?? Look?.Padding ?? default;
+            return free with { Bottom = free.Bottom + (Look?.Edge.Width ?? 0) };
+        }
+    }
 
     protected sealed override Vector2 MeasureContent(Vector2 room) =>
         MeasureChildren(Vector2.Max(Vector2.Zero, room - Free.Total)) + Free.Total;
@@ -38,12 +48,13 @@ public class Panel(string name = "") : Widget(name)
     {
         if (Look is { } look)
         {
-            Surface.Draw(painter, look, size);
+            Surface.Draw(painter, look, size, Sunk);
             if (!Clips) Surface.DrawBorder(painter, look, size);
         }
         if (!Clips) return;
         painter.Push(Vector2.Zero);
-        painter.Clip(new(Vector2.Zero, size), Look is null ? 0 : Surface.Rounding(Look, size));
+        if (Look is null) painter.Clip(new(Vector2.Zero, size));
+        else painter.Clip(Surface.Face(Look, size), Surface.Rounding(Look, size));
     }
 
     protected override void PaintOver(Painter painter, Vector2 size)

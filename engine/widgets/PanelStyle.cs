@@ -34,6 +34,9 @@ public record PanelStyle
     public Border Border { get; init; }
     public Shadow Shadow { get; init; }
 
+    /// <summary>The side of a thick surface, as high as it is seen below the face.</summary>
+    public Border Edge { get; init; }
+
     /// <summary>The roundness of the corners; a large one makes round ends.</summary>
     public float Radius { get; init; }
 

@@ -19,6 +19,9 @@ public class Column(string name = "") : Stack(name, upright: true);
 /// </summary>
 public abstract class Stack(string name, bool upright) : Panel(name)
 {
+    /// <summary>Whether the children stand below each other.</summary>
+    protected bool Upright { get; set { field = value; Relayout(); } } = upright;
+
     public float Spacing { get; set { field = value; Relayout(); } }
     public Along Along { get; set { field = value; Relayout(); } }
     public Across Across { get; set { field = value; Relayout(); } } = upright ? Across.Stretch : Across.Centre;
@@ -30,7 +33,7 @@ public abstract class Stack(string name, bool upright) : Panel(name)
 
     // Below, X runs along the stack from its start and Y across it.
 
-    Vector2 Turn(Vector2 size) => upright ? new(size.Y, size.X) : size;
+    Vector2 Turn(Vector2 size) => Upright ? new(size.Y, size.X) : size;
 
     Vector2 Margin(Widget child) => Turn(child.Inset.Total);
 

@@ -6,11 +6,13 @@ namespace Tarnwick.Engine;
 /// <summary>Draws surfaces, and pictures in the ways they can fit one.</summary>
 static class Surface
 {
-    public static void Draw(Painter painter, PanelStyle style, Vector2 size)
+    /// <summary>Draws a surface whose face is pressed down onto its edge by some length.</summary>
+    public static void Draw(Painter painter, PanelStyle style, Vector2 size, float sunk = 0)
     {
-        var rect = new Rect(Vector2.Zero, size);
+        var rect = Face(style, size);
         var radius = Rounding(style, size);
-        if (style.Shadow is { Colour.Alpha: > 0 } shadow) Draw(painter, shadow, rect, radius);
+        if (style.Shadow is { Colour.Alpha: > 0 } shadow) Draw(painter, shadow, new(Vector2.Zero, size), radius);
+        if (style.Edge.Width > sunk) painter.Box(new(0, 0, size.X, size.Y - sunk), style.Edge.Colour, radius);
         if (!style.Fill.IsClear) Draw(painter, style.Fill, rect, radius);
         if (style.Picture is not { } name) return;
         painter.Push(Vector2.Zero);
@@ -22,10 +24,12 @@ static class Surface
     public static void DrawBorder(Painter painter, PanelStyle style, Vector2 size)
     {
         if (style.Border is { Width: > 0, Colour.Alpha: > 0 } border)
-            painter.Outline(new(Vector2.Zero, size), border.Colour, border.Width, Rounding(style, size));
+            painter.Outline(Face(style, size), border.Colour, border.Width, Rounding(style, size));
     }
 
-    public static float Rounding(PanelStyle style, Vector2 size) => Math.Min(style.Radius, Math.Min(size.X, size.Y) / 2);
+    public static Rect Face(PanelStyle style, Vector2 size) => new(0, 0, size.X, size.Y - style.Edge.Width);
+
+    public static float Rounding(PanelStyle style, Vector2 size) => Math.Min(style.Radius, Math.Min(size.X, size.Y - style.Edge.Width) / 2);
 
     static void Draw(Painter painter, Shadow shadow, Rect rect, float radius)
     {
@@ -67,10 +71,7 @@ static class Surface
                 painter.Picture(picture, Centred(own * Math.Min(rect.Width / own.X, rect.Height / own.Y), rect), tint);
                 break;
             case Fit.Cover:
-                painter.Push(Vector2.Zero);
-                painter.Clip(rect);
-                painter.Picture(picture, Centred(own * Math.Max(rect.Width / own.X, rect.Height / own.Y), rect), tint);
-                painter.Pop();
+                painter.Picture(picture, rect, tint, Centred(own * Math.Max(rect.Width / own.X, rect.Height / own.Y), rect));
                 break;
             case Fit.Tile or Fit.Slices when painter.Pixels(picture, own, tint, out _) is { } image:
                 // The image has the screen's pixels, the place has units.

@@ -9,8 +9,8 @@ public sealed record ToggleStyle : PanelStyle
     public Colour On { get; init; }
     public Colour Off { get; init; }
 
-    /// <summary>The knob of a switch, or the check mark.</summary>
-    public Colour Mark { get; init; } = Colour.White;
+    public Colour Knob { get; init; } = Colour.White;
+    public Colour CheckMark { get; init; } = Colour.White;
     public TextStyle Text { get; init; } = new();
 }
 
@@ -89,12 +89,12 @@ public class Toggle : Control<ToggleStyle>, IClicked
                 painter.Box(rect, Colour.Mix(style.Off, style.On, on), size.Y / 2);
                 // On lies at the left, where a line of text ends.
                 var knob = new Vector2(size.Y - 12);
-                painter.Box(new(float.Lerp(size.X - 6 - knob.X, 6, on), 6, knob.X, knob.Y), style.Mark, knob.X / 2);
+                painter.Box(new(float.Lerp(size.X - 6 - knob.X, 6, on), 6, knob.X, knob.Y), style.Knob, knob.X / 2);
                 return;
             }
             painter.Box(rect, style.On.Fade(on), 16);
             painter.Outline(rect, Colour.Mix(style.Off, style.On, on), 5, 16);
-            if (on > 0) Surface.Stroke(painter, style.Mark.Fade(on), 7, new(16, 31), new(26, 42), new(45, 20));
+            if (on > 0) Surface.Stroke(painter, style.CheckMark.Fade(on), 7, new(16, 31), new(26, 42), new(45, 20));
         }
     }
 }

@@ -6,6 +6,9 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Engine;
 
+/// <summary>There is no screen to show anything on.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
 /// <summary>The native window of a phone: brings the player's input to the process and the process's picture to the screen.</summary>
 public sealed unsafe class Window : IDisposable
 {
@@ -13,6 +16,7 @@ public sealed unsafe class Window : IDisposable
     readonly Screen screen;
     readonly Input input;
     readonly SDL_Window* window;
+    long drawn;
 
     public Window(GameProcess process, string title, int width, int height)
     {
@@ -22,9 +26,9 @@ public sealed unsafe class Window : IDisposable
         // Drawing goes straight into the window's memory; a graphics card would only be asked to copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new IOException($"No window system can be reached: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
         window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window == null) throw new IOException($"The window can't be opened: {SDL_GetError()}");
+        if (window == null) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
         process.Use<Clipboard>(new WindowClipboard());
         input.TypingChanged.Add(Follow);
         Resize();
@@ -33,8 +37,14 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs the process until it quits or the player closes the window.</summary>
     public int Run() => Clock.Drive(process, left =>
     {
-        process.Run(Draw);
         SDL_Event e;
+        if (drawn != process.Frame)
+        {
+            // Once a frame: what a finger changes in the meantime is seen with the next one.
+            drawn = process.Frame;
+            process.Run(Draw);
+            left = 0;
+        }
         if (!SDL_WaitEventTimeout(&e, left)) return;
         do
         {
@@ -176,6 +186,6 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -1,5 +1,6 @@
 namespace Tarnwick.Scenes;
 
+// The roles that players hold, and what these can spend.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerAttribute attributes = new();
@@ -23,5 +24,6 @@ public sealed partial class MatchScene
         characters.onCharacterDestroyedEvent.Add(characterNetwork.CharacterDestroyedCallback);
         announceRole.onAnnouncedPlayerRoleEvent.Add(announceNetwork.AnnouncedPlayerCallback);
         command.onCommandReceivedEvent.Add(characterLink.CommandReceivedCallback);
+        timer.onTimerEndsEvent.Add(characterLink.TimerEndsCallback);
     }
 }

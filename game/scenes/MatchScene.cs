@@ -6,6 +6,7 @@ public sealed partial class MatchScene
     public const string Name = "Match";
 
     readonly MasterWorkerEnvironmentData environment = new();
+    readonly MasterWorkerLinkNetworkManager networkLink = new();
     readonly MasterWorkerNetworkManager network;
     readonly MasterWorkerCommand command;
 
@@ -13,22 +14,45 @@ public sealed partial class MatchScene
     {
         var transport = new NetworkTransportUdp();
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
-        network = new() { transport = transport, Links = [transport, new MasterWorkerLinkNetworkManager(), commandNetwork] };
+        network = new() { transport = transport, Links = [transport, networkLink, commandNetwork] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
+        BindTime();
+        BindPlayers();
         BindRoles();
+        BindRules();
+        // The last listener of all: the others still look the player up by the connection that is lost.
+        network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
     [
         new MasterWorkerStaticsInitiator(),
         environment,
+        new MasterWorkerMemoryManagement(),
         network,
         command,
+        spawnPoints,
+        spawnManager,
+        teams,
+        deaths,
+        players,
         attributes,
         characters,
         announceRole,
+        timer,
+        dayNight,
+        calculator,
+        gameStatus,
+        gameOver,
+        users,
+        .. Setups,
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Networked(new MatchScene().Workers);
+    /// <summary>Makes the match known to a process, with every variant of it.</summary>
+    public static void Define(Engine.Scenes scenes)
+    {
+        scenes.Define(Name, static () => WorkerScene.Networked(new MatchScene().Workers));
+        foreach (var id in SetupScene.Ids) scenes.Define(SetupScene.NameOf(id), () => SetupScene.Compose(id));
+    }
 }

@@ -3,11 +3,13 @@ namespace Tarnwick.Scenes;
 /// <summary>Makes a process the server of one match: nothing is drawn or heard there.</summary>
 public static class MatchServer
 {
+    public const int FramesASecond = 30;
+
     public static void Begin(GameProcess process, MatchData match)
     {
-        process.FramesASecond = 30;
+        process.FramesASecond = FramesASecond;
         process.Use(match);
-        process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
             process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }] });

@@ -17,3 +17,11 @@ public readonly record struct MasterJobMuteAllPlayersCallback : IMasterJobCallba
 public readonly record struct MasterJobThereIsAudioDataForPlayer(string UniqueId)
     : IMasterJobArgs<MasterJobThereIsAudioDataForPlayerCallback>;
 public readonly record struct MasterJobThereIsAudioDataForPlayerCallback(bool Result) : IMasterJobCallback;
+
+public readonly record struct MasterJobStartRecord(string[] UniqueIds) : IMasterJobArgs<MasterJobStartRecordCallback>;
+public readonly record struct MasterJobStartRecordCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Ends recordings and keeps them as what was said in a turn.</summary>
+public readonly record struct MasterJobStopRecord(string[] UniqueIds, int Turn, TurnTitle TurnTitle)
+    : IMasterJobArgs<MasterJobStopRecordCallback>;
+public readonly record struct MasterJobStopRecordCallback : IMasterJobCallback;

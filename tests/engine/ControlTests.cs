@@ -95,9 +95,12 @@ public class ControlTests
 
         stage.Tap(list);
         var rows = Rows();
-        stage.Run(rows[1].LayoutNow);
         Assert.Equal(["a", "b"], rows.Select(r => r.Text));
-        Assert.Equal(side, Math.Sign(rows[1].OnCanvas.Y - list.OnCanvas.Y));
+        stage.Run(() =>
+        {
+            rows[1].LayoutNow();
+            Assert.Equal(side, Math.Sign(rows[1].OnCanvas.Y - list.OnCanvas.Y));
+        });
         stage.Tap(rows[1]);
         stage.Clock.Run(1);
         Assert.Equal(["1"], told);
@@ -113,6 +116,21 @@ public class ControlTests
         stage.Run(() => list.Destroy());
         stage.Clock.Run(1);
         Assert.Empty(Rows());
+    }
+
+    [Fact]
+    public void AListThatIsLongerThanTheScreenScrollsToTheChosenOption()
+    {
+        var list = stage.Show(() => new DropDown { Size = new(600, 100), Options = [.. Enumerable.Range(0, 99).Select(n => new Option($"{n}"))], Value = 70 });
+        stage.Tap(list);
+        var chosen = stage.Process.Scenes.All<Button>().First(b => b.Text == "70");
+        stage.Run(() =>
+        {
+            chosen.LayoutNow();
+            Assert.InRange(chosen.OnCanvas.Y, list.OnCanvas.Bottom, 2400 - chosen.Rect.Height);
+        });
+        stage.Tap(chosen, new(0, -chosen.Rect.Height - 4));
+        Assert.Equal(69, list.Value);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ static class WidgetPage
             [
                 Card("دکمه‌ها",
                     Line(new Button("رای می‌دهم") { Grow = 1 }, new Button("بعدی") { Style = quiet, Grow = 1 }, new Button("شلیک") { Style = danger, Grow = 1 }),
-                    Line(new Button("روشن کن") { Style = gold, Icon = "lamp", Grow = 2 }, new Button("خاموش") { Interactable = false, Grow = 1 }, new Button("فشرده") { Name = "Held", Grow = 1 })),
+                    Line(new Button("روشن کن") { Style = gold, Icon = "room/lamp", Grow = 2 }, new Button("خاموش") { Interactable = false, Grow = 1 }, new Button("فشرده") { Name = "Held", Grow = 1 })),
                 Card("کلیدها",
                     new Toggle("ورود با گذرواژه") { IsOn = true },
                     new Toggle("فقط هم‌گروهی‌ها"),
@@ -60,7 +60,7 @@ static class WidgetPage
                 Card("مقدار و فهرست",
                     new Slider { Value = .7f },
                     new Slider { Min = 1, Max = 12, Whole = true, Value = 4, Interactable = false },
-                    new DropDown { Name = "Decks", Options = ["دسته‌ی کلاسیک", new("دسته‌ی شب‌های قهوه‌خانه", "lamp"), "دسته‌ی حرفه‌ای‌ها"], Value = 1 }),
+                    new DropDown { Name = "Decks", Options = ["دسته‌ی کلاسیک", new("دسته‌ی شب‌های قهوه‌خانه", "room/lamp"), "دسته‌ی حرفه‌ای‌ها"], Value = 1 }),
                 Card("تصویر",
                     new Row
                     {
@@ -69,7 +69,7 @@ static class WidgetPage
                         [
                             Ring(.25f, FillWay.Clockwise), Ring(.6f, FillWay.CounterClockwise), Ring(.5f, FillWay.FromRight), Ring(.7f, FillWay.FromBottom),
                             new Panel { Style = new() { Radius = 99, Border = new(lamp, 6) }, Clips = true, Size = new(108), Children = [new Image { Anchor = Anchor.Fill, Made = Pictures.Face, Fit = Fit.Cover }] },
-                            new Panel { Style = new() { Radius = 24, Picture = "lamp", Fit = Fit.Cover, Fill = night }, Size = new(180, 108) },
+                            new Panel { Style = new() { Radius = 24, Picture = "room/lamp", Fit = Fit.Cover, Fill = night }, Size = new(180, 108) },
                         ],
                     }),
                 Card("چیدمان",

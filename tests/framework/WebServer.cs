@@ -54,8 +54,8 @@ sealed class WebServer : IDisposable
             request.Append((char)next[0]);
         }
         var lines = request.ToString().Split("\r\n");
-        var length = Array.Find(lines, static line => line.StartsWith("Content-Length: "))!.Split(' ')[1];
-        var body = new byte[int.Parse(length)];
+        var length = Array.Find(lines, static line => line.StartsWith("Content-Length: "))?.Split(' ')[1];
+        var body = new byte[int.Parse(length ?? "0")];
         stream.ReadExactly(body);
         Requests.Add((lines[0].Split(' ')[1], Encoding.UTF8.GetString(body)));
 

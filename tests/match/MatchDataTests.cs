@@ -6,6 +6,7 @@ public class MatchDataTests
     {
         MatchId = "m/1", MatchType = MatchType.Party, Port = 9050, Deck = """{"Name":"کلاسیک"}""",
         UniqIds = ["a", "b", "c"], deviceIds = ["x", "", "z"], DisplayNames = ["آ", "ب", "پ"], WatchMenUniqIds = ["w"],
+        WatchManPass = "word",
     };
 
     [Fact]
@@ -34,6 +35,11 @@ public class MatchDataTests
     [InlineData("w", "any", true)]
     [InlineData("", "", false)]
     [InlineData("d", "x", false)]
+    [InlineData("d", "word", true)]
+    [InlineData("a", "word", false)]
     public void OnlyNamedPlayersWithTheirDevicesAreAdmitted(string id, string device, bool admitted) =>
         Assert.Equal(admitted, match.Admits(id, device));
+
+    [Fact]
+    public void WithoutAPassNobodyBearsIt() => Assert.False((match with { WatchManPass = "" }).Admits("d", ""));
 }

@@ -8,12 +8,21 @@ sealed class Table
 {
     public const int Port = 9100;
 
+    static readonly CharacterNames[] roles =
+    [
+        CharacterNames.Dun, CharacterNames.Detective, CharacterNames.Doctor, CharacterNames.Citizen, CharacterNames.Citizen,
+        CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.Citizen, CharacterNames.MafiaNegotiator,
+        CharacterNames.Armored, CharacterNames.Reporter, CharacterNames.Citizen,
+    ];
+
     public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
         {
             MatchId = $"test-{seed}",
+            SetupName = "Classic",
+            Deck = new DeckInformation("میز", [.. roles.Take(players)], DeckInformationSettings.Create(), []).Write(),
             Port = Port,
             PlayersCount = players,
             MaxPlayer = players,
@@ -66,10 +75,20 @@ sealed class Phone
         table.Watch(Process);
         Process.Use<INetwork>(table.Network);
         Process.Run(() => Process.The<Preferences>().Set("DeviceId", device ?? $"device of {id}"));
-        Process.Scenes.Define(MatchScene.Name, MatchScene.Compose);
+        MatchScene.Define(Process.Scenes);
         Process.Run(() => Process.Scenes.Kept.Add(new SceneObject("Blackboard")
         {
-            Components = [new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", id), new("DisplayName", name), new("Port", Table.Port)]) }],
+            Components =
+            [
+                new PublicData
+                {
+                    dataHandler = new(
+                    [
+                        new("IsServer", false), new("UniqId", id), new("DisplayName", name),
+                        new("Port", Table.Port), new("SetupId", table.Match.SetupName),
+                    ]),
+                },
+            ],
         }));
         table.Clock.Add(Process);
     }
@@ -78,17 +97,8 @@ sealed class Phone
     public GameProcess Process { get; }
     public CustomDynamicDataHandler Blackboard => table.Clock.Await(Process, () => Task.FromResult(PublicData.Instance.dataHandler));
 
-    /// <summary>Opens the match scene and connects.</summary>
-    public void Join()
-    {
-        Process.Run(() => Enter().Detach(Id));
-
-        async Task Enter()
-        {
-            await Process.Scenes.Load(MatchScene.Name);
-            await MasterBroadcast.Broadcast(new SetupReadyEvent("Classic"));
-        }
-    }
+    /// <summary>Opens the match scene, which connects once it knows what is played.</summary>
+    public void Join() => Process.Run(() => Process.Scenes.Load(MatchScene.Name).Detach(Id));
 
     public void Send(CommandNames command, params CustomDynamicData[] data) =>
         Process.Run(() => MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(Id));

@@ -13,6 +13,8 @@ sealed class FormPoster
             return await read(reply);
         });
 
+    public Task<byte[]> Get(string url) => GameProcess.Current.Outside(() => http.GetByteArrayAsync(url));
+
     static IEnumerable<KeyValuePair<string, string>> Present(FieldInfo[] fields)
     {
         foreach (var field in fields)

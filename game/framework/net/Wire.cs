@@ -79,11 +79,16 @@ public sealed class Wire
         else Encoding.UTF8.GetBytes(value ?? "", Next(count));
     }
 
-    public void Texts(ref string[] values)
+    public void Texts(ref string[] values) => Few(ref values, static (Wire wire, ref string text) => wire.Text(ref text));
+
+    public void Ints(ref int[] values) => Few(ref values, static (Wire wire, ref int value) => wire.Int(ref value));
+
+    /// <summary>A list with a 16-bit count, of elements of at least four bytes.</summary>
+    void Few<T>(ref T[] values, Field<T> element)
     {
         var count = (ushort)(IsReading ? 0 : values?.Length ?? 0);
         Short(ref count);
-        Each(ref values!, count, 4, static (Wire wire, ref string text) => wire.Text(ref text));
+        Each(ref values!, count, 4, element);
     }
 
     public void Vector2(ref Vector2 value)

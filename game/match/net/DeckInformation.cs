@@ -1,7 +1,20 @@
+using System.Text.Json;
+
 namespace Tarnwick.Match.Net;
 
 /// <summary>The roles dealt in a match, its settings and its add-ons.</summary>
-public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckInformationSettings Settings, DeckInformationAddon[] Addons);
+public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckInformationSettings Settings, DeckInformationAddon[] Addons)
+{
+    /// <summary>Reads a deck as lobbies and match descriptions carry it. What it leaves out is empty, or usual.</summary>
+    public static DeckInformation Read(string json)
+    {
+        var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
+        return new(deck.Name ?? "", deck.Roles ?? [],
+            DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings, deck.Addons ?? []);
+    }
+
+    public string Write() => JsonSerializer.Serialize(this);
+}
 
 /// <summary>Times are in seconds, votes in parts of one.</summary>
 public readonly record struct DeckInformationSettings(

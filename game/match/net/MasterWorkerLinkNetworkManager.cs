@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Brings the two messages of joining to the network manager, and the scene's news to the phones.</summary>
+/// <summary>Brings the two messages of joining to the network manager, and on the server the scene's news to the phones.</summary>
 public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWorkerNetworkManager>
 {
     protected override void OnSetup()
@@ -9,5 +9,84 @@ public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWork
         MessageManager.SubscribeNetSerializableByPeer<MessageUserConnectionData>(this, (message, peer) =>
             Worker.ReceiveConnectionData(peer, message).Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) => { Worker.ConnectToServer().Detach(this); });
+    }
+
+    // The seats.
+
+    public void PlayersChangedCallback(PlayersChangedEvent changed) => TellAll(new MessagePlayersChanged { Players = changed.PlayerGroups });
+
+    public void PlayerUpdatedCallback(PlayerUpdatedEvent updated) => TellAll(new MessagePlayerUpdated
+    {
+        Type = updated.Type,
+        EntityId = updated.Player.EntityId,
+        ControllerId = updated.Player.ConnectionId,
+        DisplayName = updated.Player.DisplayName,
+        UniqId = updated.Player.UniqId,
+        PeerId = updated.Player.PeerId,
+        Data = [.. updated.Player.CustomData.data],
+    });
+
+    public void PlayersDeadCallback(PlayerDeadEvent dead) =>
+        TellAll(new MessagePlayerDead { EntityID = dead.EntityID, ControllerID = dead.ControllerID });
+
+    /// <summary>Only the Mafia knows how many of each team are dead.</summary>
+    public void DeadCountChangeCallback(DeadCountChangeEvent changed)
+    {
+        if (Worker.IsServer) TellMafia(new MessageDeacCountChange { DeadNumber = changed.DeadNumber }).Detach(this);
+    }
+
+    public void PlayerValidationFailedCallback(PlayerValidateFailedEvent refused) => Worker.Disconnect(refused.Peer);
+
+    // What stands in the scene.
+
+    public void SpawnObjectCallback(SpawnObjectEvent spawned)
+    {
+        if (spawned is not { Entity: { } entity, SpawnArgs: { Sync: true } args }) return;
+        TellAll(new MessageSpawnObject
+        {
+            ObjectPath = args.ObjectPath,
+            Pool = args.Pool,
+            Position = args.Position,
+            Rotation = args.Rotation,
+            IsEntity = args.IsEntity,
+            ControllerId = args.ControllerId,
+            EntityId = entity.EntityId,
+            Name = args.Name,
+            Team = args.Team,
+            CustomData = args.CustomStringDatas,
+        });
+    }
+
+    public void DeSpawnObjectCallback(DeSpawnObjectEvent gone)
+    {
+        if (!Worker.IsServer || gone.Entity is not { } entity) return;
+        var message = new MessageDeSpawnObject { EntityId = entity.EntityId };
+        // Nobody else has it, and nobody else shall know that a role has changed.
+        if (entity is EntityBaseCharacter) Worker.LinesHandler.SendToPlayer(entity.ControllerId, message);
+        else Worker.LinesHandler.SendToGlobal(message);
+    }
+
+    // Day and night.
+
+    /// <summary>At night the Mafia hears each other, everybody else himself.</summary>
+    public void GoNightCallback(GoNightSuccessEvent night) =>
+        ChangeLines(static team => team == TeamNames.Mafia ? LineName.Mafia : LineName.Self);
+
+    public void GoDayCallback(GoDaySuccessEvent day) => ChangeLines(static _ => LineName.Global);
+
+    void ChangeLines(Func<TeamNames, LineName> lineOf)
+    {
+        if (Worker.IsServer) Worker.ChangeLines(lineOf).Detach(this);
+    }
+
+    void TellAll(Message message)
+    {
+        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
+    }
+
+    async Task TellMafia(Message message)
+    {
+        var mafia = await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia));
+        foreach (var role in mafia.Characters) Worker.LinesHandler.SendToPlayer(role.ControllerId, message);
     }
 }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>
-public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked
+public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityHandlerMasterWorker
 {
     /// <summary>Seconds after which a server that nobody joined ends itself.</summary>
     const double EmptyMatchTime = 70;
@@ -11,6 +11,8 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked
     public readonly MasterWorkerEvent<NetworkAfterConnectionDisconnected> afterDisconnectEvent = new();
     public readonly MasterWorkerEvent<SetOwnerIdEvent> onSetControllerIdEvent = new();
 
+    /// <summary>The device with which each player first came. Every phone learns the ids of all: an id alone proves nothing.</summary>
+    readonly Dictionary<string, string> devices = [];
     Routine? emptyMatch;
 
     public required NetworkTransportUdp transport { get; init; }
@@ -27,6 +29,11 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked
         {
             LinesHandler.AddMafia(job.ControllerId);
             return new MasterJobSetLineForPlayerCallback();
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobChangeAllPlayersLine job) =>
+        {
+            if (IsServer) await ChangeLines(_ => job.Line);
+            return new MasterJobChangeAllPlayersLineCallback(IsServer);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetConnectedPeers _) =>
             transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length) : default);
@@ -62,18 +69,39 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked
     public async Task ReceiveConnectionData(int peer, MessageUserConnectionData data)
     {
         if (!IsServer) return;
-        if (Process.Has<MatchData>(out var match) && !match.Admits(data.UniqId, data.DeviceId))
+        if (devices.GetValueOrDefault(data.UniqId, data.DeviceId) != data.DeviceId
+            || Process.Has<MatchData>(out var match) && !match.Admits(data.UniqId, data.DeviceId))
         {
             Process.Log.Warning("Refused Player", $"Connection {peer} is not of this match.");
             Disconnect(peer);
             return;
         }
         emptyMatch?.Stop();
+        devices[data.UniqId] = data.DeviceId;
         var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
         LinesHandler.SetupPlayer(data.UniqId, peer);
         if (before is { } old && old != peer) transport.Disconnect(old);
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
         await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, data.DisplayName, data.CustomData));
+    }
+
+    // The mafia's line follows the roles.
+
+    public void AddEntity(IEntity entity)
+    {
+        if (entity.FindWorker<WorkerTeam>()?.Team == TeamNames.Mafia) LinesHandler.AddMafia(entity.ControllerId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (entity.FindWorker<WorkerTeam>()?.Team == TeamNames.Mafia) LinesHandler.RemoveMafia(entity.ControllerId);
+    }
+
+    /// <summary>Gives each player who has a role the line that belongs to his team.</summary>
+    public async Task ChangeLines(Func<TeamNames, LineName> lineOf)
+    {
+        var roles = await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown));
+        foreach (var role in roles.Characters ?? []) LinesHandler.ChangePlayerLine(role.ControllerId, lineOf(role.Character.team));
     }
 
     async Task ServerDisconnected(int peer)

@@ -134,17 +134,29 @@ public sealed record MatchData
         return System.Text.Encoding.UTF8.GetString(memory.ToArray());
     }
 
+    /// <summary>
+    /// A word that admits whoever sends it as his device id as a moderator. It is the server's own, not the load balancer's;
+    /// without it nobody comes in this way.
+    /// </summary>
+    public string WatchManPass { get; init; } = "";
+
     /// <summary>Whether a phone may join: a named player or moderator, with the device that is listed for him, where one is.</summary>
     public bool Admits(string uniqId, string deviceId)
     {
         if (uniqId.Length == 0) return false;
-        if (WatchMenUniqIds.Contains(uniqId)) return true;
         var place = Array.IndexOf(UniqIds, uniqId);
-        if (place < 0) return false;
+        if (place < 0) return IsWatchMan(uniqId, deviceId);
         // Where the lists differ in length, a place in one says nothing about the other.
         var listed = deviceIds.Length == UniqIds.Length ? deviceIds[place] : "";
         return listed.Length == 0 || listed == deviceId;
     }
+
+    /// <summary>Whether a phone's player may moderate. A match of strangers has no moderators of its own.</summary>
+    public bool IsWatchMan(string uniqId, string deviceId) =>
+        WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && WatchMenUniqIds.Contains(uniqId);
+
+    /// <summary>For logs, where the rest has no business.</summary>
+    public override string ToString() => $"match {MatchId}";
 }
 
 public sealed class MatchDataException(string message) : Exception(message);

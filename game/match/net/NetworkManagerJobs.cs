@@ -9,3 +9,7 @@ public readonly record struct MasterJobSetLineForPlayerCallback : IMasterJobCall
 
 public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
 public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount) : IMasterJobCallback;
+
+/// <summary>Lets everybody with a role hear what is addressed to his side on another line.</summary>
+public readonly record struct MasterJobChangeAllPlayersLine(LineName Line) : IMasterJobArgs<MasterJobChangeAllPlayersLineCallback>;
+public readonly record struct MasterJobChangeAllPlayersLineCallback(bool Success) : IMasterJobCallback;

@@ -43,7 +43,7 @@ public sealed class ResourcesTests : IDisposable
         Assert.Same(cheap, resources.Get<Asset>("Stores/Cheap"));
         Assert.Same(added, resources.Get<Store>("Stores/Made"));
         Assert.Equal(["Cheap", "Dear", "Store", "Cheap"], resources.All<Store>("Stores/").Select(s => s.ToString()));
-        Assert.Equal("lamp", resources.Get<Picture>("lamp")?.Name);
+        Assert.Equal("room/lamp", resources.Get<Picture>("room/lamp")?.Name);
         Assert.Empty(errors);
 
         for (var i = 0; i < 2; i++)

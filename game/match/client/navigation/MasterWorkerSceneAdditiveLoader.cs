@@ -6,6 +6,8 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
     public readonly MasterWorkerEvent<SceneLoadingEvent> onSceneStartLoadingEvent = new();
     public readonly MasterWorkerEvent<SceneLoadedEvent> onSceneLoadedEvent = new();
 
+    public MasterWorkerSceneAdditiveLoader() => ModulesHandler = new(new AdditiveLoadSceneModule());
+
     public bool dontLoadOnActive { get; init; }
     public SceneLoadMode loadMode { get; init; } = SceneLoadMode.Additive;
     public required string sceneName { get; init; }
@@ -14,9 +16,19 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
     public float delaySingleLoad { get; init; } = 1;
     public bool loadingScreen { get; init; }
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        if (!dontLoadOnActive) LoadSceneAsync();
+        return Task.CompletedTask;
+    }
 
-    public Task LoadScene() => throw new NotImplementedException();
+    /// <summary>Ends when everybody has heard how the loading went, even if this object went with the scenes before.</summary>
+    public async Task LoadScene()
+    {
+        await onSceneStartLoadingEvent.RaiseAndBroadcast(new(sceneName, loadMode, loadingScreen));
+        var loaded = await ModulesHandler!.ModuleRequest(new AdditiveLoadSceneModuleArgs(sceneName, loadMode, delaySingleLoad));
+        await onSceneLoadedEvent.RaiseAndBroadcast(new(sceneName, loadMode, loadingScreen, loaded.Success));
+    }
 
     /// <summary>Begins to load and doesn't wait.</summary>
     public void LoadSceneAsync() => LoadScene().Detach(this);

@@ -8,6 +8,24 @@ public sealed class MasterWorkerDie : MasterWorkerAsync, IEntityHandlerMasterWor
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    public void AddEntity(IEntity entity) { }
-    public void RemoveEntity(IEntity entity) { }
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerDie>(entity, out var worker)) return;
+        worker.OnDie.Add(onDieEvent.Raise);
+        worker.OnBeforeDie.Add(onBeforeDieEvent.Raise);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerDie>(entity, out var worker)) return;
+        worker.OnDie.Remove(onDieEvent.Raise);
+        worker.OnBeforeDie.Remove(onBeforeDieEvent.Raise);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    public void SetPlayerDead(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.Die();
+
+    /// <summary>Shows a death that the server has decided.</summary>
+    public void SyncDie(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.RPCDie();
 }

@@ -9,9 +9,27 @@ public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityW
     public ModelData ModelData { get; } = modelData;
     public bool IsDead { get; private set; }
 
-    public override void Active() { }
+    public override void Active() => Show("Dead", false);
     public override void Inactive() { }
 
-    /// <summary>Kills him, unless he is dead already or something protects him.</summary>
-    public bool Die() => throw new NotImplementedException();
+    /// <summary>Kills him, unless he is dead already.</summary>
+    public bool Die()
+    {
+        if (IsDead) return false;
+        RPCDie();
+        return true;
+    }
+
+    /// <summary>Shows a death that has been decided, also one that was shown before.</summary>
+    public void RPCDie()
+    {
+        IsDead = true;
+        var death = new DieEvent(Entity.ControllerId, Entity);
+        OnBeforeDie.Raise(death);
+        Show("Model", false);
+        Show("Dead", true);
+        OnDie.Raise(death);
+    }
+
+    void Show(string figure, bool shown) => ModelData.GetMount(figure)?.Active = shown;
 }

@@ -14,9 +14,12 @@ public sealed class EntityPlayer : EntityObject
         Workers =
         [
             new WorkerStatusEffect(this, modelData),
+            new WorkerPlayerVote(this),
             new WorkerAttribute(this, [new(AttributesData.ATTRIBUTE_HEALTH, 1, 1)]),
+            new WorkerPlayerRequest(this),
             new WorkerPlayerStats(this, CustomDataHandler.Bool("IsMine"), CustomDataHandler.Bool("IsServer")),
             new WorkerDie(this, modelData),
+            new WorkerSleep(this),
         ];
     }
 }

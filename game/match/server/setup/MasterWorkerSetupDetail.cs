@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Stands in the scene of each variant of the game and announces that it is there.</summary>
+/// <summary>Stands last in the scene of each variant of the game and announces that it is there.</summary>
 public sealed class MasterWorkerSetupDetail : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SetupReadyEvent> onSetupReadyEvent = new();
@@ -10,5 +10,17 @@ public sealed class MasterWorkerSetupDetail : MasterWorkerAsync
     /// <summary>How often the state of the game may be asked for, by the number of players from one on.</summary>
     public required IReadOnlyList<int> numberOfStatuses { get; init; }
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    /// <summary>The seconds before the roles are dealt.</summary>
+    public required float startTime { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobSetupDetail _) =>
+        {
+            var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players?.Length ?? 0;
+            var statuses = players == 0 ? 0 : numberOfStatuses[Math.Min(players, numberOfStatuses.Count) - 1];
+            return new MasterJobSetupDetailCallback(setupId, statuses, startTime);
+        });
+        return onSetupReadyEvent.RaiseAndBroadcast(new(setupId));
+    }
 }

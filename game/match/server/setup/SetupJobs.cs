@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Asks which variant is played, and how often its players may ask for the state of the game.</summary>
+/// <summary>Asks which variant is played, how often the state of the game may be asked for, and the seconds before the deal.</summary>
 public readonly record struct MasterJobSetupDetail : IMasterJobArgs<MasterJobSetupDetailCallback>;
-public readonly record struct MasterJobSetupDetailCallback(string SetupId, int NumberOfStatuses) : IMasterJobCallback;
+public readonly record struct MasterJobSetupDetailCallback(string SetupId, int NumberOfStatuses, float StartTime) : IMasterJobCallback;
 
 /// <summary>Asks for the match's deck; the roles are the asker's own copy.</summary>
 public readonly record struct MasterJobGetCharactersFromCharacterSetup : IMasterJobArgs<MasterJobGetCharactersFromCharacterSetupCallback>;

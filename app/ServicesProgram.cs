@@ -1,0 +1,38 @@
+using Tarnwick.Engine;
+using Tarnwick.Framework;
+using Tarnwick.Match.Net.Origin;
+using Tarnwick.Services;
+
+namespace Tarnwick.App;
+
+/// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
+static class ServicesProgram
+{
+    const string Here = "127.0.0.1";
+
+    public static int Run(int port) =>
+        Clock.Drive(Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port)));
+
+    /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
+    public static int RunBeside(Func<OriginAddress, int> phone)
+    {
+        var address = new OriginAddress(Here, MatchServerPrograms.FreePort());
+        var process = Open(address);
+        var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
+        thread.Start();
+        try { return phone(address); }
+        finally
+        {
+            process.Post(_ => process.Quit(), null);
+            thread.Join();
+        }
+    }
+
+    static GameProcess Open(OriginAddress address)
+    {
+        var process = new GameProcess("services");
+        process.Log.Written.Add(ConsoleLog.Print);
+        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
+        return process;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Tarnwick.Engine;
+
+/// <summary>What every script does with its values, whatever its game: <c>votes.Becomes(0)</c>, <c>votes.IsMoreThan(2)</c>.</summary>
+public static class ScriptWords
+{
+    public static Instruction Becomes<T>(this Setter<T> place, Getter<T> value) => new Assignment<T>(place, value);
+    public static Condition Is<T>(this Getter<T> value, Getter<T> other) => new Equality<T>(value, other);
+    public static Condition IsMoreThan(this Getter<double> value, Getter<double> other) => new Excess(value, other);
+
+    sealed class Assignment<T>(Setter<T> place, Getter<T> value) : Instruction
+    {
+        public override string Title => $"Set {place} To {value}";
+        protected override void Run(ScriptArgs args) => place.Set(value.Get(args), args);
+    }
+
+    sealed class Equality<T>(Getter<T> value, Getter<T> other) : Condition
+    {
+        public override string Summary => $"{value} Is {other}";
+        protected override bool Run(ScriptArgs args) => Equals(value.Get(args), other.Get(args));
+    }
+
+    sealed class Excess(Getter<double> value, Getter<double> other) : Condition
+    {
+        public override string Summary => $"{value} Is More Than {other}";
+        protected override bool Run(ScriptArgs args) => value.Get(args) > other.Get(args);
+    }
+}
+
+public sealed class WaitSeconds(Getter<double> seconds) : Instruction
+{
+    public override string Title => $"Wait {seconds} Seconds";
+    protected internal override Task Run(ScriptArgs args, ScriptRun run) => run.Seconds(seconds.Get(args));
+}
+
+public sealed class WaitUntil(Condition condition) : Instruction
+{
+    public override string Title => $"Wait Until {condition}";
+    protected internal override Task Run(ScriptArgs args, ScriptRun run) => run.Until(() => condition.Check(args));
+}
+
+/// <summary>Runs the first of its branches whose conditions hold.</summary>
+public sealed class Choose(params BranchList branches) : Instruction
+{
+    protected internal override Task Run(ScriptArgs args, ScriptRun run) => branches.Run(args, run);
+}

@@ -1,0 +1,70 @@
+namespace Tarnwick.Engine;
+
+/// <summary>
+/// The words with which scripts name objects and variables, as in <c>Script.Self.Variable&lt;double&gt;("Votes")</c>:
+/// told once, it serves wherever the variable is read or written.
+/// </summary>
+public static class Script
+{
+    public static Getter<SceneObject?> Self { get; } = new SelfObject();
+    public static Getter<SceneObject?> Target { get; } = new TargetObject();
+
+    /// <summary>The name variables that the object carries.</summary>
+    public static Getter<NameVariables?> Names(this Getter<SceneObject?> thing) => new NamesOf(thing);
+
+    /// <summary>The list variables that the object carries.</summary>
+    public static Getter<ListVariables?> List(this Getter<SceneObject?> thing) => new ListOf(thing);
+
+    public static Setter<T> Variable<T>(this Getter<SceneObject?> thing, string name) => thing.Names().Variable<T>(name);
+    public static Setter<T> Variable<T>(this NameVariables names, string name) => new Named<T>(names, name);
+    public static Setter<T> Variable<T>(this Getter<NameVariables?> names, string name) => new Named<T>(names, name);
+
+    public static Setter<T> First<T>(this Getter<ListVariables?> list) => new Element<T>(list, "First", static (_, _) => 0);
+    public static Setter<T> Last<T>(this Getter<ListVariables?> list) => new Element<T>(list, "Last", static (items, _) => items.Count - 1);
+    public static Setter<T> At<T>(this Getter<ListVariables?> list, Getter<double> index) =>
+        new Element<T>(list, index.ToString(), (_, args) => index.GetInt(args));
+
+    sealed class SelfObject : Getter<SceneObject?>
+    {
+        protected override SceneObject? Read(ScriptArgs args) => args.Self;
+        public override string ToString() => "Self";
+    }
+
+    sealed class TargetObject : Getter<SceneObject?>
+    {
+        protected override SceneObject? Read(ScriptArgs args) => args.Target;
+        public override string ToString() => "Target";
+    }
+
+    sealed class NamesOf(Getter<SceneObject?> thing) : Getter<NameVariables?>
+    {
+        protected override NameVariables? Read(ScriptArgs args) => thing.Get(args).Names();
+        public override string ToString() => thing.ToString();
+    }
+
+    sealed class ListOf(Getter<SceneObject?> thing) : Getter<ListVariables?>
+    {
+        protected override ListVariables? Read(ScriptArgs args) => thing.Get(args).List();
+        public override string ToString() => thing.ToString();
+    }
+
+    sealed class Named<T>(Getter<NameVariables?> names, string name) : Setter<T>
+    {
+        protected override T Read(ScriptArgs args) => ScriptValue.As<T>(names.Get(args)?[name]);
+        public override void Set(T value, ScriptArgs args) => names.Get(args)?.Set(name, value);
+        public override string ToString() => $"{names}[{name}]";
+    }
+
+    sealed class Element<T>(Getter<ListVariables?> list, string which, Func<ListVariables, ScriptArgs, int> index) : Setter<T>
+    {
+        protected override T Read(ScriptArgs args) =>
+            ScriptValue.As<T>(list.Get(args) is { } items ? items.ElementAtOrDefault(index(items, args)) : null);
+
+        public override void Set(T value, ScriptArgs args)
+        {
+            if (list.Get(args) is { } items && index(items, args) is var at && at >= 0 && at < items.Count) items[at] = value;
+        }
+
+        public override string ToString() => $"{list}[{which}]";
+    }
+}

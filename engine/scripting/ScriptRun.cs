@@ -1,0 +1,81 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Something that runs as a script: a list of instructions or of branches.</summary>
+public interface IScript
+{
+    /// <summary>Runs it as part of a script that runs already.</summary>
+    Task Run(ScriptArgs args, ScriptRun run);
+}
+
+/// <summary>
+/// One run of one list, as its instructions see it. The run belongs to a component: when that is destroyed, whatever an
+/// instruction waits for, the run is over. Being disabled doesn't end it, since scripts switch their own objects off and on.
+/// </summary>
+public sealed class ScriptRun
+{
+    readonly GameProcess process = GameProcess.Current;
+    readonly CancellationToken stop;
+
+    internal ScriptRun(Component owner) => (Owner, stop) = (owner, owner.Life);
+
+    public Component Owner { get; }
+
+    internal bool IsListEnded { get; private set; }
+
+    /// <summary>The list ends after the instruction that calls this; lists around it go on.</summary>
+    public void EndList() => IsListEnded = true;
+
+    public Task NextFrame() => process.NextFrame(stop);
+    public Task Seconds(double seconds) => process.Seconds(seconds, stop);
+    public Task Until(Func<bool> test) => process.Until(test, stop);
+
+    internal ScriptRun Inner() => new(Owner);
+
+    internal async Task Do(Instruction instruction, ScriptArgs args)
+    {
+        stop.ThrowIfCancellationRequested();
+        var work = Task.CompletedTask;
+        try
+        {
+            work = instruction.Run(args, this);
+            await work.WaitAsync(stop);
+        }
+        catch (OperationCanceledException) when (stop.IsCancellationRequested)
+        {
+            work.Detach(Owner);
+            throw;
+        }
+        catch (Exception e) when (e is not ScriptException)
+        {
+            process.Log.Error(Owner.ToString(), $"\"{instruction}\" failed: {e}");
+            throw new ScriptException($"\"{instruction}\" of {Owner} failed: {e.Message}", e);
+        }
+    }
+}
+
+/// <summary>An instruction failed and ended its list. The log knows it already.</summary>
+public sealed class ScriptException(string message, Exception cause) : Exception(message, cause);
+
+public static class ScriptExtensions
+{
+    /// <summary>Runs a script that belongs to a component. It ends early, and without an error, when that is destroyed.</summary>
+    public static async Task Run(this IScript script, ScriptArgs args, Component owner)
+    {
+        if (owner.IsDestroyed) return;
+        try { await script.Run(args, new ScriptRun(owner)); }
+        catch (OperationCanceledException) when (owner.IsDestroyed)
+        {
+            // Whoever awaits this may be about to be destroyed too, and must not act in the middle of it.
+            await Wait.NextFrame();
+        }
+    }
+
+    /// <summary>Runs a script that nobody awaits.</summary>
+    public static void Start(this IScript script, ScriptArgs args, Component owner) => Alone(script, args, owner).Detach(owner);
+
+    static async Task Alone(IScript script, ScriptArgs args, Component owner)
+    {
+        try { await script.Run(args, owner); }
+        catch (ScriptException) { }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Instructions that run when something happens.</summary>
+public sealed class Trigger : Component
+{
+    /// <summary>What starts it by itself; without one only <see cref="Execute"/> does.</summary>
+    public ScriptEvent? Event { get; init; }
+
+    public InstructionList Instructions { get; init; } = [];
+
+    public void Execute(ScriptArgs args) => Instructions.Start(args, this);
+    public Task Run(ScriptArgs args) => Instructions.Run(args, this);
+
+    protected internal override void OnCreated() => Event?.Awake(this);
+    protected internal override void OnStart() => Event?.OnStart();
+    protected internal override void OnEnabled() => Event?.OnEnable();
+    protected internal override void OnDisabled() => Event?.OnDisable();
+}
+
+/// <summary>What a trigger listens to, following the trigger's life.</summary>
+public abstract class ScriptEvent
+{
+    public Trigger Trigger { get; private set; } = null!;
+
+    /// <summary>The arguments of this event, the same in each execution: at first without self, with the trigger's object as target.</summary>
+    protected ScriptArgs Args { get; } = new();
+
+    protected void Execute() => Trigger.Execute(Args);
+
+    internal void Awake(Trigger trigger)
+    {
+        Trigger = trigger;
+        Args.Target = trigger.Object;
+        OnAwake();
+    }
+
+    protected virtual void OnAwake() { }
+    protected internal virtual void OnStart() { }
+    protected internal virtual void OnEnable() { }
+    protected internal virtual void OnDisable() { }
+}
+
+/// <summary>The trigger's object starts; it is self and target.</summary>
+public sealed class EventOnStart : ScriptEvent
+{
+    protected override void OnAwake() => Args.Self = Trigger.Object;
+    protected internal override void OnStart() => Execute();
+}

@@ -1,0 +1,18 @@
+namespace Tarnwick.Lobby;
+
+public enum FilterType { Text, Audio, Image, Video }
+
+public interface IBaseFilterArgs;
+public interface IBaseFilterCallback;
+
+public sealed record TextFilterArgs(string Statement) : IBaseFilterArgs;
+
+/// <param name="Filtered">Whether a bad word was found.</param>
+/// <param name="FilteredStatement">The text with its bad words masked.</param>
+public sealed record TextFilterCallback(bool Filtered, string FilteredStatement) : IBaseFilterCallback;
+
+/// <summary>Has something judged that a player made and others will see.</summary>
+public readonly record struct MasterJobFilter(FilterType Type, IBaseFilterArgs FilterArgs) : IMasterJobArgs<MasterJobFilterCallback>;
+
+/// <summary>Without a result when there is no filter of that kind.</summary>
+public readonly record struct MasterJobFilterCallback(IBaseFilterCallback? Result) : IMasterJobCallback;

@@ -1,0 +1,44 @@
+namespace Tarnwick.Look;
+
+/// <summary>The tea-house behind everything: its wall and floor, the table, and the lamp above it. By night the lamp alone gives light.</summary>
+public sealed class Room : Panel
+{
+    const double Dusk = .3;
+
+    /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
+    const float Unseen = .001f;
+
+    readonly Image[] night;
+
+    public Room() : base("Room")
+    {
+        Anchor = Anchor.Fill;
+        var (walls, carpet, table) = (Walls("room/night"), Carpet(Palette.Lamplight), Table(Palette.Lamplight));
+        var light = new Image("room/lamp-light") { Offset = new(0, 360), Tint = Colour.White.Fade(.7f) };
+        var glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
+        night = [walls, carpet, table, light, glow];
+        foreach (var image in night) image.Opacity = Unseen;
+        Children =
+        [
+            Walls("room/day"), walls, Carpet(Palette.Daylight), carpet, Table(Palette.Daylight), table, light,
+            new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow,
+        ];
+    }
+
+    public bool IsNight
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var image in night) image.FadeTo(value ? 1 : Unseen, Dusk);
+        }
+    }
+
+    static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };
+
+    static Image Carpet(Colour tint) => new("room/carpet") { Offset = new(0, 470), Tint = tint };
+
+    static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
+}

@@ -1,0 +1,51 @@
+using Tarnwick.Devtools;
+using Tarnwick.Lobby;
+using Tarnwick.Match.Net.Origin;
+
+namespace Tarnwick.Scenes;
+
+/// <summary>The lobby on a phone: which systems there are, in which order they start, and who hears whom.</summary>
+public sealed partial class LobbyScene
+{
+    public const string Name = "Lobby";
+
+    readonly MasterWorkerClientNetwork origin;
+    readonly MasterWorkerCustomCommand commands = new();
+    readonly MasterWorkerServerSpawner spawner = new() { Links = [new MasterWorkerLinkServerSpawner()] };
+    readonly MasterWorkerRandomMatchMaker randomMatches;
+    readonly MasterWorkerMatchMaker matchMaker;
+    readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
+
+    LobbyScene()
+    {
+        ScriptedTable.Leave();
+        var transport = new NetworkTransportUdp();
+        var commandLink = new MasterWorkerLinkCustomCommand();
+        var queueLink = new MasterWorkerLinkRandomMatchMaker();
+        origin = new() { transport = transport, Links = [transport, new MasterWorkerLinkClientNetwork(), commandLink] };
+        randomMatches = new() { Links = [queueLink] };
+        commands.onCustomCommandSendEvent.Add(commandLink.SendCustomCommandCallback);
+        origin.disconnectEvent.Add(queueLink.DisconnectCallback);
+        var matchLink = new MasterWorkerLinkMatchMaker();
+        matchMaker = new() { Links = [matchLink] };
+        spawner.onServerReadyEvent.Add(matchLink.ServerReadyCallback);
+        matchMaker.onLoadMatchEvent.Add(_ =>
+        {
+            ScriptedTable.Seat(PublicData.Instance.dataHandler);
+            GameProcess.Current.Scenes.Load(MatchScene.Name).Detach(matchMaker);
+        });
+    }
+
+    IReadOnlyList<MasterWorkerAsync> Workers =>
+    [
+        new MasterWorkerStaticsInitiator(),
+        origin,
+        commands,
+        spawner,
+        randomMatches,
+        runningMatches,
+        matchMaker,
+    ];
+
+    public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());
+}

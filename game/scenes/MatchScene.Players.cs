@@ -1,0 +1,40 @@
+namespace Tarnwick.Scenes;
+
+// The players of a match: where they sit, who they are, who is dead.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerSpawnPoint spawnPoints = new() { spawnGroups = Seats.Groups() };
+    readonly MasterWorkerSpawnManager spawnManager = new();
+    readonly MasterWorkerTeam teams = new();
+    readonly MasterWorkerDie deaths = new();
+    readonly MasterWorkerPlayers players = new() { playerObject = PlayerTemplate.Create() };
+    readonly MasterWorkerLinkPlayers playersLink = new();
+
+    void BindPlayers()
+    {
+        var spawnLink = new MasterWorkerLinkSpawnManager();
+        var deathsLink = new MasterWorkerLinkDie();
+        var deathsNetwork = new MasterWorkerLinkDieNetwork();
+        spawnManager.Links = [spawnLink];
+        deaths.Links = [deathsLink];
+        players.Links = [playersLink];
+        network.Links = [.. network.Links, deathsNetwork];
+
+        network.connectEvent.Add(playersLink.PlayerConnectedCallback);
+        spawnManager.spawnObjectEvent.Add(networkLink.SpawnObjectCallback);
+        spawnManager.deSpawnObjectEvent.Add(networkLink.DeSpawnObjectCallback);
+        deaths.onDieEvent.Add(deathsNetwork.OnDieCallback);
+        dayNight.onGoNightSuccessEvent.Add(networkLink.GoNightCallback);
+        dayNight.onGoDaySuccessEvent.Add(networkLink.GoDayCallback);
+        timer.onTimerEndsEvent.Add(playersLink.OnPreGameTimerEndCallback);
+
+        players.onPlayersChangedEvent.Add(networkLink.PlayersChangedCallback);
+        players.onPlayerUpdatedEvent.Add(networkLink.PlayerUpdatedCallback);
+        players.onValidationFailed.Add(networkLink.PlayerValidationFailedCallback);
+        players.onDeadCountChange.Add(networkLink.DeadCountChangeCallback);
+        // The figure dies first: a phone that hears of the removal before would show the death twice.
+        players.onPlayerDeadEvent.Add(deathsLink.OnPlayerDeadCallback);
+        players.onPlayerDeadEvent.Add(networkLink.PlayersDeadCallback);
+        players.onPlayerRemovedEvent.Add(spawnLink.OnPlayerRemovedCallback);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tarnwick.Scenes;
+
+// What decides a match, and what everybody is told of it.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerCalculator calculator = new()
+    {
+        m_SpeakTag = "Speaking", m_DefenceTag = "Defense", m_DefencePercentage = 0.5, m_ExitPercentage = 0.5,
+    };
+    readonly MasterWorkerGameStatus gameStatus = new() { Links = [new MasterWorkerLinkGameStatus()] };
+    readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink()] };
+
+    void BindRules()
+    {
+        var statusNetwork = new MasterWorkerLinkGameStatusNetwork();
+        var gameOverNetwork = new MasterWorkerGameOverLinkNetwork();
+        network.Links = [.. network.Links, statusNetwork, gameOverNetwork];
+
+        gameStatus.onGameStatusChangedEvent.Add(statusNetwork.OnGameStatusChangedCallback);
+        gameStatus.onStatusMessageChangedEvent.Add(statusNetwork.OnStatusMessageChangedCallback);
+        gameStatus.onGameStatusVisualEffectChange.Add(statusNetwork.OnGameVisualEffectChangeCallback);
+        gameOver.onGameOverEvent.Add(gameOverNetwork.GameOveredEventCallback);
+        network.connectEvent.Add(gameOverNetwork.PlayerConnectedCallback);
+    }
+}

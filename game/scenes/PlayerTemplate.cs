@@ -1,0 +1,26 @@
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Scenes;
+
+/// <summary>What stands at the table for each player: his figure, alive or dead, and the places of what huds put beside him.</summary>
+static class PlayerTemplate
+{
+    public static Template Create() => new("Players/Player", Make);
+
+    static SceneObject Make()
+    {
+        SceneObject model = new("Model") { Children = [new("Character")] }, dead = new("Dead");
+        SceneObject[] places = [new("ChallengePoint"), new("VoteCounterPoint"), new("ReportPlayer")];
+        var modelData = new ModelData { mounts = [Mount(model), Mount(dead)] };
+        return new("Player")
+        {
+            Children = [model, dead, .. places],
+            Components =
+            [
+                modelData, new EntityPlayer { modelData = modelData }, new PlayerContentPlaces { mounts = [.. places.Select(Mount)] },
+            ],
+        };
+    }
+
+    static Mount Mount(SceneObject place) => new(place.Name, place);
+}

@@ -1,0 +1,67 @@
+namespace Tarnwick.Services;
+
+/// <summary>Where a guest waits until he can play.</summary>
+interface IWaitingRoom
+{
+    void Obey(Guest guest, string command, CustomDynamicDataHandler data);
+    void Leave(Guest guest);
+}
+
+/// <summary>
+/// One connection, and the player who has introduced himself on it. What he may do hangs on this object, never on ids that he sends.
+/// </summary>
+sealed class Guest(int peer, IEndpoint endpoint)
+{
+    /// <summary>How long a phone has to introduce itself, or to go when it is asked to.</summary>
+    const double Patience = 5;
+
+    const int LongestName = 100;
+
+    public int Peer => peer;
+    public string UniqId { get; private set; } = "";
+    public string DeviceId { get; private set; } = "";
+    public string DisplayName { get; private set; } = "";
+
+    /// <summary>What he told about himself and his wishes.</summary>
+    public CustomDynamicDataHandler Data { get; private set; } = new();
+
+    public IWaitingRoom? Room { get; set; }
+    public bool IsGone { get; set; }
+    public bool IsLeaving { get; private set; }
+    public bool IsKnown => UniqId.Length > 0;
+
+    /// <summary>False when no match could be told about such a player: its description separates ids by a slash.</summary>
+    public static bool IsSound(MessageConnectionData hello) =>
+        IsId(hello.UniqId) && IsId(hello.DeviceId) && hello.DisplayName.Length <= LongestName;
+
+    static bool IsId(string id) => id.Length is > 0 and <= LongestName && !id.Contains('/');
+
+    public void Introduce(MessageConnectionData hello) =>
+        (UniqId, DeviceId, DisplayName, Data) = (hello.UniqId, hello.DeviceId, hello.DisplayName, new(hello.Data));
+
+    public void Tell(Message message)
+    {
+        // By now the number of his connection may be another's.
+        if (!IsGone) MessageManager.SendPacketToTarget(message, peer, endpoint);
+    }
+
+    public async Task AwaitIntroduction()
+    {
+        await Wait.Seconds(Patience);
+        if (!IsKnown) Drop();
+    }
+
+    /// <summary>Asks the phone to go. Closing the line at once would lose what was said last.</summary>
+    public async Task ShowOut()
+    {
+        IsLeaving = true;
+        Tell(new MessageClientDisconnectData());
+        await Wait.Seconds(Patience);
+        Drop();
+    }
+
+    public void Drop()
+    {
+        if (!IsGone) endpoint.Disconnect(peer);
+    }
+}

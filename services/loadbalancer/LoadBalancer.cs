@@ -1,0 +1,117 @@
+namespace Tarnwick.Services;
+
+/// <summary>Brings players together: knows who is connected, and leads each to the queue, lobby or match that he asks for.</summary>
+public sealed class LoadBalancer : Component
+{
+    readonly LoadBalancerSettings settings;
+    readonly NetworkTransportUdp transport = new();
+    readonly Dictionary<int, Guest> guests = [];
+    readonly Matches matches;
+    readonly RandomQueue queue;
+    readonly Lobbies lobbies;
+
+    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers)
+    {
+        this.settings = settings;
+        matches = new(settings, servers);
+        queue = new(settings, matches);
+        lobbies = new(matches);
+    }
+
+    /// <summary>Makes a process the load balancer.</summary>
+    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers)
+    {
+        process.FramesASecond = 30;
+        var balancer = new LoadBalancer(settings, servers);
+        process.Run(() => process.Scenes.Kept.Add(new SceneObject("Load balancer") { Components = [balancer.transport, balancer] }));
+    }
+
+    protected override void OnStart()
+    {
+        transport.OnServerConnectedEvent += Come;
+        transport.OnServerDisconnectedEvent += Go;
+        MessageManager.SubscribeNetSerializableByPeer<MessageConnectionData>(this, Introduce);
+        MessageManager.SubscribeNetSerializableByPeer<MessageReceivedCustomCommand>(this, Obey);
+        Process.Ended.Add(matches.End);
+        if (transport.StartListening((ushort)settings.Port)) Process.Log.Info("Load balancer", $"{settings.Ip}:{settings.Port}");
+        else Process.Quit(code: 1);
+    }
+
+    void Come(int peer)
+    {
+        guests[peer] = new(peer, transport.NetManager);
+        guests[peer].AwaitIntroduction().Detach(this);
+    }
+
+    void Go(int peer)
+    {
+        if (!guests.Remove(peer, out var guest)) return;
+        guest.IsGone = true;
+        guest.Room?.Leave(guest);
+    }
+
+    void Introduce(MessageConnectionData hello, int peer)
+    {
+        if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
+        var before = guests.Values.FirstOrDefault(other => other.UniqId == hello.UniqId);
+        if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId)
+        {
+            Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
+            guest.ShowOut().Detach(this);
+            return;
+        }
+        if (before is not null)
+        {
+            Go(before.Peer);
+            transport.Disconnect(before.Peer);
+        }
+        guest.Introduce(hello);
+        Lead(guest);
+    }
+
+    void Lead(Guest guest)
+    {
+        var isAgent = matches.Greet(guest);
+        switch (guest.Data.Text("Type"))
+        {
+            case "Random":
+                queue.Enter(guest);
+                break;
+            case "Custom" when guest.Data.Text("Action") == "Create":
+                lobbies.Create(guest, guest.Data);
+                break;
+            case "Custom":
+                lobbies.Join(guest, guest.Data);
+                break;
+            case "InProgress" or "Agent":
+                matches.Join(guest, guest.Data.Text("MatchId"));
+                break;
+        }
+        // A phone that stays connected could not ask for anything else.
+        if (guest.Room is null && !isAgent) guest.ShowOut().Detach(this);
+    }
+
+    void Obey(MessageReceivedCustomCommand command, int peer)
+    {
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown) return;
+        var data = new CustomDynamicDataHandler(command.Data);
+        switch (command.CustomCommand)
+        {
+            case CustomCommandNames.CreateLobby:
+                lobbies.Create(guest, data);
+                break;
+            case CustomCommandNames.JoinLobby:
+                lobbies.Join(guest, data);
+                break;
+            case CustomCommandNames.JoinInProgressMatch:
+                matches.Join(guest, data.Text("MatchId"));
+                break;
+            case CustomCommandNames.RefreshInProgressMatches:
+                matches.List(guest);
+                break;
+            default:
+                guest.Room?.Obey(guest, command.CustomCommand, data);
+                break;
+        }
+    }
+}

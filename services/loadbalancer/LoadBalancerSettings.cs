@@ -1,0 +1,18 @@
+namespace Tarnwick.Services;
+
+public sealed record LoadBalancerSettings
+{
+    public required int Port { get; init; }
+
+    /// <summary>By which phones reach this machine, and the match servers on it.</summary>
+    public string Ip { get; init; } = "127.0.0.1";
+
+    /// <summary>How many must wait in the random queue for a match to begin.</summary>
+    public int PlayersToStart { get; init; } = 10;
+
+    /// <summary>What the random queue plays.</summary>
+    public string Setup { get; init; } = "Classic";
+
+    /// <summary>The ids of those who may watch any match. Into one of strangers they need the match servers' pass for moderators.</summary>
+    public string[] Agents { get; init; } = [];
+}

@@ -1,0 +1,104 @@
+namespace Tarnwick.Services;
+
+/// <summary>Players who gather for a match of their own: who is there, and what they are told.</summary>
+sealed class Lobby : IWaitingRoom
+{
+    readonly List<LobbyMember> members = [];
+    readonly LobbyRules rules;
+
+    public Lobby(string name, LobbySetting setting, IEnumerable<(string, string Key, DynamicVariable Value)> data, Matches matches)
+    {
+        (Name, Setting) = (name, setting);
+        foreach (var (_, key, value) in data) Data.Add(key, value);
+        rules = new(this, matches);
+    }
+
+    public string Id { get; } = Guid.NewGuid().ToString("n");
+    public string Name { get; }
+    public LobbySetting Setting { get; set; }
+    public CustomDynamicDataHandler Data { get; } = new();
+
+    /// <summary>Who may not come in, by id and name.</summary>
+    public Dictionary<string, string> Ignored { get; } = [];
+
+    public bool IsEmpty => members.Count == 0;
+    public IReadOnlyList<LobbyMember> Members => members;
+
+    public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
+    public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
+
+    public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
+        Ignored.ContainsKey(guest.UniqId) ? CustomMatchErrors.JoinLobbyNotAllowed
+        : Setting.HavePassword && data.Text("Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
+        : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
+            ? CustomMatchErrors.GroupNotValid
+        : In(LobbyMember.Players).Length >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
+        : CustomMatchErrors.None;
+
+    public void Enter(Guest guest)
+    {
+        guest.Room = this;
+        members.Add(new(guest, IsEmpty ? LobbyStatus.Owner : LobbyStatus.Guest));
+        guest.Tell(new MessageJoinLobbySuccess { LobbyName = Name, LobbyId = Id, LobbySetting = Setting, CustomData = [.. Data.data] });
+        TellStatuses();
+        TellMembers(joined: guest);
+        TellReadiness();
+    }
+
+    public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
+    {
+        if (Find(guest.UniqId) is { } sender) rules.Obey(sender, command, data);
+    }
+
+    public void Leave(Guest guest)
+    {
+        if (Find(guest.UniqId) is { } member) Remove(member, kicked: false);
+    }
+
+    public void Remove(LobbyMember member, bool kicked)
+    {
+        members.Remove(member);
+        member.Guest.Room = null;
+        if (IsEmpty) return;
+        if (member.Status == LobbyStatus.Owner) members.MinBy(static heir => heir.Status)!.Status = LobbyStatus.Owner;
+        TellStatuses();
+        TellMembers(left: member.Guest, kicked: kicked);
+        TellReadiness();
+    }
+
+    /// <summary>All go to their match.</summary>
+    public void Close() => members.Clear();
+
+    public void Tell(Message message)
+    {
+        foreach (var member in members) member.Guest.Tell(message);
+    }
+
+    public void TellStatuses()
+    {
+        var statuses = members.ToDictionary(static member => member.Id, static member => (int)member.Status);
+        foreach (var member in members)
+            member.Guest.Tell(new MessagePlayerStatusesChanged { LobbyId = Id, PermissionKey = rules.KeyOf(member), Statuses = statuses });
+    }
+
+    public void TellMembers(Guest? joined = null, Guest? left = null, bool kicked = false)
+    {
+        static Dictionary<string, string> Named(Guest? guest) => guest is null ? [] : new() { [guest.UniqId] = guest.DisplayName };
+        LobbyPlayerGroupInfo Group(string name, int least, int most) =>
+            new(name, [.. In(name).Select(static member => member.Info)], least, most);
+        Tell(new MessageMatchPlayersChanged
+        {
+            LobbyPlayerGroupInfos =
+            [
+                Group(LobbyMember.Moderators, Setting.MinWatchMan, Setting.MaxWatchMan),
+                Group(LobbyMember.Players, Setting.MinPlayer, Setting.MaxPlayer),
+            ],
+            Joined = Named(joined), Leaved = Named(left), Kick = kicked,
+        });
+    }
+
+    public void TellReadiness() => Tell(new MessagePlayerReadyStateChanged
+    {
+        LobbyName = Id, ReadyStats = members.ToDictionary(static member => member.Id, static member => member.IsReady),
+    });
+}

@@ -1,0 +1,158 @@
+using System.Security.Cryptography;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Services;
+
+/// <summary>
+/// Who may do what in a lobby. The sender is known by his connection; beyond his own affairs he needs a rank, and the key that only
+/// such members are told.
+/// </summary>
+sealed class LobbyRules(Lobby lobby, Matches matches)
+{
+    readonly string key = RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    public string KeyOf(LobbyMember member) => member.Status < LobbyStatus.Guest ? key : "";
+
+    public void Obey(LobbyMember sender, string command, CustomDynamicDataHandler data)
+    {
+        if (data.Text("LobbyId") != lobby.Id) return;
+        switch (command)
+        {
+            case CustomCommandNames.LeaveLobby:
+                lobby.Remove(sender, kicked: false);
+                sender.Guest.Tell(new MessageLeaveLobbySuccess { UniqId = sender.Id, LobbyId = lobby.Id });
+                break;
+            case CustomCommandNames.SetReadyState:
+                sender.IsReady = data.Bool("ReadyState");
+                lobby.TellReadiness();
+                break;
+            case CustomCommandNames.SendMessageToLobby:
+                lobby.Tell(new MessageCustomLobbySendMessage
+                {
+                    UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message"),
+                });
+                break;
+            case CustomCommandNames.ChangePlayerCustomData:
+                foreach (var (id, name, value) in LobbyData.Pairs(data))
+                    if (id == sender.Id) sender.Show(name, value);
+                lobby.Tell(new MessageLobbyPlayerCustomDataChanged { LobbyId = lobby.Id, PlayerInfos = [sender.Info] });
+                break;
+            default:
+                if (sender.Status < LobbyStatus.Guest && (data.Text("HostKey") == key || data.Text("PermissionKey") == key))
+                    Rule(sender, command, data);
+                break;
+        }
+    }
+
+    void Rule(LobbyMember sender, string command, CustomDynamicDataHandler data)
+    {
+        switch (command)
+        {
+            case CustomCommandNames.KickPlayer when Below(sender, data.Text("KickId")) is { } member:
+                lobby.Remove(member, kicked: true);
+                member.Guest.Tell(new MessageLeaveLobbySuccess { UniqId = member.Id, LobbyId = lobby.Id });
+                member.Guest.ShowOut().Detach(lobby.Id);
+                break;
+            case CustomCommandNames.ChangePlayerGroup:
+                var target = data.Text("TargetUniqId");
+                if ((target == sender.Id ? sender : Below(sender, target)) is { } moved) Move(moved, data.Text("GroupName"));
+                break;
+            case CustomCommandNames.LobbyPlayerPromote when Below(sender, data.Text("OtherUniqId")) is { } member:
+                // Only the owner stands above a helper, and there is but one owner.
+                if (--member.Status == LobbyStatus.Owner) sender.Status = LobbyStatus.Helper;
+                lobby.Tell(new MessageLobbyPlayerPromoted { LobbyId = lobby.Id, PlayerId = member.Id, Status = (int)member.Status });
+                TellRanks();
+                break;
+            case CustomCommandNames.LobbyPlayerDemote when Below(sender, data.Text("OtherUniqId")) is { Status: LobbyStatus.Helper } member:
+                member.Status = LobbyStatus.Guest;
+                lobby.Tell(new MessageLobbyPlayerDemoted { LobbyId = lobby.Id, PlayerId = member.Id, Status = (int)member.Status });
+                TellRanks();
+                break;
+            case CustomCommandNames.AddLobbyIgnoreId:
+                var ignored = data.Text("IgnoredId");
+                if (lobby.Find(ignored) is { } present && !sender.Outranks(present)) break;
+                lobby.Ignored[ignored] = data.Text("IgnoredName");
+                TellIgnored();
+                break;
+            case CustomCommandNames.RemoveLobbyIgnoreId:
+                lobby.Ignored.Remove(data.Text("IgnoredId"));
+                TellIgnored();
+                break;
+            case CustomCommandNames.LobbyCustomDataChanged:
+                foreach (var (_, name, value) in LobbyData.Pairs(data)) lobby.Data.Add(name, value);
+                lobby.Tell(new MessageLobbyCustomDataChanged { LobbyId = lobby.Id, Data = [.. lobby.Data.data] });
+                break;
+            case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner:
+                Change(data);
+                break;
+            case CustomCommandNames.StartMatch when sender.Status == LobbyStatus.Owner:
+                Start(sender);
+                break;
+        }
+    }
+
+    LobbyMember? Below(LobbyMember sender, string id) => lobby.Find(id) is { } member && sender.Outranks(member) ? member : null;
+
+    void Move(LobbyMember member, string group)
+    {
+        var places = group switch
+        {
+            LobbyMember.Players => lobby.Setting.MaxPlayer,
+            LobbyMember.Moderators => lobby.Setting.MaxWatchMan,
+            _ => 0,
+        };
+        if (member.Group == group || lobby.In(group).Length >= places) return;
+        member.Group = group;
+        lobby.TellMembers();
+        lobby.TellReadiness();
+    }
+
+    void TellRanks()
+    {
+        lobby.TellStatuses();
+        lobby.TellReadiness();
+        TellIgnored();
+    }
+
+    void TellIgnored()
+    {
+        foreach (var member in lobby.Members)
+            if (member.Status < LobbyStatus.Guest)
+                member.Guest.Tell(new MessageLobbyIgnoredListChanged { LobbyId = lobby.Id, IgnoredList = lobby.Ignored });
+    }
+
+    void Change(CustomDynamicDataHandler data)
+    {
+        var deck = data.Text("Deck");
+        if (LobbyData.CountRoles(deck) is null) return;
+        lobby.Setting = lobby.Setting with
+        {
+            Setup = data.Text("SetupId"), Deck = deck, HaveGroupLimit = data.Bool("HaveGroupLimit"),
+            TargetGroupLimit = data.Text("TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = data.Text("Password"),
+        };
+        lobby.Tell(new MessageLobbySettingChanged { LobbyId = lobby.Id, LobbySetting = lobby.Setting });
+    }
+
+    void Start(LobbyMember owner)
+    {
+        var (setting, players, moderators) = (lobby.Setting, lobby.In(LobbyMember.Players), lobby.In(LobbyMember.Moderators));
+        var error =
+            players.Length < setting.MinPlayer || moderators.Length < setting.MinWatchMan ? CustomMatchErrors.LobbyMinPlayersNotFill
+            : players.Length < LobbyData.CountRoles(setting.Deck) ? CustomMatchErrors.PlayersAreLessThatDeckRoles
+            : !setting.CanStart || !SetupScene.Ids.Contains(setting.Setup) || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
+            : CustomMatchErrors.None;
+        if (error != CustomMatchErrors.None)
+        {
+            owner.Guest.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
+            return;
+        }
+        lobby.Tell(new MessageMatchStarted { LobbyId = lobby.Id });
+        lobby.Close();
+        matches.Begin(new()
+        {
+            Type = setting.Type, Setup = setting.Setup, Deck = setting.Deck, MapId = setting.MapId,
+            Players = [.. players.Select(static member => member.Guest)],
+            Moderators = [.. moderators.Select(static member => member.Guest)],
+        });
+    }
+}

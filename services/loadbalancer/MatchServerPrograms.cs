@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+
+namespace Tarnwick.Services;
+
+/// <summary>Match servers as programs of their own: usually this same one, with the match's description as its argument.</summary>
+public sealed class MatchServerPrograms(string program) : IMatchServers
+{
+    /// <summary>The line by which such a program says that phones can join.</summary>
+    public const string Listens = "The match server listens.";
+
+    /// <summary>Set for programs that are to end with their input, so that none is left when the load balancer is killed.</summary>
+    public const string Leash = "TARNWICK_ENDS_WITH_INPUT";
+
+    public IMatchServer Start(MatchData match)
+    {
+        var port = FreePort();
+        var start = new ProcessStartInfo(program, [(match with { Port = port }).Write()])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Leash] = "1" },
+        };
+        return new Server(port, Process.Start(start)!);
+    }
+
+    /// <summary>
+    /// A UDP port that nobody uses at the moment, and that the system gives to nobody by itself: who is to listen there may need
+    /// a while to begin.
+    /// </summary>
+    public static int FreePort()
+    {
+        for (var tries = 1; ; tries++)
+        {
+            var port = RandomNumberGenerator.GetInt32(10_000, 30_000);
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            try
+            {
+                socket.Bind(new IPEndPoint(IPAddress.Any, port));
+                return port;
+            }
+            catch (SocketException) when (tries < 100) { }
+        }
+    }
+
+    sealed class Server : IMatchServer
+    {
+        readonly Process process;
+        volatile bool listens;
+
+        public Server(int port, Process process)
+        {
+            (Port, this.process) = (port, process);
+            process.OutputDataReceived += (_, line) => listens |= line.Data == MatchServerPrograms.Listens;
+            process.BeginOutputReadLine();
+        }
+
+        public int Port { get; }
+        public bool Listens => listens;
+        public bool HasEnded => process.HasExited;
+
+        public void End()
+        {
+            process.StandardInput.Close();
+            if (!process.WaitForExit(TimeSpan.FromSeconds(2))) process.Kill();
+        }
+    }
+}

@@ -1,0 +1,97 @@
+namespace Tarnwick.Services;
+
+/// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
+sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
+{
+    readonly List<RunningMatch> running = [];
+
+    public void Begin(MatchPlan plan)
+    {
+        var match = new RunningMatch(Describe(plan), plan.Scripted, settings.Ip);
+        GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
+        running.Add(match);
+        foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
+        Run(match).Detach($"Match {match.Data.MatchId}");
+    }
+
+    async Task Run(RunningMatch match)
+    {
+        try { await match.Run(servers); }
+        finally
+        {
+            running.Remove(match);
+            GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: over");
+        }
+    }
+
+    MatchData Describe(MatchPlan plan)
+    {
+        (string UniqId, string DeviceId, string Name)[] seats =
+        [
+            .. plan.Players.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+            .. plan.Scripted.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+        ];
+        string[] ids = [.. seats.Select(static seat => seat.UniqId)];
+        return new()
+        {
+            MatchId = Guid.NewGuid().ToString("n"),
+            MatchType = plan.Type,
+            SetupName = plan.Setup,
+            Deck = plan.Deck,
+            MapId = plan.MapId,
+            OriginIp = settings.Ip,
+            OriginPort = settings.Port,
+            Port = 0,
+            MaxPlayer = seats.Length,
+            PlayersCount = seats.Length,
+            WatchMenUniqIds = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)],
+            UniqIds = ids,
+            deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
+            // A slash would end the name.
+            DisplayNames = [.. seats.Select(static seat => seat.Name.Replace('/', ' '))],
+        };
+    }
+
+    /// <summary>Leads a player back to his match, or an agent to one that nobody else watches.</summary>
+    public void Join(Guest guest, string matchId)
+    {
+        var match = running.Find(match => match.Data.MatchId == matchId);
+        var watches = match is not null && IsAgent(guest) && !match.Data.UniqIds.Contains(guest.UniqId);
+        if (match is null || guest.Room is not null
+            || (watches ? match.Watchers.Count > 0 : !match.Data.Admits(guest.UniqId, guest.DeviceId)))
+        {
+            guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
+            return;
+        }
+        if (watches) match.Watchers.Add(guest.UniqId, guest.DisplayName);
+        match.Expect(guest);
+    }
+
+    bool IsAgent(Guest guest) => settings.Agents.Contains(guest.UniqId);
+
+    /// <summary>Tells an agent that he is one, and what there is to watch; false for everybody else.</summary>
+    public bool Greet(Guest guest)
+    {
+        if (!IsAgent(guest)) return false;
+        // Whoever is here has left the match that he watched.
+        foreach (var match in running) match.Watchers.Remove(guest.UniqId);
+        guest.Tell(new MessageAgentAdded { UniqId = guest.UniqId });
+        List(guest);
+        return true;
+    }
+
+    public void List(Guest guest)
+    {
+        if (!IsAgent(guest)) return;
+        guest.Tell(new MessageAgentRefreshMatches
+        {
+            Infos = [.. running.Select(match => new InProgressMatchInfo(
+                match.Data.MatchId, match.Data.MatchType, settings.Ip, settings.Port, [.. match.Watchers.Values]))],
+        });
+    }
+
+    public void End()
+    {
+        foreach (var match in running) match.End();
+    }
+}

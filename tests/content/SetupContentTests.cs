@@ -1,0 +1,42 @@
+namespace Tarnwick.Tests.Content;
+
+public class SetupContentTests
+{
+    /// <summary>From 4 to 12 players every variant has a deck of its own: a role for everybody, a third of them the Mafia's.</summary>
+    [Fact]
+    public void Every_variant_can_be_played_by_every_number_of_players()
+    {
+        var process = new GameProcess("content");
+        var errors = new List<string>();
+        process.Log.Written.Add(entry => errors.Add(entry.Text));
+        process.Do(() =>
+        {
+            var roles = DataFile.ReadFolder<CharacterInformationObject>("roles");
+            Assert.All(roles, static pair =>
+            {
+                Assert.Equal(pair.Key, pair.Value.characterName.ToString());
+                Assert.NotEmpty(pair.Value.displayName);
+                Assert.NotEmpty(pair.Value.information);
+            });
+            var names = new List<string>();
+            foreach (var (id, setup) in DataFile.ReadFolder<SetupInformation>("setups"))
+            {
+                var decks = DataFile.Read<DeckInformation[]>($"decks/{id}")!;
+                names.AddRange(decks.Select(static deck => deck.Name));
+                Assert.Contains(CharacterNames.Hybird_Citizen_SimpleCitizen, setup.roles);
+                Assert.Contains(CharacterNames.WatchMan, setup.roles);
+                Assert.All(setup.roles, role => Assert.Contains(role.ToString(), roles));
+                Assert.Equal(Enumerable.Range(4, 9), decks.Select(static deck => deck.Roles.Length));
+                Assert.All(decks, deck =>
+                {
+                    Assert.Subset(setup.roles.ToHashSet(), deck.Roles.ToHashSet());
+                    var mafia = deck.Roles.Count(role => roles[role.ToString()].team == TeamNames.Mafia);
+                    Assert.Equal(deck.Roles.Length / 3, mafia);
+                    Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
+                });
+            }
+            Assert.Equal(27, names.Distinct().Count());
+        });
+        Assert.Empty(errors);
+    }
+}

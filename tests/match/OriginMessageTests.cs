@@ -1,0 +1,73 @@
+using System.Text;
+using Tarnwick.Match.Net.Origin;
+
+namespace Tarnwick.Tests.Match;
+
+/// <summary>What travels between a phone and the load balancer, byte by byte: other programs speak it too.</summary>
+public class OriginMessageTests
+{
+    readonly GameProcess process = new("phone", DateTime.UnixEpoch, 1);
+
+    static string Int(int value) => Convert.ToHexString(BitConverter.GetBytes(value));
+    static string Text(string text) => Int(Encoding.UTF8.GetByteCount(text)) + Convert.ToHexString(Encoding.UTF8.GetBytes(text));
+    static string Bool(bool value) => value ? "01" : "00";
+
+    static readonly LobbySetting setting = new()
+    {
+        Type = MatchType.Party, Setup = "setup", Deck = "deck", Segment = "segment", MapId = 1, MaxPlayer = 2, MinPlayer = 3, MinWatchMan = 4,
+        MaxWatchMan = 5, HavePassword = true, Password = "password", HaveGroupLimit = false, TargetGroupLimit = "group", CanStart = true,
+    };
+
+    public static TheoryData<Message, string, string> Packets => new()
+    {
+        {
+            new MessageReceivedCustomCommand { CustomCommand = "RefreshMatchList" },
+            "C9C0513ED8068A31", Text("") + Text("RefreshMatchList") + Int(0)
+        },
+        { new MessageSessionCreated { MatchId = "m" }, "C8E12F0E502E320D", Text("m") },
+        {
+            new MessageServerReady { MatchId = "m", Ip = "ip", Port = 9050, VoicePort = 9051, Datas = [new("a", "b"), new("number", 5)] },
+            "AE4A75962D689A96", Text("m") + Text("ip") + "5A230000" + "5B230000" + Int(2) + Text("a") + Text("b") + Text("number") + Text("")
+        },
+        {
+            new MessageJoinLobbySuccess { LobbyName = "name", LobbyId = "id", LobbySetting = setting },
+            "", Text("name") + Text("id") + Int(1) + Text("setup") + Text("deck") + Text("segment") + Int(1) + Int(2) + Int(3) + Int(4) + Int(5)
+                + Bool(true) + Text("password") + Bool(false) + Text("group") + Bool(true) + Int(0)
+        },
+        {
+            new MessageLobbySettingChanged { LobbyId = "id", LobbySetting = setting },
+            "", Text("id") + Int(1) + Text("password") + Text("segment") + Text("setup") + Text("deck") + Bool(true) + Bool(false) + Text("group")
+                + Int(1) + Int(2) + Int(3) + Int(4) + Int(5) + Bool(true)
+        },
+        {
+            new MessageMatchPlayersChanged
+            {
+                LobbyPlayerGroupInfos = [new("Player", [new("id", "name", new([new("key", true)]))], 4, 10)],
+                Joined = new() { ["id"] = "name" }, Kick = true,
+            },
+            "", Int(1) + Text("Player") + Int(4) + Int(10) + Int(1) + Text("id") + Text("name") + Int(1) + Text("key") + Int(3) + Bool(true)
+                + Int(1) + Text("id") + Text("name") + Int(0) + Bool(true)
+        },
+        {
+            new MessageAgentRefreshMatches { Infos = [new("m", MatchType.Tornument, "ip", 7, ["a"])] },
+            "", Int(1) + Text("m") + Int(2) + Text("ip") + Int(7) + "0100" + Text("a")
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Packets))]
+    public void FieldsTravelInTheOrderThatPeersExpectAndBack(Message message, string id, string fields) => process.Do(() =>
+    {
+        var wire = Wire.Writer();
+        MessageManager.WriteSerialized(wire, message);
+        var written = Convert.ToHexString(wire.Written);
+        Assert.Equal(fields, written[16..]);
+        Assert.StartsWith(id, written);
+
+        var back = (Message)Activator.CreateInstance(message.GetType())!;
+        back.Travel(Wire.Reader(wire.Written.ToArray(), sizeof(ulong), wire.Written.Length - sizeof(ulong)));
+        wire.Rewind();
+        MessageManager.WriteSerialized(wire, back);
+        Assert.Equal(written, Convert.ToHexString(wire.Written));
+    });
+}

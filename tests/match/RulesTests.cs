@@ -1,0 +1,220 @@
+using System.Globalization;
+
+namespace Tarnwick.Tests.Match;
+
+public class RulesTests
+{
+    Table table = null!;
+    Player[] players = [];
+
+    /// <summary>Seats players whose phones stay away.</summary>
+    void Seat(int number)
+    {
+        table = new(number);
+        table.Clock.Run(0.1);
+        foreach (var phone in table.Phones) Do(new MasterJobAddPlayer($"device of {phone.Id}", phone.Id, phone.Id, false));
+        players = Do(new MasterJobGetAllPlayers(true)).Players;
+        Assert.Equal(number, players.Length);
+    }
+
+    TCallback Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
+
+    /// <summary>Has as many others vote for a player.</summary>
+    void Vote(Player player, int votes)
+    {
+        var worker = player.Entity.FindWorker<WorkerPlayerVote>()!;
+        foreach (var voter in players.Where(other => other != player).Take(votes)) worker.AddVoter(voter.Entity);
+    }
+
+    bool Defends(Player player, VotingTag tag = VotingTag.First) => Do(new MasterJobPlayerCalculateForDefense(player, tag)).HaveDefense;
+
+    Player? Leaver => Do(new MasterJobThereIsPlayerWhoKickByVoting()).Player;
+
+    [Theory]
+    [InlineData(9, 3, false)]
+    [InlineData(9, 4, true)]
+    [InlineData(10, 4, false)]
+    [InlineData(10, 5, true)]
+    [InlineData(1, 0, true)]
+    public void HalfOfTheOtherLivingPlayersSendSomebodyToDefence(int living, int votes, bool expected)
+    {
+        Seat(living + 1);
+        Do(new MasterJobRemovePlayer(players[^1].ConnectionId));
+        Vote(players[0], votes);
+
+        Assert.Equal(expected, Defends(players[0]));
+        Assert.Equal(expected, Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+    }
+
+    [Theory]
+    [InlineData("3 3", "0 1", "", "")]
+    [InlineData("3 4 3", "2 0 1", "2", "2")]
+    [InlineData("4 5", "1 0", "2", "2")]
+    [InlineData("4 4 3", "1 2 3", "2", "1 2")]
+    [InlineData("4 4 3", "1 1 3", "", "1 2")]
+    [InlineData("4 4 4", "1 2 2", "", "1 2 3")]
+    public void TheMostVotedOfSevenLeavesAndOfSeveralTheOneWhoDefendedHimselfMost(
+        string votes, string earlierDefences, string leaver, string mostVoted)
+    {
+        static int[] Numbers(string text) => [.. text.Split(' ').Select(number => int.Parse(number, CultureInfo.InvariantCulture))];
+
+        Seat(7);
+        var candidates = players.Zip(Numbers(votes), Numbers(earlierDefences)).ToArray();
+        foreach (var (player, count, _) in candidates) Vote(player, count);
+        for (var day = 0; day < 3; day++)
+        {
+            foreach (var (player, _, defences) in candidates.Where(candidate => candidate.Third > day)) Assert.True(Defends(player));
+            Do(new MasterJobResetCalculator());
+        }
+        foreach (var (player, _, _) in candidates) Defends(player);
+
+        Assert.Equal(leaver, Leaver is { } found ? $"{Array.IndexOf(players, found) + 1}" : "");
+        var (historyIsEqual, voteIsEqual, most) = Do(new MasterJobGetDetailsOfSecondVoting());
+        Assert.Equal(mostVoted, string.Join(' ', most.Select(player => Array.IndexOf(players, player) + 1)));
+        Assert.Equal((most.Length > 1 && leaver == "", most.Length > 1), (historyIsEqual, voteIsEqual));
+        Assert.Equal(leaver != "", Do(new MasterJobGetStatusQueryPermision()).Permision);
+    }
+
+    [Fact]
+    public void ADecisionHoldsUntilTheDayIsClosed()
+    {
+        Seat(7);
+        void NothingIsDecided()
+        {
+            var (historyIsEqual, voteIsEqual, most) = Do(new MasterJobGetDetailsOfSecondVoting());
+            Assert.Equal((false, false, 0), (historyIsEqual, voteIsEqual, most.Length));
+        }
+        NothingIsDecided();
+        Vote(players[0], 3);
+        Vote(players[1], 6);
+
+        // Found twice, he would be as often voted as himself.
+        Assert.True(Defends(players[0]) && Defends(players[0]) && Defends(players[1], VotingTag.Second));
+        Assert.Equal([players[0]], Do(new MasterJobCalculationForDefence()).Players);
+        Assert.Null(Leaver);
+        Vote(players[0], 4);
+        Assert.Null(Leaver);
+
+        Do(new MasterJobResetCalculator());
+        NothingIsDecided();
+        Assert.False(Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+        Assert.True(Defends(players[0], VotingTag.LastDay));
+        Assert.Equal(players[0], Leaver);
+    }
+
+    [Fact]
+    public void NobodyLosesHisDefencesWithHisConnection()
+    {
+        table = new(3);
+        table.JoinAll();
+        players = Do(new MasterJobGetAllPlayers(true)).Players;
+        var returns = players.First(player => player.ConnectionId == table.Phones[1].Id);
+        var stays = players.First(player => player.ConnectionId == table.Phones[0].Id);
+        foreach (var player in players) Vote(player, 2);
+        Defends(returns);
+        Do(new MasterJobResetCalculator());
+
+        table.Phones[1].Join();
+        table.Clock.Run(2);
+
+        Assert.True(Defends(stays) && Defends(returns));
+        Assert.Equal(returns, Leaver);
+    }
+
+    [Theory]
+    [InlineData(4, 3, 0, TeamNames.Unknown)]
+    [InlineData(3, 3, 0, TeamNames.Mafia)]
+    [InlineData(2, 2, 1, TeamNames.Unknown)]
+    [InlineData(1, 2, 1, TeamNames.Mafia)]
+    [InlineData(2, 1, 0, TeamNames.Unknown)]
+    [InlineData(0, 1, 1, TeamNames.Mafia)]
+    [InlineData(1, 0, 0, TeamNames.Citizen)]
+    [InlineData(0, 0, 2, TeamNames.Citizen)]
+    [InlineData(0, 0, 0, TeamNames.Mafia)]
+    public void TheLivingDecideWhoHasWon(int citizens, int mafia, int independents, TeamNames winner)
+    {
+        Seat(citizens + mafia + independents + 1);
+        table.Deal(
+        [
+            TeamNames.Mafia,
+            .. Enumerable.Repeat(TeamNames.Citizen, citizens),
+            .. Enumerable.Repeat(TeamNames.Mafia, mafia),
+            .. Enumerable.Repeat(TeamNames.Independent, independents),
+        ]);
+        Do(new MasterJobRemovePlayer(table.Phones[0].Id));
+
+        Assert.Equal(new(winner != TeamNames.Unknown, winner), Do(new MasterJobCheckIfGameEnded()));
+        Do(new MasterJobSetWinnerTeam(TeamNames.Independent));
+        Assert.Equal(new(true, TeamNames.Independent), Do(new MasterJobCheckIfGameEnded()));
+    }
+
+    [Fact]
+    public void TheNightsDeadCountOnceWhoeverAsks()
+    {
+        Seat(6);
+        table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Independent, TeamNames.Citizen, TeamNames.Mafia);
+        string[] dead = [.. table.Phones.Take(4).Select(phone => phone.Id)];
+        foreach (var player in players.Where(player => dead.Contains(player.ConnectionId)))
+            player.Entity.FindWorker<WorkerAttribute>()!.FindAttribute(AttributesData.ATTRIBUTE_HEALTH)!.Set(0);
+
+        for (var asked = 0; asked < 2; asked++)
+            Assert.Equal(dead, Do(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());
+        Do(new MasterJobAddDeadPlayer(TeamNames.Mafia));
+        Do(new MasterJobAddDeadPlayer(TeamNames.Independent));
+
+        Assert.Equal(new(false, 2, 2), Do(new MasterJobGetStatusQueryPermision()));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AHealTakesOnlyTheShotAtItsTargetBack()
+    {
+        Seat(1);
+        (bool, string, int) Shot()
+        {
+            var (_, success, target, turn) = Do(new MasterJobGetPlayersWhoDieInNight());
+            return (success, target, turn);
+        }
+        Assert.Equal((false, "", -1), Shot());
+        Do(new MasterJobChangeDay(3));
+        Do(new MasterJobSniperSuccessShot("first"));
+        Do(new MasterJobSniperSuccessShot("second"));
+        Do(new MasterJobCheckSnipeTargetHeals("first"));
+        Assert.Equal((true, "second", 3), Shot());
+        Do(new MasterJobCheckSnipeTargetHeals("second"));
+        Assert.Equal((false, "", 3), Shot());
+    }
+
+    [Theory]
+    [InlineData(10, "0+1 0+1 9-1 5+1 0+1 9-1 5+1")]
+    [InlineData(7, "0+1 0+1 6-1 3+1")]
+    [InlineData(0, "0+1 0+1 0-1 0+1")]
+    public void EachDaySomebodyElseBegins(int living, string expected)
+    {
+        Seat(1);
+        var days = expected.Split(' ').Select(_ =>
+        {
+            var (start, step) = Do(new MasterJobGetTurnAlgorithm(living));
+            Do(new MasterJobChangeDay(1));
+            return $"{start}{step:+0;-0}";
+        });
+        Assert.Equal(expected, string.Join(' ', days));
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(12, 3)]
+    public void TheStateOfTheGameCanBeAskedForAsOftenAsTheVariantSays(int seats, int times)
+    {
+        Seat(seats);
+        Do(new MasterJobInitCalculator());
+        Assert.False(Do(new MasterJobHaveStatusQuery()).HaveStatusQuery);
+        Do(new MasterJobSetStatusQueryPermision(true));
+        for (var left = times; left >= -1; left--)
+        {
+            Assert.Equal(left > 0, Do(new MasterJobHaveStatusQuery()).HaveStatusQuery);
+            Do(new MasterJobUseStatusQuery());
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using Tarnwick.Lobby;
+using Tarnwick.Match.Net.Origin;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>A phone in the lobby; it goes to its match as soon as it is told where that is.</summary>
+sealed class LobbyPhone
+{
+    readonly HandClock clock;
+    readonly int balancer;
+    readonly List<Message> heard = [];
+
+    public LobbyPhone(HandClock clock, Func<string, GameProcess> make, int number, int balancer, string? device = null)
+    {
+        (this.clock, this.balancer) = (clock, balancer);
+        Id = string.Create(CultureInfo.InvariantCulture, $"player-{number}");
+        Name = $"بازیکن {number}";
+        Device = device ?? $"device of {Id}";
+        Process = make(Id);
+        Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+        MatchScene.Define(Process.Scenes);
+        Process.Run(() =>
+        {
+            Process.The<Preferences>().Set("DeviceId", Device);
+            Process.Scenes.Kept.Add(new SceneObject("Blackboard")
+            {
+                Components =
+                [
+                    new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", Id), new("DisplayName", Name)]) },
+                ],
+            });
+            Process.Scenes.Load(LobbyScene.Name).Detach(Id);
+        });
+        clock.Add(Process);
+        Process.Do(() =>
+        {
+            Find<MasterWorkerServerSpawner>().onServerReadyEvent.Add(GoToMatch);
+            MasterJobManager.SubscriptJob(this, (MasterJobFilter job) => new MasterJobFilterCallback(
+                new TextFilterCallback(false, ((TextFilterArgs)job.FilterArgs).Statement.Replace("زشت", "***"))));
+        });
+    }
+
+    public string Id { get; }
+    public string Name { get; }
+    public string Device { get; }
+    public GameProcess Process { get; }
+
+    public T Find<T>() where T : class => Process.Scenes.Find<T>()!;
+
+    /// <summary>What the load balancer said when it told of the match.</summary>
+    public ServerReadyEvent? Match { get; private set; }
+
+    public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text("OwnerId") == Id;
+
+    public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
+
+    public void Connect(EnumConnectMatchType type, params CustomDynamicData[] data) => Process.Do(() => MasterJobManager.DoJob(
+        new MasterJobConnectToMatchMaker(type, "127.0.0.1", balancer, Id, Name, Device, "", 0, 0, data)).Detach(Id));
+
+    public void Queue(params CustomDynamicData[] more) =>
+        Connect(EnumConnectMatchType.Random, [new("Type", "Random"), new("MapId", 3), .. more]);
+
+    /// <summary>Sends a command, under another's name if the test says so.</summary>
+    public void Send(string command, params CustomDynamicData[] data) => SendAs(Id, command, data);
+
+    public void SendAs(string id, string command, params CustomDynamicData[] data) =>
+        Process.Do(() => MasterJobManager.DoJob(new MasterJobSendCustomCommand(id, command, data)).Detach(Id));
+
+    /// <summary>Notes the messages of a kind from now on.</summary>
+    public void Hear<T>() where T : Message, new() => Process.Do(() => MessageManager.SubscribeReusable<T>(heard, heard.Add));
+
+    public T? Last<T>() where T : Message => heard.OfType<T>().LastOrDefault();
+    public int Count => heard.Count;
+
+    void GoToMatch(ServerReadyEvent ready)
+    {
+        Match = ready;
+        var board = PublicData.Instance.dataHandler;
+        board.Add("Ip", ready.Ip);
+        board.Add("Port", ready.Port);
+        foreach (var entry in ready.Data) board.Add(entry.key, entry.value);
+        Process.Scenes.Load(MatchScene.Name).Detach(Id);
+    }
+}

@@ -1,0 +1,177 @@
+using Tarnwick.Match.Net.Origin;
+
+namespace Tarnwick.Tests.Services;
+
+public class LobbyTests
+{
+    readonly Town town = new();
+    readonly LobbyPhone owner, helper, guest;
+
+    public LobbyTests()
+    {
+        (owner, helper, guest) = (town.Phone(1), town.Phone(2), town.Phone(3));
+        foreach (var phone in (LobbyPhone[])[owner, helper, guest])
+        {
+            phone.Hear<MessageJoinLobbySuccess>();
+            phone.Hear<MessageJoinLobbyFailed>();
+            phone.Hear<MessageLeaveLobbySuccess>();
+            phone.Hear<MessageLobbySettingChanged>();
+            phone.Hear<MessageLobbyCustomDataChanged>();
+            phone.Hear<MessageLobbyPlayerCustomDataChanged>();
+            phone.Hear<MessagePlayerStatusesChanged>();
+            phone.Hear<MessageMatchPlayersChanged>();
+            phone.Hear<MessagePlayerReadyStateChanged>();
+            phone.Hear<MessageLobbyIgnoredListChanged>();
+            phone.Hear<MessageCustomLobbySendMessage>();
+            phone.Hear<MessageMatchStarted>();
+            phone.Hear<MessageMatchStartFailed>();
+        }
+        Create();
+        Join(helper);
+        town.Until(() => Statuses(owner) is "0 2");
+        Join(guest);
+        town.Until(() => Statuses(owner) is "0 2 2");
+        owner.Send(CustomCommandNames.LobbyPlayerPromote, Lobby, new("OtherUniqId", helper.Id), Key);
+        town.Until(() => Statuses(guest) is "0 1 2");
+    }
+
+    CustomDynamicData Lobby => new("LobbyId", owner.Last<MessageJoinLobbySuccess>()!.LobbyId);
+    CustomDynamicData Key => new("PermissionKey", owner.Last<MessagePlayerStatusesChanged>()!.PermissionKey);
+    CustomDynamicData HostKey => new("HostKey", Key.value);
+
+    static string Statuses(LobbyPhone phone) =>
+        string.Join(' ', phone.Last<MessagePlayerStatusesChanged>()?.Statuses.OrderBy(pair => pair.Key).Select(pair => pair.Value) ?? []);
+
+    static LobbyPlayerInfo[] Players(LobbyPhone phone) =>
+        phone.Last<MessageMatchPlayersChanged>()!.LobbyPlayerGroupInfos.Single(group => group.GroupName == "Player").PlayerInfos;
+
+    void Create()
+    {
+        owner.Connect(EnumConnectMatchType.Custom,
+            new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MinPlayer", 2),
+            new("MaxWatchMan", 2), new("HavePassword", true), new("Password", "گل"), new("SetupId", "Sniper"), new("Color", 3),
+            new("Deck", """{"Name":"ما","Roles":[20,22]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
+        town.Until(() => owner.Last<MessagePlayerReadyStateChanged>() is not null);
+    }
+
+    void Join(LobbyPhone phone, string password = "گل") => phone.Connect(EnumConnectMatchType.Custom,
+        new("Type", "Custom"), new("Action", "Join"), Lobby, new("Password", password), new("MedalId", 4), new("Secret", "no"));
+
+    [Fact]
+    public void MembersSeeEachOtherAndWhatTheLobbyIsLike()
+    {
+        var joined = guest.Last<MessageJoinLobbySuccess>()!;
+        var (shown, data) = (joined.LobbySetting, Assert.Single(joined.CustomData));
+        Assert.Equal(
+            ("چای‌خانه", "Sniper", MatchType.Party, 10, "گل"),
+            (joined.LobbyName, shown.Setup, shown.Type, shown.MaxPlayer, shown.Password));
+        Assert.Equal(("MutePlayers", false), (data.key, data.value.boolValue));
+        var members = Players(owner);
+        Assert.Equal([owner.Name, helper.Name, guest.Name], members.Select(member => member.DisplayName));
+        Assert.Equal(["MedalId"], members[2].Data.data.Select(entry => entry.key));
+
+        guest.SendAs(owner.Id, CustomCommandNames.SendMessageToLobby, Lobby, new("DisplayName", owner.Name), new("Message", "سلام"));
+        guest.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", int.MaxValue),
+            new("UniqId0", guest.Id), new("Key0", "VoiceChat"), new("Value0", true),
+            new("UniqId1", owner.Id), new("Key1", "VoiceChat"), new("Value1", true));
+        town.Until(() => owner.Last<MessageLobbyPlayerCustomDataChanged>() is not null);
+        var said = owner.Last<MessageCustomLobbySendMessage>()!;
+        Assert.Equal((guest.Id, guest.Name), (said.UniqId, said.DisplayName));
+        var changed = Assert.Single(owner.Last<MessageLobbyPlayerCustomDataChanged>()!.PlayerInfos);
+        Assert.Equal((guest.Id, true), (changed.UniqId, changed.Data.Bool("VoiceChat")));
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Everything that takes a rank, as the owner would send it.</summary>
+    public static TheoryData<string, string[]> Privileges => new()
+    {
+        { CustomCommandNames.KickPlayer, ["KickId"] },
+        { CustomCommandNames.ChangePlayerGroup, ["TargetUniqId"] },
+        { CustomCommandNames.LobbyPlayerPromote, ["OtherUniqId"] },
+        { CustomCommandNames.LobbyPlayerDemote, ["OtherUniqId"] },
+        { CustomCommandNames.AddLobbyIgnoreId, ["IgnoredId"] },
+        { CustomCommandNames.LobbyCustomDataChanged, [] },
+        { CustomCommandNames.ChangeLobbySetting, [] },
+        { CustomCommandNames.StartMatch, [] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Privileges))]
+    public void ForgedCommandsChangeNothing(string command, string[] target)
+    {
+        CustomDynamicData[] wish(LobbyPhone at) =>
+        [
+            Lobby, .. target.Select(key => new CustomDynamicData(key, at.Id)), new("GroupName", "WatchMan"), new("Deck", "{}"),
+            new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", true),
+        ];
+        var before = owner.Count;
+
+        // The owner's key in a guest's hand, the owner's name in his mouth, his own rank without the key, and a helper against his owner.
+        guest.SendAs(owner.Id, command, [.. wish(helper), HostKey, Key]);
+        guest.Send(command, [.. wish(guest), HostKey, Key]);
+        owner.Send(command, [.. wish(guest), new("HostKey", "guess"), new("PermissionKey", "guess")]);
+        if (target.Length > 0) helper.Send(command, [.. wish(owner), HostKey, Key]);
+        town.Clock.Run(0.5);
+
+        Assert.Equal(before, owner.Count);
+        Assert.Empty(town.Servers);
+        Assert.Equal("", guest.Last<MessagePlayerStatusesChanged>()!.PermissionKey);
+        owner.Send(command, [.. wish(helper), HostKey, Key]);
+        town.Until(() => owner.Count > before);
+    }
+
+    [Fact]
+    public void WhoIsShutOutStaysOut()
+    {
+        var stranger = town.Phone(4);
+        stranger.Hear<MessageJoinLobbyFailed>();
+        void Refused(LobbyPhone phone, CustomMatchErrors error, string password = "گل")
+        {
+            Join(phone, password);
+            town.Until(() => phone.Last<MessageJoinLobbyFailed>()?.Errors == error);
+            // The phone hangs up by itself.
+            town.Until(() => phone.Find<NetworkTransportUdp>().GetClients().Length == 0);
+        }
+
+        Refused(stranger, CustomMatchErrors.JoinLobbyWrongPassword, "خار");
+        helper.Send(CustomCommandNames.AddLobbyIgnoreId, Lobby, new("IgnoredId", guest.Id), new("IgnoredName", guest.Name), HostKey);
+        helper.Send(CustomCommandNames.KickPlayer, Lobby, new("KickId", guest.Id), HostKey);
+        town.Until(() => guest.Last<MessageLeaveLobbySuccess>() is not null);
+        Assert.True(owner.Last<MessageMatchPlayersChanged>() is { Kick: true, Leaved.Count: 1 });
+        town.Until(() => guest.Find<NetworkTransportUdp>().GetClients().Length == 0);
+        Refused(guest, CustomMatchErrors.JoinLobbyNotAllowed);
+        Assert.Equal([owner.Id, helper.Id], Players(owner).Select(player => player.UniqId));
+
+        // Whoever remains inherits the lobby.
+        owner.Send(CustomCommandNames.LeaveLobby, Lobby);
+        town.Until(() => helper.Last<MessagePlayerStatusesChanged>()!.Statuses.Count == 1);
+        Assert.Equal("0", Statuses(helper));
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void TheOwnerStartsTheMatchOnceAllAreReady()
+    {
+        void Start() => owner.Send(CustomCommandNames.StartMatch, Lobby, HostKey);
+
+        owner.Send(CustomCommandNames.ChangePlayerGroup, Lobby, new("TargetUniqId", helper.Id), new("GroupName", "WatchMan"), HostKey);
+        Start();
+        town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.NotAllowed);
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,20,22]}"""));
+        Start();
+        town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.PlayersAreLessThatDeckRoles);
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,22]}"""));
+        helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
+        guest.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
+        town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats.Values.All(ready => ready));
+        Start();
+        town.Until(() => owner.Sits && helper.Sits && guest.Sits);
+
+        Assert.True(town.Servers.Single().Has<MatchData>(out var match));
+        Assert.Equal([owner.Id, guest.Id], match.UniqIds);
+        Assert.Equal([helper.Id], match.WatchMenUniqIds);
+        Assert.Equal((MatchType.Party, "Sniper", """{"Roles":[20,22]}"""), (match.MatchType, match.SetupName, match.Deck));
+        Assert.Equal("Party", guest.Match!.Data.GetData("MatchType")!.value.stringValue);
+        Assert.Empty(town.Errors);
+    }
+}

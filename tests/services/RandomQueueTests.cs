@@ -1,0 +1,57 @@
+using Tarnwick.Match.Net.Origin;
+
+namespace Tarnwick.Tests.Services;
+
+public class RandomQueueTests
+{
+    [Fact]
+    public void FourStrangersFindEachOtherTalkAndSitDown()
+    {
+        var town = new Town();
+        LobbyPhone[] phones = [.. Enumerable.Range(1, 4).Select(number => town.Phone(number))];
+        var counts = new List<int>();
+        var said = new List<QueueMessageReceivedEvent>();
+        var queue = phones[0].Find<MasterWorkerRandomMatchMaker>();
+        queue.onQueuePlayerCountChangedEvent.Add(changed => counts.Add(changed.Count));
+        queue.onReceivedMessageInQueue.Add(said.Add);
+
+        foreach (var phone in phones[..3]) phone.Queue();
+        town.Until(() => counts.LastOrDefault() == 3);
+        phones[1].Process.Do(() => MasterJobManager.DoJob(
+            new MasterJobSendMessageToQueue(phones[1].Id, phones[1].Name, 3, "سلام زشت")).Detach(this));
+        phones[2].SendAs(phones[0].Id, CustomCommandNames.SendMessageToRandom, new("DisplayName", "مدیر"), new("Message", "دروغ"));
+        town.Until(() => said.Count == 2);
+        phones[1].Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
+        town.Until(() => counts[^1] == 2);
+        Assert.Equal((false, true), (phones[1].Waits, phones[2].Waits));
+        phones[1].Queue();
+        phones[3].Queue();
+        town.Until(() => phones.All(phone => phone.Sits));
+
+        Assert.Equal([1, 2, 3, 2, 3, 4], counts);
+        // Who speaks is known by his connection.
+        Assert.Equal(
+            [(phones[1].Id, phones[1].Name, 3, "سلام ***"), (phones[2].Id, phones[2].Name, 3, "دروغ")],
+            said.Select(line => (line.UniqId, line.DisplayName, line.MapId, line.Message)).Order());
+        Assert.Single(town.Servers);
+        Assert.All(phones, phone => Assert.Equal(
+            ["MatchType Random", "SetupId Classic"], phone.Match!.Data.Select(entry => $"{entry.key} {entry.value.stringValue}")));
+        Assert.Empty(town.Errors);
+    }
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("another device", false)]
+    [InlineData("a/device", false)]
+    public void OnlyTheSameDeviceTakesAPlayersPlace(string? device, bool takes)
+    {
+        var town = new Town();
+        var (first, second) = (town.Phone(1), town.Phone(1, device));
+        first.Queue();
+        town.Clock.Run(0.5);
+        second.Queue();
+        town.Clock.Run(0.5);
+
+        Assert.Equal((!takes, takes), (first.Waits, second.Waits));
+    }
+}

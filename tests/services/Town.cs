@@ -1,0 +1,74 @@
+using Tarnwick.Scenes;
+using Tarnwick.Services;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>A load balancer, the match servers that it starts, and phones in the lobby, on one clock driven by hand.</summary>
+sealed class Town : IMatchServers
+{
+    public const int Port = 7001;
+    public const string WatchManPass = "a word among agents";
+
+    static readonly DateTime evening = new(2026, 1, 1, 20, 0, 0);
+
+    public Town(LoadBalancerSettings? settings = null)
+    {
+        Network = new(Clock, seed: 1) { Delay = 0.02, Jitter = 0.03 };
+        Balancer = Make("balancer");
+        LoadBalancer.Begin(Balancer, settings ?? new() { Port = Port, PlayersToStart = 4 }, this);
+        Clock.Add(Balancer);
+    }
+
+    public HandClock Clock { get; } = new();
+    public MemoryNetwork Network { get; }
+    public GameProcess Balancer { get; }
+    public List<GameProcess> Servers { get; } = [];
+    public List<string> Errors { get; } = [];
+
+    /// <summary>New match servers end before anybody can join.</summary>
+    public bool ServersFail { get; set; }
+
+    public GameProcess Make(string name)
+    {
+        var process = new GameProcess(name, evening, seed: 1);
+        process.Use<INetwork>(Network);
+        process.Log.Written.Add(entry =>
+        {
+            if (entry.Kind == LogKind.Error) Errors.Add($"{name}: {entry.Tag}: {entry.Text}");
+        });
+        return process;
+    }
+
+    public LobbyPhone Phone(int number, string? device = null) => new(Clock, Make, number, Port, device);
+
+    /// <summary>Lets time pass until the test holds.</summary>
+    public void Until(Func<bool> test, double seconds = 5) => Assert.True(Clock.Until(test, seconds), "It did not happen in time.");
+
+    public IMatchServer Start(MatchData match)
+    {
+        var port = 9100 + Servers.Count;
+        var process = Make($"server {port}");
+        var server = new Server(process, port);
+        Servers.Add(process);
+        MatchServer.Begin(process, MatchData.Read((match with { Port = port }).Write()) with { WatchManPass = WatchManPass });
+        if (ServersFail) process.Quit(code: 1);
+        else Clock.Add(process);
+        return server;
+    }
+
+    sealed class Server : IMatchServer
+    {
+        readonly GameProcess process;
+
+        public Server(GameProcess process, int port)
+        {
+            (this.process, Port) = (process, port);
+            process.Log.Written.Add(entry => Listens |= entry.Tag == "Listen");
+        }
+
+        public int Port { get; }
+        public bool Listens { get; private set; }
+        public bool HasEnded => process.ExitCode is not null;
+        public void End() => process.Quit();
+    }
+}
