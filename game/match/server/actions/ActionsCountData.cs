@@ -29,15 +29,16 @@ public static class ActionsCountData
     };
 
     /// <summary>What is left of it now.</summary>
-    public static async Task<int> GetCharacterActionCurrentCount(CharacterNames character, string actionName) => (character, actionName) switch
-    {
-        (Sniper, _) => await Left(character, actionName, "SNIPER_SHOT_COUNT"),
-        (Commando, _) => await Left(character, actionName, "COMMANDO_SHOT_COUNT"),
-        (Gunslinger, GiveRealGun) => await Left(character, actionName, "REAL_GUN_GIVE_COUNT"),
-        // Fake guns are for hiding the real ones: they end with them.
-        (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, "REAL_GUN_GIVE_COUNT") == 0 => 0,
-        _ => await GetCharacterActionMaxCount(character, actionName),
-    };
+    public static async Task<int> GetCharacterActionCurrentCount(CharacterNames character, string actionName) =>
+        (character, actionName) switch
+        {
+            (Sniper, _) => await Left(character, actionName, "SNIPER_SHOT_COUNT"),
+            (Commando, _) => await Left(character, actionName, "COMMANDO_SHOT_COUNT"),
+            (Gunslinger, GiveRealGun) => await Left(character, actionName, "REAL_GUN_GIVE_COUNT"),
+            // Fake guns are for hiding the real ones: they end with them.
+            (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, "REAL_GUN_GIVE_COUNT") == 0 => 0,
+            _ => await GetCharacterActionMaxCount(character, actionName),
+        };
 
     /// <summary>How often he may aim it at himself.</summary>
     public static async Task<int> GetCharacterActionSelfUseMaxCount(CharacterNames character, string actionName) =>

@@ -14,13 +14,12 @@ public sealed class CreateCharacterModule : BaseModule<CreateCharacterModuleArgs
         var name = $"Character - {character.characterName}";
         // Asked for now: an entity can't wait while it is set up.
         var attributes = await EntityClassicCharacter.StartingAttributes(character.characterName);
-        var template = new Template(name, () => new(name)
-        {
-            Components = [attributes is null ? new EntityBaseCharacter { Character = character } : new EntityClassicCharacter(attributes) { Character = character }],
-        });
+        var entity = attributes is null
+            ? new EntityBaseCharacter { Character = character }
+            : new EntityClassicCharacter(attributes) { Character = character };
         var spawned = await MasterJobManager.DoJob(new MasterJobSpawn(new()
         {
-            SceneObject = template,
+            SceneObject = new Template(name, () => new(name) { Components = [entity] }),
             IsEntity = true,
             ControllerId = iArgs.ControllerId,
             EntityId = iArgs.EntityId,

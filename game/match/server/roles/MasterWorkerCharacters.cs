@@ -13,9 +13,9 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
     // The first two players who are dealt a role may be given certain ones.
 
     public bool forceFirstPlayerCharacter { get; set; }
-    public CharacterNames forceCharacterName { get; init; }
+    public CharacterNames forceCharacterName { get; set; }
     public bool forceSecondPlayerCharacter { get; set; }
-    public CharacterNames forceSecondCharacterName { get; init; }
+    public CharacterNames forceSecondCharacterName { get; set; }
 
     public override Task ActiveMasterWorker()
     {
@@ -108,7 +108,8 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
     }
 
     /// <summary>Gives a player a certain role; the pool stays as it is. Whoever has a role keeps it.</summary>
-    public async Task CreateDirectCharacter(string controllerId, int entityId, CharacterNames role, bool isSyncOperation, CustomDynamicData[] customData)
+    public async Task CreateDirectCharacter(
+        string controllerId, int entityId, CharacterNames role, bool isSyncOperation, CustomDynamicData[] customData)
     {
         var character = GetCharacterByUniqueId(controllerId);
         if (character is null)
@@ -153,7 +154,8 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
 
     /// <summary>Remembers whether a role card lies open.</summary>
     public void ChangePlayerCharacterStatus(int entityId, ShowStatus status) =>
-        characters.Find(character => character.EntityId == entityId)?.FindWorker<WorkerPlayerCharacterStatus>()?.ChangeRoleCardStatus(status);
+        characters.Find(character => character.EntityId == entityId)?
+            .FindWorker<WorkerPlayerCharacterStatus>()?.ChangeRoleCardStatus(status);
 
     void OnPlayerCharacterStatusChangedEvent(PlayerCharacterStatusChangedEvent changed) =>
         onPlayerCharacterStatusChangedEvent.RaiseAndBroadcast(changed).Detach(this);

@@ -1,12 +1,13 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Gives a phone's player the role that the match server tells; on the server, has the roles dealt and hears of role cards.</summary>
+/// <summary>Gives a phone's player the role that the match server tells; on the server, starts the deal and hears of role cards.</summary>
 public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCharacters>
 {
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageCharacterCreated>(this, message => Create(message).Detach(this));
-        MessageManager.SubscribeReusable<MessageCharacterDestroyed>(this, message => Worker.DestroyCharacter(message.ControllerId).Detach(this));
+        MessageManager.SubscribeReusable<MessageCharacterDestroyed>(this, message =>
+            Worker.DestroyCharacter(message.ControllerId).Detach(this));
         MessageManager.SubscribeReusable<MessageSyncPlayerCharacterStatus>(this, message =>
             Worker.ChangePlayerCharacterStatus(message.EntityId, message.RoleCardStatus));
     }
