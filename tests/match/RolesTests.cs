@@ -148,6 +148,31 @@ public class RolesTests
     }
 
     [Fact]
+    public void APhoneThatWasAwayLetsGoOfTheRoleThatWasChanged()
+    {
+        var table = Sit(2);
+        table.JoinAll();
+        Deal(table);
+        var network = table.Phones[1].Process.Scenes.Find<MasterWorkerNetworkManager>()!;
+
+        table.Phones[1].Process.Do(network.Disconnect);
+        table.Clock.Run(1);
+        Do(table, new MasterJobChangeCharacter(-1, "player-2", CharacterNames.Negotiated, []));
+        table.Clock.Await(table.Phones[1].Process, network.ConnectToServer);
+        table.Clock.Run(1);
+        var role = Characters(table.Server).GetCharacterByUniqueId("player-2")!;
+        var told = new MessageCharacterCreated
+        {
+            ControllerId = "player-2", EntityId = role.EntityId, CharacterName = CharacterNames.Negotiated, IsSyncOperation = true,
+        };
+        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler.SendToPlayer("player-2", told));
+        table.Clock.Run(1);
+
+        AssertEachKnowsHisOwn(table);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void APlayerShowsAndHidesHisOwnCardOnly()
     {
         var table = Sit(2);
