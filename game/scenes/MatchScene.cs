@@ -19,6 +19,7 @@ public sealed partial class MatchScene
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
         BindTime();
         BindPlayers();
+        BindRoles();
         BindRules();
         BindTurns();
         // The last listener of all: the others still look the player up by the connection that is lost.
@@ -37,6 +38,9 @@ public sealed partial class MatchScene
         teams,
         deaths,
         players,
+        attributes,
+        characters,
+        announceRole,
         timer,
         dayNight,
         calculator,
