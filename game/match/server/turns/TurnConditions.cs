@@ -1,8 +1,5 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>An entity that is asked about.</summary>
-public sealed record EntityConditionTarget(IEntity Entity) : IConditionTarget;
-
 public sealed class ConditionIsMySpeakTurn : ICondition
 {
     public string Name => "IsMySpeakTurn";
