@@ -22,6 +22,7 @@ public sealed partial class MatchScene
         BindRoles();
         BindRules();
         BindTurns();
+        BindVotes();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -51,6 +52,8 @@ public sealed partial class MatchScene
         speakingManager,
         challengeSpeaking,
         talkingHead,
+        votes,
+        statusQuery,
         users,
         .. Setups,
     ];
