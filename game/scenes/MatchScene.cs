@@ -23,6 +23,7 @@ public sealed partial class MatchScene
         BindRules();
         BindTurns();
         BindVotes();
+        BindRequests();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -54,6 +55,8 @@ public sealed partial class MatchScene
         talkingHead,
         votes,
         statusQuery,
+        requests,
+        sleep,
         users,
         .. Setups,
     ];
