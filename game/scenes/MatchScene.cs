@@ -59,12 +59,20 @@ public sealed partial class MatchScene
         sleep,
         users,
         .. Setups,
+        .. huds,
     ];
+
+    IEnumerable<SceneObject> Compose()
+    {
+        // The huds are known once their widgets stand.
+        var screens = Screens();
+        return WorkerScene.Networked(Workers).Concat(screens);
+    }
 
     /// <summary>Makes the match known to a process, with every variant of it.</summary>
     public static void Define(Engine.Scenes scenes)
     {
-        scenes.Define(Name, static () => WorkerScene.Networked(new MatchScene().Workers));
+        scenes.Define(Name, static () => new MatchScene().Compose());
         foreach (var id in SetupScene.Ids) scenes.Define(SetupScene.NameOf(id), () => SetupScene.Compose(id));
     }
 }
