@@ -20,6 +20,7 @@ public sealed partial class MatchScene
         BindTime();
         BindPlayers();
         BindRules();
+        BindScenario();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -39,6 +40,7 @@ public sealed partial class MatchScene
         timer,
         dayNight,
         calculator,
+        stateMachineCore,
         gameStatus,
         gameOver,
         users,
