@@ -19,8 +19,10 @@ public sealed partial class MatchScene
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
         BindTime();
         BindPlayers();
+        BindRoles();
         BindRules();
         BindScenario();
+        BindTurns();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -37,12 +39,20 @@ public sealed partial class MatchScene
         teams,
         deaths,
         players,
+        attributes,
+        characters,
+        announceRole,
         timer,
         dayNight,
         calculator,
         stateMachineCore,
         gameStatus,
         gameOver,
+        turns,
+        speaking,
+        speakingManager,
+        challengeSpeaking,
+        talkingHead,
         users,
         .. Setups,
     ];

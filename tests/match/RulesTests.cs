@@ -164,8 +164,11 @@ public class RulesTests
         Seat(6);
         table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Independent, TeamNames.Citizen, TeamNames.Mafia);
         string[] dead = [.. table.Phones.Take(4).Select(phone => phone.Id)];
-        foreach (var player in players.Where(player => dead.Contains(player.ConnectionId)))
-            player.Entity.FindWorker<WorkerAttribute>()!.FindAttribute(AttributesData.ATTRIBUTE_HEALTH)!.Set(0);
+        table.Server.Do(() =>
+        {
+            foreach (var player in players.Where(player => dead.Contains(player.ConnectionId)))
+                player.Entity.FindWorker<WorkerAttribute>()!.SetAttribute(AttributesData.ATTRIBUTE_HEALTH, 0);
+        });
 
         for (var asked = 0; asked < 2; asked++)
             Assert.Equal(dead, Do(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());
