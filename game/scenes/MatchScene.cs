@@ -23,6 +23,8 @@ public sealed partial class MatchScene
         BindRules();
         BindScenario();
         BindTurns();
+        BindVotes();
+        BindRequests();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -53,6 +55,10 @@ public sealed partial class MatchScene
         speakingManager,
         challengeSpeaking,
         talkingHead,
+        votes,
+        statusQuery,
+        requests,
+        sleep,
         users,
         .. Setups,
     ];

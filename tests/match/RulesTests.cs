@@ -24,7 +24,7 @@ public class RulesTests
     void Vote(Player player, int votes)
     {
         var worker = player.Entity.FindWorker<WorkerPlayerVote>()!;
-        foreach (var voter in players.Where(other => other != player).Take(votes)) worker.AddVoter(voter.Entity);
+        foreach (var voter in players.Where(other => other != player).Take(votes)) table.Server.Do(() => worker.AddVoter(voter.Entity));
     }
 
     bool Defends(Player player, VotingTag tag = VotingTag.First) => Do(new MasterJobPlayerCalculateForDefense(player, tag)).HaveDefense;
