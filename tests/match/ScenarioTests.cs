@@ -198,6 +198,22 @@ public class ScenarioTests
         Assert.Equal(["ShowRoles"], states);
     }
 
+    [Fact]
+    public void WhoeverComesTooLateForARoleOnlyWatches()
+    {
+        var late = new Table(5, plays: true);
+        foreach (var (seconds, phone) in new[] { 0, 0, 0, 25, 10 }.Zip(late.Phones))
+        {
+            late.Clock.Run(seconds);
+            phone.Join();
+        }
+        late.Clock.Run(3);
+        var roster = late.Server.Scenes.Find<MasterWorkerPlayers>()!;
+        Assert.Equal(["player-1", "player-2", "player-3"], roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
+        Assert.Equal(5, roster.GetAllPlayers(alive: false).Length);
+        Assert.Empty(late.Errors);
+    }
+
     [Theory]
     [InlineData(0, 0, 2)]
     [InlineData(1, 28, 32)]

@@ -12,4 +12,19 @@ public sealed class ShowRolesState : MatchState
         await DoJob(new MasterJobInitCalculator());
         await TakeABreath(time);
     }
+
+    /// <summary>From now on, whoever comes too late for a role only watches: he would vote, and count as one of the living.</summary>
+    public override async Task End()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent late) =>
+            late.PlayerType == PlayerTypeEnum.InGame ? Exclude(late.Player) : Task.CompletedTask);
+        foreach (var player in await GetPlayers(alive: true))
+            if (await RoleOf(player) is null) await Exclude(player);
+    }
+
+    static async Task Exclude(Player player)
+    {
+        await SetVoices([player], speaker: true, microphone: false);
+        await DoJob(new MasterJobRemovePlayer(player.ConnectionId));
+    }
 }
