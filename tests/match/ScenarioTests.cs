@@ -209,7 +209,9 @@ public class ScenarioTests
         }
         late.Clock.Run(3);
         var roster = late.Server.Scenes.Find<MasterWorkerPlayers>()!;
-        Assert.Equal(["player-1", "player-2", "player-3"], roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
+        Assert.Equal(
+            ["player-1", "player-2", "player-3"],
+            roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
         Assert.Equal(5, roster.GetAllPlayers(alive: false).Length);
         Assert.Empty(late.Errors);
     }

@@ -74,7 +74,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("{ 'title': 'a',\n 'title': 'b' }", "2: \"title\" is given twice")]
     [InlineData("{ 'title': 'a',\n 'players': 13 }", "2: The field players must be between 1 and 12.")]
     [InlineData("\n{ 'title': 'a', 'players': 1,\n 'teams': ['City', 'Mafia'] }", "2: more teams than players")]
-    [InlineData("{ 'title': 'a', 'phases': [ { 'type': 'Talk',\n 'turns': 1 }, { 'type': 'Sleep' }, { 'type': 'Sleep',\n\n 'seconds': 0 } ] }",
+    [InlineData("{ 'title': 'a', 'phases': [ { 'type': 'Talk',\n 'turns': 1 }, { 'type': 'Sleep' }, { 'type': 'Sleep',\n\n 'seconds': 0 }] }",
         "4: the same again")]
     [InlineData("{ 'title': 'a', 'phases': [\n { 'seconds': 1 } ] }", "2: \"type\" is missing; known are Talk, Sleep")]
     [InlineData("{ 'title': 'a', 'phases': [\n {\n 'type': 'Walk' } ] }", "3: unknown type \"Walk\"; known are Talk, Sleep")]
