@@ -21,6 +21,7 @@ public sealed partial class MatchScene
         BindPlayers();
         BindRoles();
         BindRules();
+        BindScenario();
         BindTurns();
         BindVotes();
         BindRequests();
@@ -46,6 +47,7 @@ public sealed partial class MatchScene
         timer,
         dayNight,
         calculator,
+        stateMachineCore,
         gameStatus,
         gameOver,
         turns,

@@ -47,6 +47,15 @@ public class RulesTests
         Assert.Equal(expected, Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
     }
 
+    [Fact]
+    public void OnTheLastDayOneVoteFindsNobody()
+    {
+        Seat(3);
+        Vote(players[0], 1);
+        Vote(players[1], 2);
+        Assert.Equal((false, true), (Defends(players[0], VotingTag.LastDay), Defends(players[1], VotingTag.LastDay)));
+    }
+
     [Theory]
     [InlineData("3 3", "0 1", "", "")]
     [InlineData("3 4 3", "2 0 1", "2", "2")]
