@@ -36,6 +36,7 @@ public sealed partial class MatchScene
         teams,
         deaths,
         players,
+        new MasterWorkerSynchronize(),
         timer,
         dayNight,
         calculator,

@@ -55,10 +55,11 @@ sealed class Table
         if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
     });
 
+    /// <summary>Lets every phone join, and be told all that it has missed.</summary>
     public void JoinAll()
     {
         foreach (var phone in Phones) phone.Join();
-        Clock.Run(1);
+        Clock.Run(2.5);
     }
 }
 
