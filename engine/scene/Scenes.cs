@@ -82,7 +82,7 @@ public sealed class Scenes(GameProcess process)
     }
 
     /// <summary>Destroys everything, at the end of the process.</summary>
-    internal void Close()
+    public void Close()
     {
         foreach (var scene in loaded.ToArray()) Unload(scene);
         kept?.DestroyNow();

@@ -1,3 +1,5 @@
+using Tarnwick.Devtools;
+using Tarnwick.Lobby;
 using Tarnwick.Match.Net.Origin;
 
 namespace Tarnwick.Scenes;
@@ -11,10 +13,12 @@ public sealed partial class LobbyScene
     readonly MasterWorkerCustomCommand commands = new();
     readonly MasterWorkerServerSpawner spawner = new() { Links = [new MasterWorkerLinkServerSpawner()] };
     readonly MasterWorkerRandomMatchMaker randomMatches;
+    readonly MasterWorkerMatchMaker matchMaker;
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
     LobbyScene()
     {
+        ScriptedTable.Leave();
         var transport = new NetworkTransportUdp();
         var commandLink = new MasterWorkerLinkCustomCommand();
         var queueLink = new MasterWorkerLinkRandomMatchMaker();
@@ -22,6 +26,14 @@ public sealed partial class LobbyScene
         randomMatches = new() { Links = [queueLink] };
         commands.onCustomCommandSendEvent.Add(commandLink.SendCustomCommandCallback);
         origin.disconnectEvent.Add(queueLink.DisconnectCallback);
+        var matchLink = new MasterWorkerLinkMatchMaker();
+        matchMaker = new() { Links = [matchLink] };
+        spawner.onServerReadyEvent.Add(matchLink.ServerReadyCallback);
+        matchMaker.onLoadMatchEvent.Add(_ =>
+        {
+            ScriptedTable.Seat(PublicData.Instance.dataHandler);
+            GameProcess.Current.Scenes.Load(MatchScene.Name).Detach(matchMaker);
+        });
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -32,7 +44,8 @@ public sealed partial class LobbyScene
         spawner,
         randomMatches,
         runningMatches,
+        matchMaker,
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers);
+    public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());
 }

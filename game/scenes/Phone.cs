@@ -9,10 +9,19 @@ public static class Phone
     {
         process.Use(Controls.Theme);
         process.Scenes.Define(GalleryScene.Name, GalleryScene.Compose);
+        process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+        MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
+            process.Scenes.Kept.Add(new SceneObject("Blackboard")
+            {
+                Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }],
+            });
             process.The<Screen>().Backdrop = Palette.Indigo;
             process.Scenes.Load(scene).Detach("Phone");
         });
     }
+
+    /// <summary>Who plays on this phone, until players can sign in.</summary>
+    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان قهوه‌خانه")];
 }

@@ -1,0 +1,60 @@
+namespace Tarnwick.Devtools;
+
+/// <summary>
+/// Plays for nobody: speaks a while, votes with the others, asks and answers now and then. It knows what its phone knows and
+/// acts through the same commands as a person's huds.
+/// </summary>
+public sealed class ScriptedGuest : Component
+{
+    /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
+    public (double Least, double Most) Patience { get; init; } = (2, 9);
+
+    static string Me => PublicData.Instance.dataHandler.Text("OwnerId");
+
+    protected override void OnStart()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        {
+            if (turn.ControllerId == Me) Later(CommandNames.GoNextPlayer);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
+        {
+            if (Process.Random.Next(2) == 0) Later(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", Me));
+        });
+        MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent asked) =>
+        {
+            if (asked.Request is { Status: RequestStatus.Pending } request && request.RequestAcceptor == Me)
+                Later(Process.Random.Next(2) == 0 ? CommandNames.AcceptPlayerRequest : CommandNames.RejectPlayerRequest,
+                    new("EntityId", asked.Entity.EntityId), new("ControllerId", request.RequestMakerControllerId), new("RequestAcceptor", Me));
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
+        {
+            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Process.Random.Next(8) == 0) Challenge().Detach(this);
+        });
+    }
+
+    protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);
+
+    async Task Vote(string candidate)
+    {
+        if (candidate == Me || await Self() is not { } self) return;
+        // All look for the same suspects, so that a vote now and then sends somebody out.
+        var suspicion = MessageManager.WireId(candidate + PublicData.Instance.dataHandler.Text("MatchId")) % 100;
+        if (Process.Random.Next(100) < (suspicion < 40 ? 85 : 15))
+            Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
+    }
+
+    async Task Challenge()
+    {
+        if (await Self() is { } self) Later(CommandNames.ChallengeRequest, new("EntityId", self.EntityId), new("ControllerId", Me));
+    }
+
+    static async Task<Player?> Self() => (await MasterJobManager.DoJob(new MasterJobGetPlayer(Me))).Player;
+
+    void Later(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
+    {
+        await me.Seconds(Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least));
+        await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
+    });
+}

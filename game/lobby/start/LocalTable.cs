@@ -1,0 +1,25 @@
+using Tarnwick.Match.Net.Origin;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Sits the player down at a table in his own house; guests of the game take the other seats.</summary>
+public sealed class LocalTable(Button play, Label status) : Component
+{
+    public const int Seats = 10;
+
+    protected override void OnStart() => play.Pressed += () => Run(_ => SitDown());
+
+    async Task SitDown()
+    {
+        play.Interactable = false;
+        status.Text = "میز را می‌چینیم…";
+        var (known, device) = (PublicData.Instance.dataHandler, Process.The<Device>());
+        var origin = Process.Has<OriginAddress>(out var address) ? address : new("", -1);
+        var answer = await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Random, origin.Ip, origin.Port, known.Text("UniqId"), known.Text("DisplayName"), device.Id, "", 0, 0,
+            [new("Type", "Random"), new("MapId", 0), new(ScriptedPlayer.Seats, Seats)]));
+        if (answer.Connected) return;
+        status.Text = "میزی پیدا نشد. دوباره امتحان کن.";
+        play.Interactable = true;
+    }
+}
