@@ -104,6 +104,10 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
                 .. players.Where(static other => other.Entity.FindWorker<WorkerDie>()!.IsDead).Select(static dead => dead.ConnectionId),
             ],
         });
+        // Only the Mafia knows how many of each team are dead.
+        if (await player.Team() != TeamNames.Mafia) return;
+        var dead = await MasterJobManager.DoJob(new MasterJobGetRelatedData());
+        lines.SendToPlayer(player.ConnectionId, new MessageDeacCountChange { DeadNumber = dead.DeadNumber });
     }
 
     /// <summary>By day, too, a phone has to know how many nights have passed.</summary>
@@ -131,10 +135,9 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
 
     static async Task SyncVote(Player player, LinesHandler lines)
     {
-        await Wait.Seconds(0.5);
-        if (!(await MasterJobManager.DoJob(new MasterJobIsVoteTime())).VoteTime) return;
-        await Wait.Seconds(0.5);
+        await Wait.Seconds(1);
         var vote = await MasterJobManager.DoJob(new MasterJobIsVoteTime());
+        if (!vote.VoteTime) return;
         lines.SendToPlayer(player.ConnectionId, new MessageSyncVotes
         {
             Data = vote.Voters.ToDictionary(
