@@ -44,6 +44,7 @@ public sealed partial class MatchScene
         attributes,
         characters,
         announceRole,
+        new MasterWorkerSynchronize(),
         timer,
         dayNight,
         calculator,
