@@ -13,9 +13,9 @@ public sealed class ScriptedGuest : Component
 
     protected override void OnStart()
     {
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
-            if (turn.ControllerId == Me) Later(CommandNames.GoNextPlayer);
+            if (huds.NextButton && huds.ControllerId == Me) Later(CommandNames.GoNextPlayer);
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>

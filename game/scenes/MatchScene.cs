@@ -25,6 +25,7 @@ public sealed partial class MatchScene
         BindTurns();
         BindVotes();
         BindRequests();
+        BindEffects();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -59,6 +60,7 @@ public sealed partial class MatchScene
         votes,
         statusQuery,
         requests,
+        statusEffects,
         sleep,
         users,
         .. Setups,
