@@ -31,6 +31,7 @@ public sealed partial class MatchScene
                 KeepSafe = true,
                 Children =
                 [
+                    new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     Status(),
                     new Column("Own")
                     {

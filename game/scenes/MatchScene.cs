@@ -26,6 +26,8 @@ public sealed partial class MatchScene
         BindVotes();
         BindRequests();
         BindEffects();
+        BindPlayerStats();
+        BindInteraction();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -61,6 +63,10 @@ public sealed partial class MatchScene
         statusQuery,
         requests,
         statusEffects,
+        playerStats,
+        interaction,
+        idleRecords,
+        idleCheck,
         sleep,
         users,
         .. Setups,

@@ -47,4 +47,38 @@ public class StatusEffectTests
         table.Clock.Run(1);
         Assert.Empty(Effects(table.Server, other.Id).GetAllStatusEffect());
     }
+
+    [Fact]
+    public void EverybodySeesWhoseLineIsLostUntilHeIsBack()
+    {
+        var lost = table.Phones[2];
+        bool Seen() => Effects(table.Phones[0].Process, lost.Id).HaveStatusEffect(StatusEffectsData.DISCONNECT);
+        // What a phone says of its own line counts for nothing.
+        lost.Send(CommandNames.PlayerStats, new("EntityId", table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(lost.Id)!.EntityId), new("DC", 1));
+        table.Clock.Run(11);
+        Assert.False(Seen());
+
+        table.Network.Cut(lost.Process);
+        Assert.True(table.Clock.Until(Seen, 20));
+        table.Network.Restore(lost.Process);
+        lost.Join();
+        table.Clock.Run(12);
+        Assert.False(Seen());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WhatFliesArrivesOnEveryPhone()
+    {
+        var arrived = new List<string>();
+        foreach (var phone in table.Phones)
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (OnInterActionEndedEvent told) => { arrived.Add($"{phone.Id} {told.InterActorTag}"); }));
+        IEntity? hit = null;
+        var target = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(table.Phones[3].Id)!.Entity;
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobInterActionPlayers(
+            "Gun", default, [new(target, target.TargetObject.WorldPosition, 1, entity => hit = entity)])));
+        table.Clock.Run(1);
+        Assert.Same(target, hit);
+        Assert.Equal(table.Phones.Select(phone => $"{phone.Id} Gun"), arrived.Order());
+    }
 }
