@@ -8,18 +8,16 @@ public sealed class MasterWorkerPlayerStats : MasterWorkerNetworked, IEntityHand
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerStats>(entity, out var worker)) return;
-        worker.OnStatsChecked.Add(StatsChecked);
+        worker.OnStatsChecked.Add(onPlayerStatsChangedEvent.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerStats>(entity, out var worker)) return;
-        worker.OnStatsChecked.Remove(StatsChecked);
+        worker.OnStatsChecked.Remove(onPlayerStatsChangedEvent.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void StatsChecked(PlayerStatsChangedEvent told) => onPlayerStatsChangedEvent.RaiseAndBroadcast(told).Detach(this);
 
     public void SetStatsValue(int entityId, string key, int value)
     {

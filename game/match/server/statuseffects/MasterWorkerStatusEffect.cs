@@ -66,37 +66,28 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
-        worker.StatusEffectAdded.Add(Added);
-        worker.StatusEffectDurableAdded.Add(DurableAdded);
-        worker.StatusEffectStackableAdded.Add(StackableAdded);
-        worker.StatusEffectStackOwnerAdded.Add(StackOwnerAdded);
-        worker.StatusEffectRemove.Add(Removed);
-        worker.StatusEffectDurableRemove.Add(DurableRemoved);
-        worker.StatusEffectStackableRemoved.Add(StackableRemoved);
-        worker.StatusEffectStackOwnerRemoved.Add(StackOwnerRemoved);
+        worker.StatusEffectAdded.Add(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Add(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Add(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Add(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Add(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Add(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Add(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Add(statusEffectStackOwnerRemovedEvent.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
-        worker.StatusEffectAdded.Remove(Added);
-        worker.StatusEffectDurableAdded.Remove(DurableAdded);
-        worker.StatusEffectStackableAdded.Remove(StackableAdded);
-        worker.StatusEffectStackOwnerAdded.Remove(StackOwnerAdded);
-        worker.StatusEffectRemove.Remove(Removed);
-        worker.StatusEffectDurableRemove.Remove(DurableRemoved);
-        worker.StatusEffectStackableRemoved.Remove(StackableRemoved);
-        worker.StatusEffectStackOwnerRemoved.Remove(StackOwnerRemoved);
+        worker.StatusEffectAdded.Remove(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Remove(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Remove(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Remove(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Remove(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Remove(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Remove(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Remove(statusEffectStackOwnerRemovedEvent.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void Added(StatusEffectAddedEvent told) => statusEffectAddedEvent.RaiseAndBroadcast(told).Detach(this);
-    void DurableAdded(StatusEffectDurableAddedEvent told) => statusEffectDurableAddedEvent.RaiseAndBroadcast(told).Detach(this);
-    void StackableAdded(StatusEffectStackableAddedEvent told) => statusEffectStackableAddedEvent.RaiseAndBroadcast(told).Detach(this);
-    void StackOwnerAdded(StatusEffectStackOwnerAddedEvent told) => statusEffectStackOwnerAddedEvent.RaiseAndBroadcast(told).Detach(this);
-    void Removed(StatusEffectRemovedEvent told) => statusEffectRemovedEvent.RaiseAndBroadcast(told).Detach(this);
-    void DurableRemoved(StatusEffectDurableRemovedEvent told) => statusEffectDurableRemovedEvent.RaiseAndBroadcast(told).Detach(this);
-    void StackableRemoved(StatusEffectStackableRemovedEvent told) => statusEffectStackableRemovedEvent.RaiseAndBroadcast(told).Detach(this);
-    void StackOwnerRemoved(StatusEffectStackOwnerRemovedEvent told) => statusEffectStackOwnerRemovedEvent.RaiseAndBroadcast(told).Detach(this);
 }
