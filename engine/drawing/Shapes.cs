@@ -32,7 +32,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
 
     public bool Holds(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Bottom;
-    public bool Meets(Rect other) => other.X < Right && X < other.Right && other.Y < Bottom && Y < other.Bottom;
     public Rect Shift(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
     public Rect Less(Edges edges) => new(X + edges.Left, Y + edges.Top,
         Math.Max(0, Width - edges.Left - edges.Right), Math.Max(0, Height - edges.Top - edges.Bottom));

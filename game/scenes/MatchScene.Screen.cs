@@ -9,6 +9,9 @@ public sealed partial class MatchScene
     /// <summary>The room stands so much higher than in the lobby: the player's own buttons need its foot.</summary>
     const float Rise = 240;
 
+    /// <summary>The player's own cards stay below the names of the two seats that are nearest to them.</summary>
+    static readonly Edges flat = new(40, 20);
+
     readonly List<MasterWorkerAsync> huds = [];
 
     /// <summary>Scripted guests and the match server have nobody to show anything to.</summary>
@@ -92,7 +95,7 @@ public sealed partial class MatchScene
         Label locked;
         var panel = new Column("My turn")
         {
-            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
             Children =
             [
                 new Label("نوبت توست؛ حرف بزن!") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
@@ -111,7 +114,7 @@ public sealed partial class MatchScene
         Label count;
         var panel = new Column("Status request")
         {
-            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
             Children =
             [
                 new Label("می‌خواهی بدانی از هر گروه چند نفر رفته‌اند؟") { Style = Styles.Body, Side = TextSide.Centre },
@@ -129,7 +132,7 @@ public sealed partial class MatchScene
         Button add, remove;
         var panel = new Column("Vote")
         {
-            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
             Children =
             [
                 target = new Label { Style = Styles.Body, Side = TextSide.Centre },

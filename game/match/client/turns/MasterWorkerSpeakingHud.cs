@@ -31,7 +31,7 @@ public sealed class MasterWorkerSpeakingHud : MasterWorkerAsync, IMasterWorkerOw
     {
         nextButton.Interactable = false;
         nextButton.Active = nextButtonTimerText.Active = true;
-        nextButtonTimerText.Text = $"تا {nextButtonTimer:0} ثانیه‌ی دیگر می‌توانی نوبتت را بدهی";
+        nextButtonTimerText.Text = $"{nextButtonTimer:0} ثانیه‌ی دیگر می‌توانی نوبتت را بدهی";
     }
 
     public void OnNextButtonClick()
