@@ -24,6 +24,10 @@ public sealed partial class MatchScene
         statusEffects.statusEffectStackOwnerAddedEvent.Add(effectNetwork.StatusEffectStackOwnerAddedCallback);
         statusEffects.statusEffectStackOwnerRemovedEvent.Add(effectNetwork.StatusEffectStackOwnerRemovedCallback);
         timer.onTimerEndsEvent.Add(effectLink.OnTimerEnd);
+        turns.onTurnSpeakPlayerStartEvent.Add(effectLink.OnSpeakTurnChangesCallback);
+        votes.onVoteChangedEvent.Add(effectLink.OnVoteChangedCallback);
+        statusQuery.onStatusQueryVoteListChanged.Add(effectLink.OnStatusQueryVoteChangedCallback);
+        statusQuery.onStatusQueryEnd.Add(effectLink.OnStatusQueryVoteEndedCallback);
         attributes.onAttributeChanged.Add(effectLink.AttributeChangedCallback);
         command.onCommandReceivedEvent.Add(effectLink.OnCommandReceivedCallback);
     }
@@ -44,6 +48,7 @@ public sealed partial class MatchScene
         network.disconnectEvent.Add(statsLink.PlayerDisconnectedCallback);
         command.onCommandReceivedEvent.Add(statsLink.CommandReceivedCallback);
         timer.onTimerEndsEvent.Add(idleLink.OnTimerEnd);
+        turns.onTurnSpeakPlayerEndEvent.Add(idleLink.OnPlayerSpeakingTurnEnded);
     }
 
     void BindInteraction()

@@ -50,16 +50,3 @@ public sealed class MessageOnInterActionPointEnd : Message
         wire.Vector3(ref Point);
     }
 }
-
-[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.PlayersInteraction.Messages.MessageOnInterActionPositionChanged", Direction.ToPhone)]
-public sealed class MessageOnInterActionPositionChanged : Message
-{
-    public string InterActionTag = "";
-    public Vector3 Point;
-
-    public override void Travel(Wire wire)
-    {
-        wire.Text(ref InterActionTag);
-        wire.Vector3(ref Point);
-    }
-}

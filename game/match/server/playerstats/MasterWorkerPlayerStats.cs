@@ -25,7 +25,7 @@ public sealed class MasterWorkerPlayerStats : MasterWorkerNetworked, IEntityHand
     }
 }
 
-/// <summary>On the server: takes the phones' reports, and notices who is lost or dead.</summary>
+/// <summary>Notices who is dead, and on the server takes the phones' reports and notices who is lost.</summary>
 public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorkerPlayerStats>
 {
     /// <summary>What a phone may say of itself.</summary>
@@ -60,10 +60,7 @@ public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorker
             Worker.SetStatsValue(player.EntityId, "DC", 1);
     }
 
-    public void OnPlayerDeadCallback(PlayerDeadEvent told)
-    {
-        if (Worker.IsServer) Worker.SetStatsValue(told.EntityID, "Alive", 0);
-    }
+    public void OnPlayerDeadCallback(PlayerDeadEvent told) => Worker.SetStatsValue(told.EntityID, "Alive", 0);
 }
 
 /// <summary>Reports a phone's own state to the match server.</summary>

@@ -28,7 +28,7 @@ public abstract class MatchState : BaseState
         DoJob(new MasterJobTakeABreath(time, TimerTag.Turn, text, colour, ShowProgress: true));
 
     /// <summary>Removes the status effects that belong to no group.</summary>
-    protected static Task ClearStatusEffects() => DoJob(new MasterJobRemoveAllByGroupStatusEffect(""));
+    protected static Task ClearStatusEffects() => DoJob(new MasterJobRemoveAllByGroupStatusEffect(null));
 
     /// <summary>Counts down for everybody to see, and waits for the end.</summary>
     protected static async Task Countdown(float time, TimerTag tag = TimerTag.Turn, string text = "")

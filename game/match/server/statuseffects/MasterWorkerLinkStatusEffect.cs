@@ -5,6 +5,9 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 {
     const string UntilTimerEnds = StatusEffectsData.GROUP_TYPE_ENDTIMER;
 
+    /// <summary>The seconds for which a player's gesture shows at the most.</summary>
+    const float LongestGesture = 25;
+
     protected override void OnSetup()
     {
         Receive<MessageAddStatusEffect>((worker, told) => worker.AddStatusEffect(Plain(told), SyncInfo.Everybody));
@@ -38,12 +41,42 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     static BaseStatusEffect Plain(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectDurable Lasting(MessageStatusEffectDurable told) => new(told.ApplierId, told.StatusName, told.Duration, told.StatusGroup);
-    static StatusEffectStackable Counted(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectStackOwner Owned(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
+    static StatusEffectStackable Counted(MessageStatusEffectStackable told) =>
+        new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
 
     public void OnTimerEnd(TimerEndsEvent told) => Worker.RemoveAllStatusEffectsByGroup(UntilTimerEnds);
 
+    public void OnVoteChangedCallback(VoteChangedEvent told)
+    {
+        if (told.Vote is not null) MarkVoter(told.Entity);
+        else Worker.Of(told.Entity.EntityId)?.RemoveAllStatusEffectByName(StatusEffectsData.VOTE);
+    }
+
+    public void OnStatusQueryVoteChangedCallback(StatusQueryVoterListChangedEvent told)
+    {
+        if (told.Voters is [.., var newest]) Mark().Detach(this);
+
+        async Task Mark()
+        {
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(newest))).Player is { } player) MarkVoter(player.Entity);
+        }
+    }
+
+    public void OnStatusQueryVoteEndedCallback(StatusQueryEndEvent told) => Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.VOTE);
+
+    void MarkVoter(IEntity voter) => Worker.Of(voter.EntityId)?.AddStatusEffect(
+        new(voter.ControllerId, StatusEffectsData.VOTE, UntilTimerEnds), SyncInfo.Everybody);
+
     // The match server.
+
+    /// <summary>Whom the last speaker has pointed at is nothing to the next one.</summary>
+    public void OnSpeakTurnChangesCallback(TurnSpeakPlayerStartEvent told)
+    {
+        if (!Worker.IsServer) return;
+        Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.TARGET);
+        Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.COVER);
+    }
 
     /// <summary>Marks a lost player for everybody, by day; the dead lose their marks.</summary>
     public void OnPlayerStatsChangedCallback(PlayerStatsChangedEvent told)
@@ -78,24 +111,26 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         if (received.Command.Name is >= CommandNames.AddStatusEffect and <= CommandNames.RemoveStatusDurableEffect) Obey(received.Command).Detach(this);
     }
 
-    /// <summary>A player marks and unmarks in his own name only.</summary>
+    /// <summary>A player makes gestures, and takes back his own.</summary>
     async Task Obey(BaseCommand command)
     {
-        var (name, data, sender) = command;
-        if (data.Text("ApplierId") != sender || (await MasterJobManager.DoJob(new MasterJobGetPlayer(sender))).Player is not { } player) return;
-        var target = data.Int("EntityId");
-        BaseStatusEffect effect = name is CommandNames.AddStatusEffectDurable or CommandNames.RemoveStatusDurableEffect
-            ? new StatusEffectDurable(sender, data.Text("Name"), data.Float("Time"), UntilTimerEnds)
-            : new BaseStatusEffect(sender, data.Text("Name"), UntilTimerEnds);
-        if (name is CommandNames.AddStatusEffect or CommandNames.AddStatusEffectDurable)
+        var (wish, data, sender) = command;
+        var (name, target) = (data.Text("Name"), data.Int("EntityId"));
+        if (data.Text("ApplierId") != sender || !StatusEffectsData.IsGesture(name)) return;
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(sender))).Player is not { } player) return;
+        BaseStatusEffect effect = wish is CommandNames.AddStatusEffectDurable or CommandNames.RemoveStatusDurableEffect
+            // A time that is no number counts as the longest.
+            ? new StatusEffectDurable(sender, name, float.MinNumber(data.Float("Time"), LongestGesture), UntilTimerEnds)
+            : new BaseStatusEffect(sender, name, UntilTimerEnds);
+        if (wish is CommandNames.AddStatusEffect or CommandNames.AddStatusEffectDurable)
         {
             if (data.Bool("Self") && target == player.EntityId) await Worker.AddStatusEffectToSelf(target, effect);
             else if (!data.Bool("Self") && data.Int("ApplierEntityId") == player.EntityId)
                 await Worker.AddStatusEffectToPlayer(
                     player.EntityId, target, effect, new((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]));
         }
-        // What others or the rules have put there is not his to take away.
-        else if (Worker.Of(target) is { } worker && Array.Exists(worker.GetAllStatusEffect(), held => held.StatusName == effect.StatusName && held.ApplierId == sender))
+        else if (Worker.Of(target) is { } worker
+            && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (name, sender)))
         {
             if (effect is StatusEffectDurable lasting) worker.RemoveDurableStatusEffect(lasting);
             else worker.RemoveStatusEffect(effect, []);

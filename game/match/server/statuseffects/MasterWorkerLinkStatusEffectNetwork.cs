@@ -15,10 +15,9 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
 
     public void StatusEffectRemovedCallback(StatusEffectRemovedEvent told)
     {
-        if (told.Audiences.Length == 0) return;
         var message = Fill(new MessageRemoveStatusEffect(), told.Entity, told.Status);
-        message.Audiences = told.Audiences;
-        Send(message, SyncInfo.Only(told.Audiences));
+        message.Audiences = told.SyncInfo.TargetIds;
+        Send(message, told.SyncInfo);
     }
 
     public void StatusEffectDurableAddedCallback(StatusEffectDurableAddedEvent told) =>

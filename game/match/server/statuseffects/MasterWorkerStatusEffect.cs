@@ -32,7 +32,7 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
         });
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveAllByGroupStatusEffect job) =>
         {
-            RemoveAllStatusEffectsByGroup(job.Group);
+            RemoveAllStatusEffectsByGroup(job.Group ?? "");
             return new MasterJobRemoveAllStatusEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllStatusEffectsOnEntity job) =>
@@ -46,6 +46,12 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
     public void RemoveAllStatusEffectsByGroup(string group)
     {
         foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByGroup(group);
+    }
+
+    /// <summary>Ends an effect, whoever has it.</summary>
+    public void RemoveStatusEffectsForAllPlayer(string name)
+    {
+        foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByName(name);
     }
 
     /// <summary>Lets a player mark himself, while somebody else speaks.</summary>

@@ -13,8 +13,8 @@ public readonly record struct MasterJobAddStatusEffect(IEntity Entity, string St
     : IMasterJobArgs<MasterJobAddStatusEffectCallback>;
 public readonly record struct MasterJobAddStatusEffectCallback : IMasterJobCallback;
 
-/// <summary>Clears a group of effects on all players.</summary>
-public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string Group) : IMasterJobArgs<MasterJobRemoveAllStatusEffectCallback>;
+/// <summary>Clears a group of effects on all players; without one, those that belong to none.</summary>
+public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string? Group) : IMasterJobArgs<MasterJobRemoveAllStatusEffectCallback>;
 public readonly record struct MasterJobRemoveAllStatusEffectCallback : IMasterJobCallback;
 
 public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)

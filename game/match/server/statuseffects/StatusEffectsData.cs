@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarnwick.Match.Server;
 
 /// <summary>The status effects that the game's rules know, and the groups in which they end together.</summary>
@@ -56,4 +58,18 @@ public static class StatusEffectsData
     public const string NONE = "None";
     public const string SLEEP = "Anim-Sleep-zzZ-World";
     public const string FREEZE_HEALTH = "Freeze Health";
+
+    /// <summary>Follows a role's name where a moderator is shown who has it.</summary>
+    public const string REVEALED = " - Sr";
+
+    static readonly HashSet<string> rules =
+    [
+        .. Enum.GetNames<CharacterNames>(),
+        .. typeof(StatusEffectsData).GetFields(BindingFlags.Public | BindingFlags.Static)
+            .Select(static field => (string)field.GetRawConstantValue()!).Except([LIKE, DISLIKE, TARGET, COVER]),
+    ];
+
+    /// <summary>Whether players may show it as they like. Emojis go by names that no rule knows.</summary>
+    public static bool IsGesture(string name) =>
+        name != "" && !rules.Contains(name) && !name.EndsWith(REVEALED, StringComparison.Ordinal);
 }

@@ -15,10 +15,12 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public readonly Signal<StatusEffectStackableRemovedEvent> StatusEffectStackableRemoved = new();
     public readonly Signal<StatusEffectStackOwnerRemovedEvent> StatusEffectStackOwnerRemoved = new();
 
-    readonly List<BaseStatusEffect> plain = [];
+    // Whoever was told of an effect is told of its end.
+
+    readonly List<(BaseStatusEffect Effect, SyncInfo Told)> plain = [];
     readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
     readonly List<(StatusEffectStackable Effect, SyncInfo Told)> stackable = [];
-    readonly List<(StatusEffectStackOwner Effect, SyncInfo Told)> stackOwners = [];
+    readonly List<(StatusEffectStackOwner Effect, Dictionary<string, SyncInfo> Told)> stackOwners = [];
 
     public ModelData ModelData { get; } = modelData;
 
@@ -36,9 +38,9 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void AddStatusEffect(BaseStatusEffect status, SyncInfo syncInfo)
     {
-        if (plain.Exists(held => held.StatusName == status.StatusName)) return;
+        if (plain.Exists(held => held.Effect.StatusName == status.StatusName)) return;
         status.AddTime = (float)GameProcess.Current.Time;
-        plain.Add(status);
+        plain.Add((status, syncInfo));
         StatusEffectAdded.Raise(new(Entity, status, syncInfo));
     }
 
@@ -64,9 +66,10 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void AddStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
     {
-        var held = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName).Effect;
-        if (held is null) stackOwners.Add((statusEffect, info));
+        var (held, told) = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName);
+        if (held is null) stackOwners.Add((statusEffect, told = []));
         else held.appliers.Add(statusEffect.ApplierId);
+        told[statusEffect.ApplierId] = info;
         StatusEffectStackOwnerAdded.Raise(new(Entity, statusEffect, info));
     }
 
@@ -82,9 +85,11 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
-    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
+    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences) => RemoveStatusEffect(status, SyncInfo.Only(audiences));
+
+    void RemoveStatusEffect(BaseStatusEffect status, SyncInfo told)
     {
-        if (plain.RemoveAll(held => held.StatusName == status.StatusName) > 0) StatusEffectRemove.Raise(new(Entity, status, audiences));
+        if (plain.RemoveAll(held => held.Effect.StatusName == status.StatusName) > 0) StatusEffectRemove.Raise(new(Entity, status, told));
     }
 
     public void RemoveDurableStatusEffect(StatusEffectDurable durableStatus)
@@ -116,6 +121,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     {
         var at = stackOwners.FindIndex(held => held.Effect.StatusName == statusEffect.StatusName);
         if (at < 0 || stackOwners[at].Effect.appliers.RemoveAll(applier => applier == statusEffect.ApplierId) == 0) return;
+        stackOwners[at].Told.Remove(statusEffect.ApplierId);
         if (stackOwners[at].Effect.appliers.Count == 0) stackOwners.RemoveAt(at);
         StatusEffectStackOwnerRemoved.Raise(new(Entity, statusEffect, info));
     }
@@ -124,6 +130,8 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void RemoveAllStatusEffectByGroup(string group) => Clear(effect => effect.StatusGroup == group);
 
+    public void RemoveAllStatusEffectByName(string name) => Clear(effect => effect.StatusName == name);
+
     /// <summary>Drops whole effects, however often and by whomever they were applied.</summary>
     void Clear(Func<BaseStatusEffect, bool> which)
     {
@@ -131,16 +139,17 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
             if (which(effect)) RemoveDurableStatusEffect(effect);
         foreach (var (effect, _) in stackable.ToArray())
             while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
-        foreach (var effect in plain.ToArray())
-            if (which(effect)) RemoveStatusEffect(effect, []);
-        foreach (var (effect, told) in stackOwners.ToArray())
+        foreach (var (effect, told) in plain.ToArray())
+            if (which(effect)) RemoveStatusEffect(effect, told);
+        foreach (var (effect, appliers) in stackOwners.ToArray())
             if (which(effect))
-                foreach (var applier in effect.appliers.Distinct().ToArray())
+                foreach (var (applier, told) in appliers.ToArray())
                     RemoveStatusEffectStackOwner(new(applier, effect.StatusName, effect.StatusGroup), told);
     }
 
     public bool HaveStatusEffect(string name) =>
-        plain.Exists(held => held.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
+        plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
 
-    public BaseStatusEffect[] GetAllStatusEffect() => [.. plain, .. stackOwners.Select(static held => held.Effect)];
+    public BaseStatusEffect[] GetAllStatusEffect() =>
+        [.. plain.Select(static held => held.Effect), .. stackOwners.Select(static held => held.Effect)];
 }
