@@ -98,6 +98,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     public async Task TurnToSpeak(
         Player player, float time, int nightCount, string text, bool challengePermission, bool communicationActive, bool endAfterTimesUp)
     {
+        EndRunningTurn();
         turnTag = TurnTag.Speaking;
         Remember(player).Detach(this);
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"بازیکن {Name(player)} {text}"));
@@ -135,6 +136,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>One candidate's voting turn; done when it is over.</summary>
     public async Task TurnToVote(Player player, float time, int nightCount)
     {
+        EndRunningTurn();
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"رای گیری برای بازیکن {Name(player)}."));
         await MasterJobManager.DoJob(new MasterJobStartTimer(time, TimerTag.Turn, ShowProgress: true));
         onTurnVotePlayerStartEvent.Raise(new(player));
@@ -156,6 +158,12 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     }
 
     // The floor.
+
+    /// <summary>Somebody else gets the floor. What follows a turn must follow it now: later it would end the new one on every phone.</summary>
+    void EndRunningTurn()
+    {
+        if (floor is not null) CancelTurn(holder);
+    }
 
     /// <summary>Hands the floor to a player and waits until his time is over, he gives it up, or somebody else gets it.</summary>
     async Task GivePlayerTurn(Player player, float time)
