@@ -164,9 +164,11 @@ public class WholeMatchTests(ITestOutputHelper output)
         Vote(forger, forger);
         Assert.Equal(1, votes);
         Assert.Equal(target, table.Server.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget!.Entity.ControllerId);
+        var resets = 0;
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (VoteChangedEvent changed) => { resets += changed.Reset ? 1 : 0; }));
         forger.Send(CommandNames.ResetVotes);
         table.Clock.Run(0.5);
-        Assert.Single(table.Server.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget!.VoterList);
+        Assert.Equal(0, resets);
 
         evening.Ask(new MasterJobRemovePlayer(other.Id));
         Vote(other, other);

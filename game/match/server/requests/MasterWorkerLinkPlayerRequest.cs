@@ -11,7 +11,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
         MessageManager.SubscribeReusable<MessageActiveChallengeRequest>(this, message =>
             MasterBroadcast.Broadcast(new ActiveChallengeRequestEvent(message.ControllerId, message.NumberOfLegalChallenge, message.Active)).Detach(this));
         MessageManager.SubscribeReusable<MessageRequestAcception>(this, message =>
-            MasterBroadcast.Broadcast(new AcceptRequestEvent(message.ControllerId, message.EntityId, false)).Detach(this));
+            MasterBroadcast.Broadcast(new AcceptRequestEvent(message.ControllerId, message.EntityId, false, SyncInfo.Everybody)).Detach(this));
         MessageManager.SubscribeReusable<MessageRemovePlayerRequest>(this, message => Worker.RemoveRequest(message.RequestMakerControllerId));
     }
 
@@ -28,10 +28,34 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
     public void CommandReceivedCallback(CommandEvent received)
     {
         var (name, data, sender) = received.Command;
-        if (name is not (CommandNames.AcceptPlayerRequest or CommandNames.RejectPlayerRequest) || data.Text("RequestAcceptor") != sender) return;
-        var answer = name == CommandNames.AcceptPlayerRequest
-            ? Worker.AcceptPlayerRequest(data.Int("EntityId"), sender)
-            : Worker.RejectPlayerRequest(data.Int("EntityId"), sender);
-        answer.Detach(this);
+        var holder = data.Int("EntityId");
+        var obeyed = name switch
+        {
+            CommandNames.SetPlayerRequest when data.Text("ControllerId") == sender => Ask(sender, holder, data),
+            CommandNames.AcceptPlayerRequest when data.Text("RequestAcceptor") == sender => Worker.AcceptPlayerRequest(holder, sender),
+            CommandNames.RejectPlayerRequest when data.Text("RequestAcceptor") == sender => Worker.RejectPlayerRequest(holder, sender),
+            _ => Task.CompletedTask,
+        };
+        obeyed.Detach(this);
     }
+
+    /// <summary>A living player asks something of another one. He cannot ask to negotiate: whoever accepts that changes his role.</summary>
+    async Task Ask(string maker, int holder, CustomDynamicDataHandler data)
+    {
+        var acceptor = data.Text("AcceptorId");
+        if (acceptor == maker || await IsDead(maker) || await IsDead(acceptor)) return;
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(maker))).Player?.EntityId != holder) return;
+        switch (data.Find("RequestId")?.value.intValue)
+        {
+            case PlayerRequestsData.PLAYER_REQUEST_CHALLENGE:
+                await MasterWorkerLinkSpeakingManager.Ask(maker);
+                break;
+            case PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE or PlayerRequestsData.PLAYER_REQUEST_DUAL:
+                var audience = new SyncInfo((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]);
+                await Worker.SetPlayerRequest(holder, maker, acceptor, data.Int("RequestId"), audience, []);
+                break;
+        }
+    }
+
+    static async Task<bool> IsDead(string id) => (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(id))).IsDead;
 }

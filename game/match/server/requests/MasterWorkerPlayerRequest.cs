@@ -44,9 +44,9 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     /// <summary>The one whose answer counts says yes; everybody who knew of the request hears it.</summary>
     public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId)
     {
-        if (Asked(entityId, acceptorControllerId) is not { } request) return;
+        if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
         await request.Accept([]);
-        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true));
+        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true, request.SyncInfo));
     }
 
     public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)
@@ -66,7 +66,8 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
         foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
         {
             worker.OnRequestsReset.Raise();
-            if (worker.Request is not null) worker.SetRequest(null, worker.CurrentSync);
+            // Everybody, for a request may have taken the place of one that others were told of.
+            worker.SetRequest(null, SyncInfo.Everybody);
         }
     }
 

@@ -18,7 +18,6 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
 
     public async Task Accept(CustomDynamicData[] data)
     {
-        if (Status == RequestStatus.Accepted) return;
         Status = RequestStatus.Accepted;
         await Accepted();
         await MasterJobManager.DoJob(new MasterJobPlayerRequestAccepted(this));

@@ -14,7 +14,7 @@ public sealed class MasterWorkerLinkSpeakingManager : MasterWorkerLink<MasterWor
     }
 
     /// <summary>Passes a challenge on to the speaker, from a living player who has one left, while the turn allows it and nobody was chosen.</summary>
-    static async Task Ask(string challenger)
+    public static async Task Ask(string challenger)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         var turn = await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData());

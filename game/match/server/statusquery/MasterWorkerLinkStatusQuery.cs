@@ -12,8 +12,8 @@ public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerS
 
     public void CommandReceivedCallback(CommandEvent received)
     {
-        if (received.Command is { Name: CommandNames.StatusQueryVote } command && command.DataHandler.Text("ControllerId") == command.SenderId)
-            Ask(command.SenderId).Detach(this);
+        var (name, data, sender) = received.Command;
+        if (name == CommandNames.StatusQueryVote && Worker.Voting && data.Text("ControllerId") == sender) Ask(sender).Detach(this);
     }
 
     async Task Ask(string controllerId)

@@ -56,7 +56,9 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
                 if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is not { } voter) return;
                 if (command.DataHandler.Int("EntityId") != voter.EntityId) return;
                 if (command.Name == CommandNames.PlayerAddVote) await Worker.AddVoteToTargetVote(voter.EntityId);
-                else Worker.RemoveVoteToTargetVote(voter.EntityId);
+                // A candidate whose turn is over has been judged.
+                else if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
+                    Worker.RemoveVoteToTargetVote(voter.EntityId);
                 break;
             case CommandNames.SetVoteTarget when await Moderators.IsModerator(command.SenderId):
                 Worker.ChangeVoteTarget(command.DataHandler.Int("EntityId"), command.DataHandler.Text("ControllerId"));

@@ -30,7 +30,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
             voteTime, [.. GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))], targets, VotingTag, offsetTime));
         MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
         {
-            ResetEntityVotes();
+            ResetVotes();
             return new MasterJobResetAllPlayersVoteCallback();
         });
         return Task.CompletedTask;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Asks for the running vote; the voters are those of its candidates, in their order.</summary>
+/// <summary>Asks for the running vote; the voters are those of its candidates.</summary>
 public readonly record struct MasterJobIsVoteTime : IMasterJobArgs<MasterJobIsVoteTimeCallback>;
 public readonly record struct MasterJobIsVoteTimeCallback(
     bool VoteTime, WorkerPlayerVote[] Voters, string[] Targets, VotingTag Tag, float Offset) : IMasterJobCallback;

@@ -1,0 +1,112 @@
+namespace Tarnwick.Tests.Match;
+
+public class ChallengeTests
+{
+    readonly Table table = new(4);
+    readonly Dictionary<string, List<string>> heard = [];
+
+    public ChallengeTests()
+    {
+        table.JoinAll();
+        table.Deal(TeamNames.Citizen, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+        foreach (var phone in table.Phones) phone.Process.Do(() => Listen(heard[phone.Id] = []));
+    }
+
+    static void Listen(List<string> told)
+    {
+        MasterBroadcast.SubscripBroadcast(told, (SetPlayerRequestEvent e) =>
+        {
+            if (e.Request is { } request) told.Add($"{request.RequestMakerControllerId} asks {request.RequestAcceptor}");
+        });
+        MasterBroadcast.SubscripBroadcast(told, (AcceptRequestEvent e) => told.Add($"{e.ControllerId} is accepted"));
+        MasterBroadcast.SubscripBroadcast(told, (ActiveChallengeRequestEvent e) => told.Add(e.Active ? "may ask" : "no more"));
+    }
+
+    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
+
+    Player Player(int number) => Do(new MasterJobGetPlayer(Table.Id(number))).Player!;
+
+    /// <summary>The kinds of the open requests that a process knows of.</summary>
+    static int[] Open(GameProcess process) =>
+    [
+        .. process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false)
+            .Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
+            .Select(static request => request.RequestId),
+    ];
+
+    void Send(int sender, CommandNames command, params CustomDynamicData[] data)
+    {
+        table.Phones[sender - 1].Send(command, data);
+        table.Clock.Run(0.2);
+    }
+
+    void Answer(int sender, int maker, int? acceptor = null, CommandNames answer = CommandNames.AcceptPlayerRequest) => Send(sender, answer,
+        new("EntityId", Player(maker).EntityId), new("ControllerId", Table.Id(maker)),
+        new("RequestAcceptor", Table.Id(acceptor ?? sender)));
+
+    void Ask(int sender, int acceptor, int kind, int? maker = null, int? holder = null) => Send(sender, CommandNames.SetPlayerRequest,
+        new("EntityId", Player(holder ?? sender).EntityId), new("ControllerId", Table.Id(maker ?? sender)),
+        new("AcceptorId", Table.Id(acceptor)), new("RequestId", kind),
+        new("SyncType", (int)SyncTargetType.Player), new("SyncTarget", Table.Id(acceptor)));
+
+    [Fact]
+    public void TheSpeakerAloneAnswersChallengesAndThoseLeftRunOutWithHisTurn()
+    {
+        string? Challenger() => Do(new MasterJobGetSpeakChallenger()).Player?.ConnectionId;
+        RequestStatus? Status(int maker) => Player(maker).Entity.FindWorker<WorkerPlayerRequest>()!.Request?.Status;
+
+        Player[] speakers = [.. Enumerable.Range(1, 4).Select(Player)];
+        Ask(3, acceptor: 1, PlayerRequestsData.PLAYER_REQUEST_CHALLENGE);
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, speakers, 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
+        Assert.True(table.Clock.Until(() => heard["player-2"].Contains("may ask"), 30));
+
+        Send(2, CommandNames.ChallengeRequest);
+        Send(3, CommandNames.ChallengeRequest);
+        Ask(4, acceptor: 1, PlayerRequestsData.PLAYER_REQUEST_CHALLENGE);
+        Answer(3, maker: 3);
+        Answer(3, maker: 3, acceptor: 1);
+        Answer(1, maker: 3, answer: CommandNames.RejectPlayerRequest);
+        Assert.Equal((RequestStatus.Pending, RequestStatus.Rejected, null), (Status(2), Status(3), Challenger()));
+        Answer(1, maker: 4);
+        Answer(1, maker: 4);
+        Assert.Equal((RequestStatus.Accepted, Table.Id(4)), (Status(4), Challenger()));
+        Assert.True(table.Clock.Until(() => heard["player-2"].Contains("no more"), 30));
+        table.Clock.Run(0.5);
+
+        string[] expected =
+        [
+            "player-2 asks player-1", "player-3 asks player-1", "player-4 asks player-1", "player-4 is accepted", "no more",
+        ];
+        Assert.Equal(expected, heard["player-1"]);
+        Assert.All(heard.Values.Skip(1), told => Assert.Equal(["may ask", .. expected], told));
+        Assert.All(table.Phones.Select(static phone => phone.Process).Append(table.Server), process => Assert.Empty(Open(process)));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void APhoneAsksOnlyInItsPlayersNameAndOnlyAnotherLivingPlayer()
+    {
+        const int vote = PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE, dual = PlayerRequestsData.PLAYER_REQUEST_DUAL;
+        Do(new MasterJobRemovePlayer(Table.Id(4)));
+        Ask(4, acceptor: 1, vote);
+        Ask(1, acceptor: 4, vote);
+        Ask(1, acceptor: 1, vote);
+        Ask(1, acceptor: 2, vote, maker: 3, holder: 3);
+        Ask(1, acceptor: 2, vote, holder: 3);
+        Ask(1, acceptor: 2, PlayerRequestsData.PLAYER_REQUEST_CHALLENGE);
+        Assert.Empty(Open(table.Server));
+
+        Ask(1, acceptor: 2, vote);
+        Ask(1, acceptor: 3, dual);
+        foreach (var forbidden in new[] { PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE, 7 }) Ask(1, acceptor: 2, forbidden);
+        Assert.Equal([dual], Open(table.Server));
+        Assert.Equal([[], [vote], [dual], []], table.Phones.Select(static phone => Open(phone.Process)));
+
+        // Also who knows only of a request that another one replaced has to forget it.
+        table.Clock.Await(table.Server, table.Server.Scenes.Find<MasterWorkerPlayerRequest>()!.ResetAllRequests);
+        table.Clock.Run(0.5);
+        Assert.All(table.Phones, static phone => Assert.Empty(Open(phone.Process)));
+        Assert.Empty(table.Errors);
+    }
+}

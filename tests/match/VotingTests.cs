@@ -1,0 +1,126 @@
+namespace Tarnwick.Tests.Match;
+
+public class VotingTests
+{
+    readonly Table table = new(5, change: match => match with { MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] });
+    readonly Phone moderator;
+    readonly Dictionary<string, List<string>> heard = [];
+
+    public VotingTests()
+    {
+        moderator = new(table, "moderator", "ناظر", 99);
+        table.JoinAll();
+        moderator.Join();
+        table.Clock.Run(2.5);
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
+        foreach (var phone in table.Phones.Append(moderator)) phone.Process.Do(() => Listen(heard[phone.Id] = []));
+    }
+
+    void Listen(List<string> told)
+    {
+        MasterBroadcast.SubscripBroadcast(told, (StartVotingEvent e) => told.Add($"{e.Tag} on {Short(e.TargetControllerIds)}"));
+        MasterBroadcast.SubscripBroadcast(told, (StartVotingForSpecificPlayerEvent e) => told.Add($"on {Short(e.ControllerId)}"));
+        MasterBroadcast.SubscripBroadcast(told, (VoterAddedEvent e) => told.Add($"{Short(e.Voter)} for {Short(e.Entity)}: {e.Count}"));
+        MasterBroadcast.SubscripBroadcast(told, (VoterRemovedEvent e) => told.Add($"{Short(e.Voter)} not for {Short(e.Entity)}: {e.Count}"));
+        MasterBroadcast.SubscripBroadcast(told, (EndVotingForSpecificPlayerEvent e) =>
+            told.Add($"{Short(e.ControllerId)} {(e.HaveDefense ? "must" : "need not")} defend himself"));
+        MasterBroadcast.SubscripBroadcast(told, (EndVotingEvent e) => told.Add($"over: {Short(e.DefensePlayerControllerIds)}"));
+    }
+
+    static string Short(params string[] ids) => string.Join(' ', ids.Select(static id => id[^1]));
+    static string Short(IEntity entity) => Short(entity.ControllerId);
+
+    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
+
+    Player Player(int number) => Do(new MasterJobGetPlayer(Table.Id(number))).Player!;
+
+    MasterWorkerPlayerVote Votes => table.Server.Scenes.Find<MasterWorkerPlayerVote>()!;
+
+    /// <summary>Has a player's phone send a vote, in his own name or in another's.</summary>
+    void Send(CommandNames command, int sender, int? voter = null)
+    {
+        table.Phones[sender - 1].Send(command, new CustomDynamicData("EntityId", Player(voter ?? sender).EntityId));
+        table.Clock.Run(0.2);
+    }
+
+    void Add(int sender, int? voter = null) => Send(CommandNames.PlayerAddVote, sender, voter);
+    void Remove(int sender, int? voter = null) => Send(CommandNames.PlayerRemoveVote, sender, voter);
+
+    void Begin(float seconds, params int[] candidates)
+    {
+        var players = candidates.Select(Player).ToArray();
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnForVoting(TurnTitle.FirstVote, players, seconds, 1, VotingTag.First, ShowDirection: true)).Detach(this));
+    }
+
+    void WaitFor(string line) => Assert.True(table.Clock.Until(() => heard["player-1"].Contains(line), 60), $"Nobody heard: {line}");
+
+    [Fact]
+    public void TheLivingVoteForThemselvesWhileACandidatesTurnRunsAndEveryPhoneHearsIt()
+    {
+        Do(new MasterJobRemovePlayer(Table.Id(5)));
+        Add(2);
+        Begin(7, 1, 3);
+        WaitFor("First on 1 3");
+        Add(2);
+        WaitFor("on 1");
+        Add(1);
+        Add(5);
+        Add(2, voter: 4);
+        Add(2);
+        Add(2);
+        Add(3);
+        Remove(2, voter: 3);
+        Add(4);
+        Remove(4);
+        var seat = Do(new MasterJobGetPlayer("moderator")).Player!.EntityId;
+        moderator.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", seat));
+        // The countdown shows zero.
+        Assert.True(table.Clock.Until(() => Do(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: 0 }, 10));
+        Add(4);
+        WaitFor("1 must defend himself");
+        // He is judged: a vote that is taken back now must not save him.
+        Remove(2);
+        WaitFor("on 3");
+        Add(2);
+        WaitFor("over: 1");
+        Remove(2);
+        Add(4);
+
+        string[] expected =
+        [
+            "First on 1 3",
+            "on 1", "2 for 1: 1", "3 for 1: 2", "4 for 1: 3", "4 not for 1: 2", "1 must defend himself",
+            "on 3", "2 for 3: 1", "3 need not defend himself",
+            "over: 1",
+        ];
+        table.Clock.Run(1);
+        Assert.All(heard.Values, told => Assert.Equal(expected, told));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void OnlyAModeratorChoosesTheCandidateAndTakesEverybodysVoteBack()
+    {
+        var (resets, owner) = (0, Player(4));
+        Begin(20, 1);
+        WaitFor("on 1");
+        Add(2);
+        table.Server.Do(() => MasterBroadcast.SubscripBroadcast(this, (VoteChangedEvent changed) => { resets += changed.Reset ? 1 : 0; }));
+
+        void Command(Phone sender)
+        {
+            sender.Send(CommandNames.ResetVotes);
+            sender.Send(CommandNames.SetVoteTarget, new("EntityId", owner.EntityId), new("ControllerId", owner.ConnectionId));
+            table.Clock.Run(0.5);
+        }
+
+        Command(table.Phones[3]);
+        Assert.Equal((0, "player-1"), (resets, Votes.VoteTarget!.Entity.ControllerId));
+        Command(moderator);
+        Assert.Equal((6, "player-4"), (resets, Votes.VoteTarget!.Entity.ControllerId));
+        // What was counted stays counted.
+        Assert.Single(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
+        Assert.Empty(table.Errors);
+    }
+}
