@@ -35,6 +35,6 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MasterWorkerLink<Mast
     public void AcceptRequestCallback(AcceptRequestEvent told)
     {
         if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendToGlobal(new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId });
+        Worker.LinesHandler.SendSync(new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId }, told.SyncInfo);
     }
 }

@@ -46,7 +46,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     {
         if (Asked(entityId, acceptorControllerId) is not { } request) return;
         await request.Accept([]);
-        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true));
+        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true, request.SyncInfo));
     }
 
     public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)

@@ -11,8 +11,8 @@ public sealed record StartActveRequestEvent(
 /// <summary>Nobody may ask any more.</summary>
 public sealed record EndActiveRequestEvent : IMasterWorkerArgs;
 
-/// <summary>A request was accepted; the ids are those of the player who asked.</summary>
-public sealed record AcceptRequestEvent(string ControllerId, int EntityId, bool Active) : IMasterWorkerArgs;
+/// <summary>A request was accepted; the ids are those of the player who asked. Whoever was told of it hears this too.</summary>
+public sealed record AcceptRequestEvent(string ControllerId, int EntityId, bool Active, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
 /// <summary>This phone's player may challenge the speaker so many times, or not at all.</summary>
 public sealed record ActiveChallengeRequestEvent(string ControllerId, int NumberOfLegalChallenge, bool Active) : IMasterWorkerArgs;
