@@ -73,7 +73,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Empty(evening.Table.Errors);
     }
 
-    /// <summary>All the while somebody's line is lost, or his program is started anew: sometimes the speaker's own.</summary>
+    /// <summary>All the while somebody's line is lost, often the speaker's own, or a phone sends whatever commands there are.</summary>
     [Fact]
     public void EachEveningAllPhonesKnowWhatTheServerKnows()
     {
@@ -86,13 +86,21 @@ public class WholeMatchTests(ITestOutputHelper output)
             var lost = random.Next(2) == 0 && evening.Speaker is { } speaker
                 ? table.Phones.First(phone => phone.Id == speaker)
                 : table.Phones[random.Next(7)];
-            if (random.Next(2) == 0) lost.Join();
-            else
+            switch (random.Next(3))
             {
-                table.Network.Cut(lost.Process);
-                table.Clock.Run(random.Next(1, 12));
-                table.Network.Restore(lost.Process);
-                if (lost.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients().Length == 0) lost.Join();
+                case 0:
+                    lost.Join();
+                    break;
+                case 1:
+                    table.Network.Cut(lost.Process);
+                    table.Clock.Run(random.Next(1, 12));
+                    table.Network.Restore(lost.Process);
+                    if (lost.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients().Length == 0) lost.Join();
+                    break;
+                default:
+                    foreach (var command in Enum.GetValues<CommandNames>())
+                        lost.Send(command, new("EntityId", evening.Entity(Anybody())), new("ControllerId", Anybody()), new("RequestAcceptor", Anybody()));
+                    break;
             }
             if (!evening.Reach("EndDay")) break;
             table.Clock.Run(2);
@@ -104,6 +112,8 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.True(days > 1);
         Assert.Single(evening.Winners.Values.Distinct());
         Assert.Empty(table.Errors);
+
+        string Anybody() => Table.Id(random.Next(1, 8));
 
         // A phone hears of each second a moment later.
         string[] Known(GameProcess process) => [.. table.OfTheMatch(process).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal))];
