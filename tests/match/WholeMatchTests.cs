@@ -15,8 +15,11 @@ public class WholeMatchTests(ITestOutputHelper output)
             {
                 // Nobody looks at these phones.
                 phone.Process.FramesASecond = 15;
-                if (plays) phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
-                phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; }));
+                phone.Process.Run(() =>
+                {
+                    if (plays) phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] });
+                    MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; });
+                });
             }
             Table.Server.Run(() =>
             {
@@ -39,7 +42,8 @@ public class WholeMatchTests(ITestOutputHelper output)
 
         public bool IsOver => Winners.Count == Table.Phones.Count;
         public string[] Living => [.. Players.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)];
-        public string? Speaker => Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
+        public string? Speaker =>
+            Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
 
         MasterWorkerPlayers Players => Table.Server.Scenes.Find<MasterWorkerPlayers>()!;
 
@@ -99,7 +103,8 @@ public class WholeMatchTests(ITestOutputHelper output)
                     break;
                 default:
                     foreach (var command in Enum.GetValues<CommandNames>())
-                        lost.Send(command, new("EntityId", evening.Entity(Anybody())), new("ControllerId", Anybody()), new("RequestAcceptor", Anybody()));
+                        lost.Send(command,
+                            new("EntityId", evening.Entity(Anybody())), new("ControllerId", Anybody()), new("RequestAcceptor", Anybody()));
                     break;
             }
             if (!evening.Reach("EndDay")) break;
@@ -226,7 +231,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     public void APauseHoldsAnyKindOfTurnBackAndTheMatchGoesOn()
     {
         var evening = new Evening(7, seed: 7);
-        foreach (var state in new[] { "FirstDaySpeaking", "Speaking", "FirstVoting", "DefenseSpeaking" })
+        foreach (var state in new[] { "FirstDaySpeaking", "Speaking", "FirstVoting", "DefenseSpeaking", "SecondVoting", "LastWord" })
         {
             Assert.True(evening.Reach(state), state);
             evening.Table.Clock.Run(5);

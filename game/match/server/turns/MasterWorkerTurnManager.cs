@@ -139,8 +139,8 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
                 await Announce($"نوبت به رای گیری برای بازیکن {Name(player)} می رسد.");
                 await TurnToVote(player, job.TurnTime, job.NightCount);
             }
-            if (job.Tag == VotingTag.First)
-                defence = [.. ((await MasterJobManager.DoJob(new MasterJobCheckForDefenseProcess())).Players ?? []).Select(static player => player.ConnectionId)];
+            if (job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobCheckForDefenseProcess())).Players is { } judged)
+                defence = [.. judged.Select(static player => player.ConnectionId)];
         }
         finally
         {
