@@ -45,8 +45,9 @@ public sealed class ScriptedGuest : Component
         if (candidate == Me || await Self() is not { } self) return;
         // All look for the same suspects, and of a few for the worst, so that a vote now and then sends somebody out.
         var suspects = candidates.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, candidates.Length / 3));
-        if (Process.Random.Next(100) < (suspects.Contains(candidate) ? 85 : 10))
-            Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
+        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 85 : 10)) return;
+        Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
+        if (Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }
 
     ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text("MatchId")} {round} {candidate}") % 100;

@@ -29,6 +29,7 @@ static class Knowledge
         var deck = Ask(new MasterJobGetCharactersFromCharacterSetup());
         var (nights, _, isNight) = Ask(new MasterJobDayDetail());
         var (status, message) = Ask(new MasterJobGetCurrentGameSatus());
+        var vote = Ask(new MasterJobIsVoteTime());
         return
         [
             .. process.Seats(),
@@ -39,6 +40,7 @@ static class Knowledge
             // A phone that has never heard of a countdown shows a hundred seconds in place of none.
             $"countdown: {process.Scenes.Find<MasterWorkerTimer>()!.Timer % 100}",
             $"status: {status} {message}",
+            $"vote: {(vote.VoteTime ? $"{vote.Tag} {string.Join(' ', vote.Targets)}" : "closed")}",
             $"over: {Ask(new MasterJobGameIsOver()).GameIsOver}",
         ];
     }

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Match;
 
 public class WholeMatchTests(ITestOutputHelper output)
 {
-    /// <summary>A table at which everybody plays by himself.</summary>
+    /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
     sealed class Evening
     {
         public Evening(int players, int seed, bool plays = true)
@@ -15,21 +15,37 @@ public class WholeMatchTests(ITestOutputHelper output)
             {
                 // Nobody looks at these phones.
                 phone.Process.FramesASecond = 15;
-                if (plays) phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
-                phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; }));
+                phone.Process.Run(() =>
+                {
+                    if (plays) phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] });
+                    MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; });
+                });
             }
-            Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) =>
+            Table.Server.Run(() =>
             {
-                States.Add(told.To.Name);
-                Entered?.Invoke(told.To.Name);
-            }));
+                MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => States.Add(told.To.Name));
+                MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
+                {
+                    foreach (var voter in Living.Where(id => id != vote.ControllerId).Take(Votes.GetValueOrDefault(vote.ControllerId)))
+                        Table.Phones.First(phone => phone.Id == voter).Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", Entity(voter)));
+                });
+            });
             Table.JoinAll();
         }
 
         public Table Table { get; }
         public Dictionary<string, TeamNames> Winners { get; } = [];
         public List<string> States { get; } = [];
-        public Action<string>? Entered { get; set; }
+
+        /// <summary>How many of the others vote for whom, from now on.</summary>
+        public Dictionary<string, int> Votes { get; set; } = [];
+
+        public bool IsOver => Winners.Count == Table.Phones.Count;
+        public string[] Living => [.. Players.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)];
+        public string? Speaker =>
+            Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
+
+        MasterWorkerPlayers Players => Table.Server.Scenes.Find<MasterWorkerPlayers>()!;
 
         /// <summary>Lets the match go on until it is in a state for the next time, or over.</summary>
         public bool Reach(string state, double seconds = 3600)
@@ -38,9 +54,11 @@ public class WholeMatchTests(ITestOutputHelper output)
             return Table.Clock.Until(() => IsOver || States.Skip(before).Contains(state), seconds) && !IsOver;
         }
 
-        public T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => Table.Clock.Await(Table.Server, () => MasterJobManager.DoJob(job));
+        public bool End() => Table.Clock.Until(() => IsOver, 4 * 3600);
 
-        public bool IsOver => Winners.Count == Table.Phones.Count;
+        public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
+
+        public T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => Table.Clock.Await(Table.Server, () => MasterJobManager.DoJob(job));
     }
 
     [Theory]
@@ -52,14 +70,14 @@ public class WholeMatchTests(ITestOutputHelper output)
     {
         var watch = Stopwatch.StartNew();
         var evening = new Evening(players, seed);
-        Assert.True(evening.Table.Clock.Until(() => evening.IsOver, 4 * 3600), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
+        Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
 
         output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {evening.States.Count(state => state == "StartDay")} days");
         Assert.Single(evening.Winners.Values.Distinct());
         Assert.Empty(evening.Table.Errors);
     }
 
-    /// <summary>All the while somebody's line is lost, or his program is started anew: sometimes the speaker's own.</summary>
+    /// <summary>All the while somebody's line is lost, often the speaker's own, or a phone sends whatever commands there are.</summary>
     [Fact]
     public void EachEveningAllPhonesKnowWhatTheServerKnows()
     {
@@ -67,16 +85,27 @@ public class WholeMatchTests(ITestOutputHelper output)
         var (table, random, days) = (evening.Table, new Random(5), 0);
         while (!evening.IsOver)
         {
-            var lost = evening.Ask(new MasterJobGetTurnedPlayerData()).Player is { } speaker && random.Next(3) == 0
-                ? table.Phones.First(phone => phone.Id == speaker.ConnectionId)
+            table.Clock.Until(() => evening.Speaker is not null, 300);
+            table.Clock.Run(random.Next(5));
+            var lost = random.Next(2) == 0 && evening.Speaker is { } speaker
+                ? table.Phones.First(phone => phone.Id == speaker)
                 : table.Phones[random.Next(7)];
-            if (random.Next(2) == 0) lost.Join();
-            else
+            switch (random.Next(3))
             {
-                table.Network.Cut(lost.Process);
-                table.Clock.Run(random.Next(1, 12));
-                table.Network.Restore(lost.Process);
-                if (lost.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients().Length == 0) lost.Join();
+                case 0:
+                    lost.Join();
+                    break;
+                case 1:
+                    table.Network.Cut(lost.Process);
+                    table.Clock.Run(random.Next(1, 12));
+                    table.Network.Restore(lost.Process);
+                    if (lost.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients().Length == 0) lost.Join();
+                    break;
+                default:
+                    foreach (var command in Enum.GetValues<CommandNames>())
+                        lost.Send(command,
+                            new("EntityId", evening.Entity(Anybody())), new("ControllerId", Anybody()), new("RequestAcceptor", Anybody()));
+                    break;
             }
             if (!evening.Reach("EndDay")) break;
             table.Clock.Run(2);
@@ -88,6 +117,8 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.True(days > 1);
         Assert.Single(evening.Winners.Values.Distinct());
         Assert.Empty(table.Errors);
+
+        string Anybody() => Table.Id(random.Next(1, 8));
 
         // A phone hears of each second a moment later.
         string[] Known(GameProcess process) => [.. table.OfTheMatch(process).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal))];
@@ -104,10 +135,103 @@ public class WholeMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void ATieIsDecidedByEarlierDefencesAndTheLastThreeFindTheMafia()
+    {
+        var evening = new Evening(5, seed: 10, plays: false);
+        var (table, free) = (evening.Table, new List<string>());
+        foreach (var phone in table.Phones)
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (CommunicationActionActivationEvent talk) =>
+            {
+                free.Add($"{phone.Id} {talk.CommunicationActionActivation}");
+            }));
+        Assert.True(evening.Reach("FirstDaySpeaking"));
+        var teams = evening.Living.ToLookup(id => evening.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.team);
+        var (mafia, city) = (Assert.Single(teams[TeamNames.Mafia]), teams[TeamNames.Citizen].ToArray());
+
+        void Day(Dictionary<string, int> votes, params string[] living)
+        {
+            evening.Votes = votes;
+            Assert.True(evening.Reach("EndDay"));
+            Assert.Equal(living.Order(), evening.Living.Order());
+        }
+
+        // Two votes are enough for a defence, and not to send him out.
+        Day(new() { [city[1]] = 2 }, [mafia, .. city]);
+        Day(new() { [city[0]] = 3, [city[1]] = 3 }, mafia, city[0], city[2], city[3]);
+        Assert.Contains("DefenseHistoryKick", evening.States);
+        Day(new() { [city[0]] = 2 }, mafia, city[2], city[3]);
+
+        evening.Votes = new() { [mafia] = 2 };
+        Assert.True(evening.End());
+        string[] lastThree = [mafia, city[2], city[3]];
+        Assert.Equal(lastThree.SelectMany(static id => new[] { $"{id} False", $"{id} True" }).Order(), free.Order());
+        Assert.All(evening.Winners.Values, static winner => Assert.Equal(TeamNames.Citizen, winner));
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>He keeps his turn, and what he may do with it.</summary>
+    [Fact]
+    public void ASpeakerWhoStartsHisPhoneAnewCanStillHandHisTurnOn()
+    {
+        var evening = new Evening(4, seed: 11, plays: false);
+        var table = evening.Table;
+        Assert.True(evening.Reach("Speaking"));
+        table.Clock.Until(() => evening.Speaker is not null, 60);
+        var first = evening.Speaker;
+        Assert.True(table.Clock.Until(() => evening.Speaker is { } next && next != first, 120));
+        var speaker = evening.Speaker!;
+        table.Clock.Run(12);
+
+        var phone = table.Restart(table.Phones.FindIndex(phone => phone.Id == speaker));
+        var unlocked = false;
+        phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) => { unlocked = huds.NextButton; }));
+        phone.Join();
+        table.Clock.Run(4);
+        Assert.True(unlocked);
+        foreach (var each in table.Phones)
+        {
+            var turn = table.Clock.Await(each.Process, () => MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()));
+            Assert.Equal((speaker, TurnTag.Speaking), (turn.Player?.ConnectionId, turn.TurnTag));
+        }
+
+        phone.Send(CommandNames.GoNextPlayer);
+        table.Clock.Run(2);
+        Assert.NotEqual(speaker, evening.Speaker);
+        Assert.False(unlocked);
+        Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData("Speaking")]
+    [InlineData("FirstVoting")]
+    public void AfterAnErrorInTheMiddleOfATurnTheMatchGoesOn(string state)
+    {
+        var evening = new Evening(7, seed: 12);
+        var (table, fails) = (evening.Table, true);
+        Assert.True(evening.Reach(state));
+        table.Server.Scenes.Find<MasterWorkerTurnManager>()!.onSetPlayerTurnEvent.Add(_ =>
+        {
+            if (!fails) return;
+            fails = false;
+            throw new InvalidOperationException("a wire is loose");
+        });
+        Assert.True(table.Clock.Until(() => evening.States[^1] != state, 60));
+        table.Clock.Run(1);
+        foreach (var process in table.Phones.Select(static phone => phone.Process).Append(table.Server))
+        {
+            Assert.False(table.Clock.Await(process, () => MasterJobManager.DoJob(new MasterJobIsVoteTime())).VoteTime && state == "FirstVoting");
+            Assert.Null(table.Clock.Await(process, () => MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData())).Player);
+        }
+        Assert.True(evening.End());
+        Assert.Single(evening.Winners.Values.Distinct());
+        Assert.Contains("a wire is loose", Assert.Single(table.Errors));
+    }
+
+    [Fact]
     public void APauseHoldsAnyKindOfTurnBackAndTheMatchGoesOn()
     {
         var evening = new Evening(7, seed: 7);
-        foreach (var state in new[] { "FirstDaySpeaking", "Speaking", "FirstVoting", "DefenseSpeaking" })
+        foreach (var state in new[] { "FirstDaySpeaking", "Speaking", "FirstVoting", "DefenseSpeaking", "SecondVoting", "LastWord" })
         {
             Assert.True(evening.Reach(state), state);
             evening.Table.Clock.Run(5);
@@ -117,7 +241,7 @@ public class WholeMatchTests(ITestOutputHelper output)
             Assert.Equal(TimerTag.Extra, evening.Ask(new MasterJobGetTimerDetail()).Tag);
             evening.Ask(new MasterJobBreakTimer());
         }
-        Assert.True(evening.Table.Clock.Until(() => evening.IsOver, 4 * 3600));
+        Assert.True(evening.End());
         Assert.Empty(evening.Table.Errors);
     }
 
@@ -125,7 +249,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     public void AServerEndsItselfWhenAllHaveLeftAfterTheEnd()
     {
         var evening = new Evening(4, seed: 8);
-        Assert.True(evening.Table.Clock.Until(() => evening.IsOver, 4 * 3600));
+        Assert.True(evening.End());
         foreach (var phone in evening.Table.Phones) phone.Process.Run(phone.Process.Scenes.Close);
         Assert.True(evening.Table.Clock.Until(() => evening.Table.Server.ExitCode is not null, 60));
         Assert.Equal(0, evening.Table.Server.ExitCode);
@@ -138,7 +262,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         var evening = new Evening(6, seed: 9, plays: false);
         var (table, votes) = (evening.Table, 0);
         table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent _) => { votes++; }));
-        int Entity(Phone phone) => evening.Ask(new MasterJobGetPlayer(phone.Id)).Player!.EntityId;
+        int Entity(Phone phone) => evening.Entity(phone.Id);
         var (forger, other) = (table.Phones[0], table.Phones[1]);
 
         void Vote(Phone sender, Phone voter)
@@ -150,10 +274,19 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.True(evening.Reach("Speaking"));
         table.Clock.Run(20);
         Vote(forger, forger);
-        var speaker = evening.Ask(new MasterJobGetTurnedPlayerData()).Player!.ConnectionId;
-        table.Phones.First(phone => phone.Id != speaker).Send(CommandNames.GoNextPlayer);
+        var speaker = evening.Speaker;
+        var listener = table.Phones.First(phone => phone.Id != speaker);
+        listener.Send(CommandNames.GoNextPlayer);
+        // Nobody makes himself the next speaker: neither with a request that he accepts himself, nor in the speaker's place.
+        listener.Send(CommandNames.SetPlayerRequest, new("EntityId", Entity(listener)), new("ControllerId", listener.Id),
+            new("AcceptorId", listener.Id), new("RequestId", 0), new("SyncType", 0), new("SyncTarget", ""));
+        listener.Send(CommandNames.ChallengeRequest, new("EntityId", Entity(listener)), new("ControllerId", listener.Id));
+        foreach (var acceptor in new[] { listener.Id, speaker! })
+            listener.Send(CommandNames.AcceptPlayerRequest,
+                new("EntityId", Entity(listener)), new("ControllerId", listener.Id), new("RequestAcceptor", acceptor));
         table.Clock.Run(2);
-        Assert.Equal(speaker, evening.Ask(new MasterJobGetTurnedPlayerData()).Player?.ConnectionId);
+        Assert.Equal(speaker, evening.Speaker);
+        Assert.Null(evening.Ask(new MasterJobGetSpeakChallenger()).Player);
 
         Assert.True(evening.Reach("FirstVoting"));
         Assert.True(table.Clock.Until(() => evening.Ask(new MasterJobGetTurnedPlayerData()).Player is { } candidate && candidate.ConnectionId != forger.Id, 120));
@@ -173,5 +306,9 @@ public class WholeMatchTests(ITestOutputHelper output)
         evening.Ask(new MasterJobRemovePlayer(other.Id));
         Vote(other, other);
         Assert.Equal(1, votes);
+        other.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", other.Id));
+        forger.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", table.Phones[2].Id));
+        table.Clock.Run(0.5);
+        Assert.Equal(0, table.Server.Scenes.Find<MasterWorkerStatusQuery>()!.VoteListCount);
     }
 }

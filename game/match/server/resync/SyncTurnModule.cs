@@ -24,7 +24,11 @@ public sealed class SyncTurnModule : BaseModule<SyncTurnModuleArgs, SyncTurnModu
             },
             _ => null,
         };
-        if (message is not null) iArgs.LinesHandler.SendToPlayer(iArgs.Player.ConnectionId, message);
+        var id = iArgs.Player.ConnectionId;
+        if (message is not null) iArgs.LinesHandler.SendToPlayer(id, message);
+        // If it is too early for his button, the next second of the count locks it again.
+        if (message is MessageStartPlayerSpeakingTurn speaking && speaking.ControllerId == id)
+            iArgs.LinesHandler.SendToPlayer(id, new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true });
         return new(true);
     }
 }

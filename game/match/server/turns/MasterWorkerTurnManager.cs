@@ -55,33 +55,45 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
         if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
-        (turnTag, cycle, turnTitle) = (TurnTag.Speaking, TurnTag.Speaking, job.Title);
+        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
         var first = job.Players[index].ConnectionId;
         OnStartTurningEvent.Raise(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
         communicationActive = job.CommunicationAction;
-        for (var visited = 0; visited < job.Players.Length; visited++, index = After(index, step, job.Players.Length))
+        try
         {
-            var player = job.Players[index];
-            if (await IsDead(player)) continue;
-            await CheckInterruptQueue();
-            if (breaks) break;
-            // Somebody who spoke out of turn may have been his end.
-            if (await IsDead(player)) continue;
-            await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
-            await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
-            await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
-            await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
-            await CheckInterruptQueue();
-            if (breaks) break;
-            if (job.ChallengePermision && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is { } challenger)
-                await LetChallenge(challenger, job);
-            await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+                await LetSpeak(job.Players[index], job);
         }
-        OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-        (turnTag, cycle, turnTitle) = (TurnTag.None, TurnTag.None, TurnTitle.None);
-        breaks = communicationActive = false;
+        finally
+        {
+            // The phones must not go on with a turn that failed.
+            if (holder is { } cutOff)
+            {
+                CancelTurn(cutOff);
+                PlayerTurnEnd(cutOff, false);
+            }
+            OnEndTurningEvent.Raise(new(turnTag, turnTitle));
+            (turnTag, cycle, turnTitle, communicationActive) = (TurnTag.None, TurnTag.None, TurnTitle.None, false);
+        }
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         return new(true);
+    }
+
+    async Task LetSpeak(Player player, MasterJobTurnToPlayer job)
+    {
+        if (await IsDead(player)) return;
+        await CheckInterruptQueue();
+        // Somebody who spoke out of turn may have been his end.
+        if (breaks || await IsDead(player)) return;
+        await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
+        await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
+        await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
+        await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+        await CheckInterruptQueue();
+        if (breaks) return;
+        if (job.ChallengePermision && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is { } challenger)
+            await LetChallenge(challenger, job);
+        await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
     }
 
     async Task LetChallenge(Player challenger, MasterJobTurnToPlayer job)
@@ -114,22 +126,31 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
-        (turnTag, cycle, turnTitle) = (TurnTag.Voting, TurnTag.Voting, job.Title);
+        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
         var first = job.Players[index].ConnectionId;
         OnStartTurningEvent.Raise(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
         onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
-        for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+        string[] defence = [];
+        try
         {
-            var player = job.Players[index];
-            if (await IsDead(player)) continue;
-            await Announce($"نوبت به رای گیری برای بازیکن {Name(player)} می رسد.");
-            await TurnToVote(player, job.TurnTime, job.NightCount);
+            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+            {
+                var player = job.Players[index];
+                if (await IsDead(player)) continue;
+                await Announce($"نوبت به رای گیری برای بازیکن {Name(player)} می رسد.");
+                await TurnToVote(player, job.TurnTime, job.NightCount);
+            }
+            if (job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobCheckForDefenseProcess())).Players is { } judged)
+                defence = [.. judged.Select(static player => player.ConnectionId)];
         }
-        breaks = false;
-        var defence = (await MasterJobManager.DoJob(new MasterJobCheckForDefenseProcess())).Players ?? [];
-        onEndVotingEvent.Raise(new(job.Tag == VotingTag.First ? [.. defence.Select(static player => player.ConnectionId)] : []));
-        OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-        turnTag = cycle = TurnTag.None;
+        finally
+        {
+            // A vote that failed must not stay open.
+            if (holder is { } cutOff) CancelTurn(cutOff);
+            onEndVotingEvent.Raise(new(defence));
+            OnEndTurningEvent.Raise(new(turnTag, turnTitle));
+            turnTag = cycle = TurnTag.None;
+        }
         return new(true);
     }
 
@@ -238,7 +259,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             Process.Log.Error("Turn", "player is null");
             return;
         }
-        (holder, this.challengePermission) = (player, challengePermission);
+        (holder, turnTag, this.challengePermission) = (player, TurnTag.Speaking, challengePermission);
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(
