@@ -29,6 +29,8 @@ static class Knowledge
         var deck = Ask(new MasterJobGetCharactersFromCharacterSetup());
         var (nights, _, isNight) = Ask(new MasterJobDayDetail());
         var (status, message) = Ask(new MasterJobGetCurrentGameSatus());
+        var turn = Ask(new MasterJobGetTurnedPlayerData());
+        var vote = Ask(new MasterJobIsVoteTime());
         return
         [
             .. process.Seats(),
@@ -39,6 +41,13 @@ static class Knowledge
             // A phone that has never heard of a countdown shows a hundred seconds in place of none.
             $"countdown: {process.Scenes.Find<MasterWorkerTimer>()!.Timer % 100}",
             $"status: {status} {message}",
+            $"state: {Ask(new MasterJobGetStateMachineCoreStatus())}",
+            $"turn: {turn.TurnTag} {(turn.TurnTag == TurnTag.Speaking ? turn.Player?.ConnectionId : "")}",
+            $"vote: {vote.VoteTime} {vote.Tag} {string.Join(' ', vote.Targets)}",
+            .. vote.Voters.Select(static candidate =>
+                $"voters of {candidate.Entity.ControllerId}: {string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))}").Order(),
+            .. Players(process).Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
+                .Select(static asked => $"{asked.RequestMakerControllerId} asks {asked.RequestId} of {asked.RequestAcceptor}"),
             $"over: {Ask(new MasterJobGameIsOver()).GameIsOver}",
         ];
     }

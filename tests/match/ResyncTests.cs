@@ -1,3 +1,5 @@
+using Tarnwick.Devtools;
+
 namespace Tarnwick.Tests.Match;
 
 public class ResyncTests
@@ -55,16 +57,48 @@ public class ResyncTests
             table.Clock.Run(chance.NextDouble());
             chance.GetItems(happenings, 1)[0]();
             table.Clock.Run(3);
-
-            string[][] known = [];
-            // While a second passes, some phones have heard of it and others have not.
-            table.Clock.Until(() =>
-            {
-                known = [.. table.Phones.Select(phone => table.OfTheMatch(phone.Process))];
-                return known.All(phone => phone.SequenceEqual(known[0]));
-            }, 1);
-            Assert.All(known, phone => Assert.Equal(known[0], phone));
+            AssertAllKnowTheSame(table);
         }
         Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AWholeMatchBearsPlayersWhoComeAndGo(int seed)
+    {
+        var table = new Table(6, seed, plays: true);
+        var chance = new Random(seed);
+        table.JoinAll();
+        var over = false;
+        table.Server.Do(() => MasterBroadcast.SubscripBroadcast(table, (PostGameProcessEvent _) => { over = true; }));
+        while (!over)
+        {
+            foreach (var phone in table.Phones) Play(phone);
+            table.Clock.Run(chance.NextDouble() * 20);
+            if (over) break;
+            chance.GetItems(absences, 1)[0](table, chance.Next(1, 6));
+            table.Clock.Run(3);
+            AssertAllKnowTheSame(table);
+        }
+        Assert.Empty(table.Errors);
+    }
+
+    static void Play(Phone phone) => phone.Process.Do(() =>
+    {
+        if (!phone.Process.Scenes.All<ScriptedGuest>().Any())
+            phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+    });
+
+    static void AssertAllKnowTheSame(Table table)
+    {
+        string[][] known = [];
+        // While a second passes, some phones have heard of it and others have not.
+        table.Clock.Until(() =>
+        {
+            known = [.. table.Phones.Select(phone => table.OfTheMatch(phone.Process))];
+            return known.All(phone => phone.SequenceEqual(known[0]));
+        }, 1);
+        Assert.All(known, phone => Assert.Equal(known[0], phone));
     }
 }

@@ -9,22 +9,26 @@ public sealed class SyncTurnModule : BaseModule<SyncTurnModuleArgs, SyncTurnModu
     public override async Task<SyncTurnModuleCallback> Execute(SyncTurnModuleArgs iArgs)
     {
         var turn = await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData());
-        Message? message = turn switch
+        Message[] messages = turn switch
         {
-            { TurnTag: TurnTag.Speaking, Player: { } speaker } => new MessageStartPlayerSpeakingTurn
-            {
-                ControllerId = speaker.ConnectionId,
-                EntityId = speaker.EntityId,
-                ChallengePermission = turn.ChallengePermission,
-                CommunicationActive = turn.CommunicationActive,
-            },
-            { TurnTag: TurnTag.Voting, Player: { } candidate } => new MessageVoteTargetChanges
-            {
-                TargetEntityId = candidate.EntityId, TargetControllerId = candidate.ConnectionId,
-            },
-            _ => null,
+            { TurnTag: TurnTag.Speaking, Player: { } speaker } =>
+            [
+                new MessageStartPlayerSpeakingTurn
+                {
+                    ControllerId = speaker.ConnectionId,
+                    EntityId = speaker.EntityId,
+                    ChallengePermission = turn.ChallengePermission,
+                    CommunicationActive = turn.CommunicationActive,
+                },
+            ],
+            // What the seconds mean that are counted, also before the first candidate.
+            { TurnTag: TurnTag.Voting } => [new MessageStartTurning { Tag = turn.TurnTag, Title = turn.Title }, .. Candidate(turn.Player)],
+            _ => [],
         };
-        if (message is not null) iArgs.LinesHandler.SendToPlayer(iArgs.Player.ConnectionId, message);
+        foreach (var message in messages) iArgs.LinesHandler.SendToPlayer(iArgs.Player.ConnectionId, message);
         return new(true);
     }
+
+    static Message[] Candidate(Player? player) =>
+        player is null ? [] : [new MessageVoteTargetChanges { TargetEntityId = player.EntityId, TargetControllerId = player.ConnectionId }];
 }

@@ -230,7 +230,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             Process.Log.Error("Turn", "player is null");
             return;
         }
-        (holder, this.challengePermission) = (player, challengePermission);
+        (holder, turnTag, this.challengePermission) = (player, TurnTag.Speaking, challengePermission);
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(
