@@ -26,6 +26,8 @@ public class ResyncTests
         static (table, seat) => table.Restart(seat).Join(),
     ];
 
+    static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -34,7 +36,8 @@ public class ResyncTests
     {
         var table = new Table(5, seed);
         table.JoinAll();
-        table.Deal(TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
+        Do(new MasterJobStartTimer(1, TimerTag.PreGame));
+        table.Clock.Run(3);
         var chance = new Random(seed);
         Action[] happenings =
         [
@@ -42,8 +45,12 @@ public class ResyncTests
             () => Do(new MasterJobGoDay()),
             () => Do(new MasterJobStartTimer(chance.Next(3, 30), TimerTag.Turn)),
             () => Do(new MasterJobChangeStatus((GameStatusTag)chance.Next(1, 8), $"وضعیت {chance.Next()}")),
-            () => Do(new MasterJobRemovePlayer(Table.Id(chance.Next(1, 6)))),
+            () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
+            () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
+            () => Do(new MasterJobRemovePlayer(AnyBody())),
         ];
+
+        string AnyBody() => Table.Id(chance.Next(1, 6));
 
         void Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
             table.Server.Run(() => MasterJobManager.DoJob(job).Detach(table));
@@ -86,19 +93,26 @@ public class ResyncTests
 
     static void Play(Phone phone) => phone.Process.Do(() =>
     {
-        if (!phone.Process.Scenes.All<ScriptedGuest>().Any())
-            phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+        if (phone.Process.Scenes.All<ScriptedGuest>().Any()) return;
+        phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+        // Nobody looks on.
+        phone.Process.FramesASecond = 10;
     });
 
     static void AssertAllKnowTheSame(Table table)
     {
-        string[][] known = [];
-        // While a second passes, some phones have heard of it and others have not.
+        (string[] Expected, string[] Actual)[] known = [];
+        // While a second passes, some have heard of it and others have not.
         table.Clock.Until(() =>
         {
-            known = [.. table.Phones.Select(phone => table.OfTheMatch(phone.Process))];
-            return known.All(phone => phone.SequenceEqual(known[0]));
+            var one = table.OfTheMatch(table.Phones[0].Process);
+            known =
+            [
+                .. table.Phones.Select(phone => (one, table.OfTheMatch(phone.Process))),
+                .. table.Phones.Select(phone => (table.OfThePlayer(table.Server, phone.Id), table.OfThePlayer(phone.Process, phone.Id))),
+            ];
+            return known.All(static pair => pair.Expected.SequenceEqual(pair.Actual));
         }, 1);
-        Assert.All(known, phone => Assert.Equal(known[0], phone));
+        Assert.All(known, static pair => Assert.Equal(pair.Expected, pair.Actual));
     }
 }

@@ -38,6 +38,7 @@ sealed class Secrecy
     ];
 
     readonly Dictionary<int, IEntity> entities = [];
+    readonly Dictionary<Type, Func<object, object?>[]> members = [];
 
     public Secrecy(GameProcess server, MemoryNetwork network, Action<string> report)
     {
@@ -97,7 +98,7 @@ sealed class Secrecy
         CharacterNames role => IsSecret(role),
         TeamNames team => team is not (TeamNames.Unknown or TeamNames.WatchMan),
         int id => entities.GetValueOrDefault(id) is EntityBaseCharacter role && role.ControllerId != player,
-        string text => IsSecret(text) || text != "" && Roles.Any(role => role.Character.displayName == text),
+        string text => text.Length > 0 && (IsSecret(text) || Roles.Any(role => role.Character.displayName == text)),
         _ => false,
     };
 
@@ -107,19 +108,27 @@ sealed class Secrecy
     static bool IsSecret(string text) => text.Split(' ').Append(text).Any(secretWords.Contains);
 
     /// <summary>All single values that a message carries, however deep they lie.</summary>
-    static IEnumerable<object> Leaves(object? value) => value switch
+    IEnumerable<object> Leaves(object? value) => value switch
     {
         null => [],
         string or Enum => [value],
         System.Collections.IEnumerable values => values.Cast<object?>().SelectMany(Leaves),
         _ when value.GetType().IsPrimitive => [value],
+        // Places and directions, of which there are many, say nothing.
+        System.Numerics.Vector3 or System.Numerics.Quaternion => [],
         _ => Members(value).SelectMany(Leaves),
     };
 
-    static IEnumerable<object?> Members(object value) =>
-    [
-        .. value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => field.GetValue(value)),
-        .. value.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
-            .Where(static property => property.GetIndexParameters().Length == 0).Select(property => property.GetValue(value)),
-    ];
+    IEnumerable<object?> Members(object value)
+    {
+        var type = value.GetType();
+        if (!members.TryGetValue(type, out var known))
+            members[type] = known =
+            [
+                .. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(static field => (Func<object, object?>)field.GetValue),
+                .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                    .Where(static property => property.GetIndexParameters().Length == 0).Select(static property => (Func<object, object?>)property.GetValue),
+            ];
+        return known.Select(member => member(value));
+    }
 }

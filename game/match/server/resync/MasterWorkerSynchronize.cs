@@ -81,9 +81,6 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
             IsSyncOperation = true,
             CustomData = [.. player.Entity.CustomDataHandler.data],
         });
-        // Set to what it is, the ammunition is announced again.
-        if (role.FindWorker<WorkerAttribute>()?.FindAttribute(AttributesData.ATTRIBUTE_AMO) is { Current: >= 0 } ammunition)
-            ammunition.Set(ammunition.Current);
         if (role.FindWorker<WorkerPlayerCharacterStatus>() is { } card)
             lines.SendToPlayer(player.ConnectionId, new MessageSyncPlayerCharacterStatus
             {
@@ -91,8 +88,12 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
             });
     }
 
-    static async Task SyncAttributes(Player player, LinesHandler lines) =>
+    /// <summary>Those of his role, and his health.</summary>
+    static async Task SyncAttributes(Player player, LinesHandler lines)
+    {
         (await RoleOf(player))?.FindWorker<WorkerAttribute>()?.SyncAttributes();
+        player.Entity.FindWorker<WorkerAttribute>()?.SyncAttributes();
+    }
 
     static async Task SyncDeads(Player player, LinesHandler lines)
     {
