@@ -40,8 +40,8 @@ sealed class Table
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
-        _ = new Secrecy(Server, Network, Errors.Add);
         if (!plays) Server.Use(new BaseDynamicStateMachine { States = [new Standstill()] });
+        _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);
         Clock.Add(Server);
         for (var number = 1; number <= players; number++) Phones.Add(new(this, Id(number), Name(number), seed + number));
