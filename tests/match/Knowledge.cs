@@ -49,14 +49,21 @@ static class Knowledge
         ];
     }
 
-    /// <summary>What only a living player knows: his role, what it can spend, and as one of the Mafia how many are dead.</summary>
+    /// <summary>What a player knows that others may not: marks, his role, what it can spend, and as one of the Mafia how many are dead.</summary>
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
         var player = table.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
+        string[] marks =
+        [
+            .. Players(process).SelectMany(marked => marked.Entity.FindWorker<WorkerStatusEffect>()!.All
+                .Where(held => held.Told.SyncTarget == SyncTargetType.Global || held.Told.TargetIds.Contains(id))
+                .Select(held => $"{marked.ConnectionId} is marked: {held.Effect.StatusName} by {held.Effect.ApplierId}")).Order(),
+        ];
         if (table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead || table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity is not { } role)
-            return [];
+            return marks;
         return
         [
+            .. marks,
             $"{role.Character.characterName} {role.EntityId} {role.FindWorker<WorkerPlayerCharacterStatus>()?.RoleCardStatus}",
             .. new IEntity[] { role, player }.SelectMany(static entity => entity.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
                 .Select(static attribute => $"{attribute.AttributeName} {attribute.Current} of {attribute.Max}"),

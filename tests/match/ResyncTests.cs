@@ -26,6 +26,9 @@ public class ResyncTests
         static (table, seat) => table.Restart(seat).Join(),
     ];
 
+    /// <summary>When marks end.</summary>
+    static readonly string[] groups = [StatusEffectsData.GROUP_TYPE_ENDTIMER, StatusEffectsData.GROUP_TYPE_STARTDAY, StatusEffectsData.GROUP_TYPE_STARTNIGHT];
+
     static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
 
     [Theory]
@@ -48,7 +51,18 @@ public class ResyncTests
             () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
             () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
             () => Do(new MasterJobRemovePlayer(AnyBody())),
+            () => Mark((applier, group) => new StatusEffectDurable(applier, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), group), SyncInfo.Everybody),
+            () => Mark(static (applier, group) => new(applier, StatusEffectsData.CITIZEN_GUNSHOT, group), SyncInfo.Everybody),
+            () => Mark(static (applier, group) => new(applier, StatusEffectsData.GUARDED, group)),
+            () => Mark(static (applier, group) => new StatusEffectStackOwner(applier, StatusEffectsData.SNIPE, group)),
         ];
+
+        void Mark(Func<string, string, BaseStatusEffect> mark, SyncInfo? told = null)
+        {
+            var (applier, marked, effects) = (AnyBody(), AnyBody(), table.Server.Scenes.Find<MasterWorkerStatusEffect>()!);
+            table.Server.Do(() => effects.Of(table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(marked)!.EntityId)!
+                .Add(mark(applier, chance.GetItems(groups, 1)[0]), told ?? SyncInfo.Only(applier)));
+        }
 
         string AnyBody() => Table.Id(chance.Next(1, 6));
 

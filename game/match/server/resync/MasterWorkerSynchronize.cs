@@ -33,6 +33,7 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
         Begin(SyncDayNight);
         Begin(SyncTurn);
         Begin(SyncState);
+        Begin(SyncStatusEffects);
         Begin(SyncGameStatus);
         Begin(SyncVote);
         Begin(SyncPlayerRequests);
@@ -127,6 +128,9 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
         if (string.IsNullOrEmpty(id) && string.IsNullOrEmpty(name)) return;
         lines.SendToPlayer(player.ConnectionId, new MessageStateChanged { FromId = lastId, FromName = lastName, ToId = id, ToName = name });
     }
+
+    static Task SyncStatusEffects(Player player, LinesHandler lines) =>
+        MasterJobManager.DoJob(new MasterJobStatusEffectsSyncForPlayer(player.ConnectionId));
 
     static async Task SyncGameStatus(Player player, LinesHandler lines)
     {

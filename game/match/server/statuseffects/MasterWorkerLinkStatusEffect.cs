@@ -17,7 +17,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         Receive<MessageRemoveStatusEffectStackOwner>((worker, told) =>
             worker.RemoveStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
 
-        EndsAt<StateMachineStateChangedEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
+        EndsAt<StateMachineChangeStateEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
         EndsAt<TurnSpeakPlayerStartEvent>(static turn =>
             turn.Interrupt ? StatusEffectsData.GROUP_TYPE_STARTINTERUPT : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN);
         EndsAt<TurnSpeakPlayerEndEvent>(static turn =>
@@ -38,7 +38,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     static BaseStatusEffect Plain(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectDurable Lasting(MessageStatusEffectDurable told) => new(told.ApplierId, told.StatusName, told.Duration, told.StatusGroup);
-    static StatusEffectStackable Counted(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
+    static StatusEffectStackable Counted(MessageStatusEffectStackable told) => new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
     static StatusEffectStackOwner Owned(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
 
     public void OnTimerEnd(TimerEndsEvent told) => Worker.RemoveAllStatusEffectsByGroup(UntilTimerEnds);

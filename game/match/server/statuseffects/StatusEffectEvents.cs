@@ -2,11 +2,9 @@ namespace Tarnwick.Match.Server;
 
 public sealed record StatusEffectAddedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
-/// <summary>The audiences are the players who are to hear of it.</summary>
-public sealed record StatusEffectRemovedEvent(IEntity Entity, BaseStatusEffect Status, string[] Audiences) : IMasterWorkerArgs;
+// Whoever was told of an effect is told of its end, and nobody else.
 
-// Whoever was told of a lasting or counted effect is told of its end, and nobody else.
-
+public sealed record StatusEffectRemovedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectDurableAddedEvent(IEntity Entity, StatusEffectDurable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectDurableRemovedEvent(IEntity Entity, StatusEffectDurable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectStackableAddedEvent(IEntity Entity, StatusEffectStackable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;

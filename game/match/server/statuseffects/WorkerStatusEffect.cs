@@ -15,7 +15,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public readonly Signal<StatusEffectStackableRemovedEvent> StatusEffectStackableRemoved = new();
     public readonly Signal<StatusEffectStackOwnerRemovedEvent> StatusEffectStackOwnerRemoved = new();
 
-    readonly List<BaseStatusEffect> plain = [];
+    readonly List<(BaseStatusEffect Effect, SyncInfo Told)> plain = [];
     readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
     readonly List<(StatusEffectStackable Effect, SyncInfo Told)> stackable = [];
     readonly List<(StatusEffectStackOwner Effect, SyncInfo Told)> stackOwners = [];
@@ -36,9 +36,9 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void AddStatusEffect(BaseStatusEffect status, SyncInfo syncInfo)
     {
-        if (plain.Exists(held => held.StatusName == status.StatusName)) return;
+        if (plain.Exists(held => held.Effect.StatusName == status.StatusName)) return;
         status.AddTime = (float)GameProcess.Current.Time;
-        plain.Add(status);
+        plain.Add((status, syncInfo));
         StatusEffectAdded.Raise(new(Entity, status, syncInfo));
     }
 
@@ -82,9 +82,14 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
+    /// <summary>Tells the audience of the end, or without one whoever was told of the effect.</summary>
     public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
     {
-        if (plain.RemoveAll(held => held.StatusName == status.StatusName) > 0) StatusEffectRemove.Raise(new(Entity, status, audiences));
+        var at = plain.FindIndex(held => held.Effect.StatusName == status.StatusName);
+        if (at < 0) return;
+        var told = audiences is [] ? plain[at].Told : SyncInfo.Only(audiences);
+        plain.RemoveAt(at);
+        StatusEffectRemove.Raise(new(Entity, status, told));
     }
 
     public void RemoveDurableStatusEffect(StatusEffectDurable durableStatus)
@@ -131,7 +136,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
             if (which(effect)) RemoveDurableStatusEffect(effect);
         foreach (var (effect, _) in stackable.ToArray())
             while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
-        foreach (var effect in plain.ToArray())
+        foreach (var (effect, _) in plain.ToArray())
             if (which(effect)) RemoveStatusEffect(effect, []);
         foreach (var (effect, told) in stackOwners.ToArray())
             if (which(effect))
@@ -140,7 +145,11 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     }
 
     public bool HaveStatusEffect(string name) =>
-        plain.Exists(held => held.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
+        plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
 
-    public BaseStatusEffect[] GetAllStatusEffect() => [.. plain, .. stackOwners.Select(static held => held.Effect)];
+    public BaseStatusEffect[] GetAllStatusEffect() => [.. All.Select(static held => held.Effect)];
+
+    /// <summary>Every effect once, and who was told of it.</summary>
+    public IEnumerable<(BaseStatusEffect Effect, SyncInfo Told)> All =>
+        plain.Concat(stackOwners.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
 }
