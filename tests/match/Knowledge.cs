@@ -53,12 +53,13 @@ static class Knowledge
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
         var player = table.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
-        string[] marks =
+        string[] marks = [];
+        process.Do(() => marks =
         [
             .. Players(process).SelectMany(marked => marked.Entity.FindWorker<WorkerStatusEffect>()!.All
                 .Where(held => held.Told.SyncTarget == SyncTargetType.Global || held.Told.TargetIds.Contains(id))
                 .Select(held => $"{marked.ConnectionId} is marked: {held.Effect.StatusName} by {held.Effect.ApplierId}")).Order(),
-        ];
+        ]);
         if (table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead || table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity is not { } role)
             return marks;
         return

@@ -18,7 +18,10 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     readonly List<(BaseStatusEffect Effect, SyncInfo Told)> plain = [];
     readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
     readonly List<(StatusEffectStackable Effect, SyncInfo Told)> stackable = [];
-    readonly List<(StatusEffectStackOwner Effect, SyncInfo Told)> stackOwners = [];
+    readonly List<StatusEffectStackOwner> stackOwners = [];
+
+    /// <summary>Who was told that somebody applied an effect to which there may be several.</summary>
+    readonly Dictionary<(string Name, string ApplierId), SyncInfo> toldOfAppliers = [];
 
     public ModelData ModelData { get; } = modelData;
 
@@ -64,9 +67,10 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void AddStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
     {
-        var held = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName).Effect;
-        if (held is null) stackOwners.Add((statusEffect, info));
+        var held = stackOwners.Find(held => held.StatusName == statusEffect.StatusName);
+        if (held is null) stackOwners.Add(statusEffect);
         else held.appliers.Add(statusEffect.ApplierId);
+        toldOfAppliers[(statusEffect.StatusName, statusEffect.ApplierId)] = info;
         StatusEffectStackOwnerAdded.Raise(new(Entity, statusEffect, info));
     }
 
@@ -119,9 +123,9 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void RemoveStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
     {
-        var at = stackOwners.FindIndex(held => held.Effect.StatusName == statusEffect.StatusName);
-        if (at < 0 || stackOwners[at].Effect.appliers.RemoveAll(applier => applier == statusEffect.ApplierId) == 0) return;
-        if (stackOwners[at].Effect.appliers.Count == 0) stackOwners.RemoveAt(at);
+        var held = stackOwners.Find(held => held.StatusName == statusEffect.StatusName);
+        if (held is null || held.appliers.RemoveAll(applier => applier == statusEffect.ApplierId) == 0) return;
+        if (held.appliers.Count == 0) stackOwners.Remove(held);
         StatusEffectStackOwnerRemoved.Raise(new(Entity, statusEffect, info));
     }
 
@@ -138,18 +142,21 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
             while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
         foreach (var (effect, _) in plain.ToArray())
             if (which(effect)) RemoveStatusEffect(effect, []);
-        foreach (var (effect, told) in stackOwners.ToArray())
-            if (which(effect))
-                foreach (var applier in effect.appliers.Distinct().ToArray())
-                    RemoveStatusEffectStackOwner(new(applier, effect.StatusName, effect.StatusGroup), told);
+        foreach (var (effect, told) in OfEachApplier.ToArray())
+            if (which(effect)) RemoveStatusEffectStackOwner(effect, told);
     }
 
     public bool HaveStatusEffect(string name) =>
-        plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
+        plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.StatusName == name);
 
-    public BaseStatusEffect[] GetAllStatusEffect() => [.. All.Select(static held => held.Effect)];
+    public BaseStatusEffect[] GetAllStatusEffect() => [.. plain.Select(static held => held.Effect), .. stackOwners];
 
-    /// <summary>Every effect once, and who was told of it.</summary>
+    /// <summary>Every effect, once for each of several appliers, and who was told of it.</summary>
     public IEnumerable<(BaseStatusEffect Effect, SyncInfo Told)> All =>
-        plain.Concat(stackOwners.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
+        plain.Concat(OfEachApplier.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
+
+    IEnumerable<(StatusEffectStackOwner Effect, SyncInfo Told)> OfEachApplier =>
+        from effect in stackOwners
+        from applier in effect.appliers.Distinct()
+        select (new StatusEffectStackOwner(applier, effect.StatusName, effect.StatusGroup), toldOfAppliers[(effect.StatusName, applier)]);
 }
