@@ -31,8 +31,8 @@ static class Knowledge
         return
         [
             .. process.Seats(),
-            $"order: {string.Join(' ', Players(process).Select(static player => player.ConnectionId))}",
-            $"away: {string.Join(' ', Players(process).Where(static player => player.PeerId == -1).Select(static player => player.ConnectionId))}",
+            $"order: {Names(Players(process))}",
+            $"away: {Names(Players(process).Where(static player => player.PeerId == -1))}",
             $"deck: {deck.DeckName} {string.Join(' ', deck.SpawnCharacterList)} {deck.Settings}",
             isNight ? $"night {nights}, {process.Scenes.Find<MasterWorkerDayNight>()!.NightTimer} left" : $"day {nights}",
             // A phone that has never heard of a countdown shows a hundred seconds in place of none.
@@ -41,18 +41,19 @@ static class Knowledge
             $"state: {table.Ask(process, new MasterJobGetStateMachineCoreStatus())}",
             $"turn: {turn.TurnTag} {(turn.TurnTag == TurnTag.Speaking ? turn.Player?.ConnectionId : "")}",
             $"vote: {vote.VoteTime} {vote.Tag} {string.Join(' ', vote.Targets)}",
-            .. vote.Voters.Select(static candidate =>
-                $"voters of {candidate.Entity.ControllerId}: {string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))}").Order(),
+            .. vote.Voters.Select(static candidate => $"for {candidate.Entity.ControllerId}: "
+                + string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))).Order(),
             .. Players(process).Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
                 .Select(static asked => $"{asked.RequestMakerControllerId} asks {asked.RequestId} of {asked.RequestAcceptor}"),
             $"over: {table.Ask(process, new MasterJobGameIsOver()).GameIsOver}",
         ];
     }
 
-    /// <summary>What a player knows that others may not: marks, his role, what it can spend, and as one of the Mafia how many are dead.</summary>
+    /// <summary>What others may not know: marks, his role and what it can spend, and as one of the Mafia how many are dead.</summary>
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
         var player = table.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
+        var role = table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity;
         string[] marks = [];
         process.Do(() => marks =
         [
@@ -60,8 +61,7 @@ static class Knowledge
                 .Where(held => held.Told.SyncTarget == SyncTargetType.Global || held.Told.TargetIds.Contains(id))
                 .Select(held => $"{marked.ConnectionId} is marked: {held.Effect.StatusName} by {held.Effect.ApplierId}")).Order(),
         ]);
-        if (table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead || table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity is not { } role)
-            return marks;
+        if (role is null || table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead) return marks;
         return
         [
             .. marks,
@@ -74,8 +74,10 @@ static class Knowledge
         ];
     }
 
-    static TCallback Ask<TCallback>(this Table table, GameProcess process, IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(process, () => MasterJobManager.DoJob(job));
+    static string Names(IEnumerable<Player> players) => string.Join(' ', players.Select(static player => player.ConnectionId));
+
+    static TCallback Ask<TCallback>(this Table table, GameProcess process, IMasterJobArgs<TCallback> job)
+        where TCallback : IMasterJobCallback => table.Clock.Await(process, () => MasterJobManager.DoJob(job));
 
     static Player[] Players(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false);
 }

@@ -27,7 +27,8 @@ public class ResyncTests
     ];
 
     /// <summary>When marks end.</summary>
-    static readonly string[] groups = [StatusEffectsData.GROUP_TYPE_ENDTIMER, StatusEffectsData.GROUP_TYPE_STARTDAY, StatusEffectsData.GROUP_TYPE_STARTNIGHT];
+    static readonly string[] groups =
+        [StatusEffectsData.GROUP_TYPE_ENDTIMER, StatusEffectsData.GROUP_TYPE_STARTDAY, StatusEffectsData.GROUP_TYPE_STARTNIGHT];
 
     static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
 
@@ -51,18 +52,19 @@ public class ResyncTests
             () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
             () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
             () => Do(new MasterJobRemovePlayer(AnyBody())),
-            () => Mark((applier, group) => new StatusEffectDurable(applier, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), group), SyncInfo.Everybody),
-            () => Mark(static (applier, group) => new(applier, StatusEffectsData.CITIZEN_GUNSHOT, group), SyncInfo.Everybody),
-            () => Mark(static (applier, group) => new(applier, StatusEffectsData.GUARDED, group)),
-            () => Mark(static (applier, group) => new StatusEffectStackOwner(applier, StatusEffectsData.SNIPE, group)),
+            () => Mark(
+                (by, until) => new StatusEffectDurable(by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), until), SyncInfo.Everybody),
+            () => Mark(static (by, until) => new(by, StatusEffectsData.CITIZEN_GUNSHOT, until), SyncInfo.Everybody),
+            () => Mark(static (by, until) => new(by, StatusEffectsData.GUARDED, until)),
+            () => Mark(static (by, until) => new StatusEffectStackOwner(by, StatusEffectsData.SNIPE, until)),
         ];
 
-        void Mark(Func<string, string, BaseStatusEffect> mark, SyncInfo? told = null)
+        void Mark(Func<string, string, BaseStatusEffect> mark, SyncInfo? told = null) => table.Server.Do(() =>
         {
-            var (applier, marked, effects) = (AnyBody(), AnyBody(), table.Server.Scenes.Find<MasterWorkerStatusEffect>()!);
-            table.Server.Do(() => effects.Of(table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(marked)!.EntityId)!
-                .Add(mark(applier, chance.GetItems(groups, 1)[0]), told ?? SyncInfo.Only(applier)));
-        }
+            var marked = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(AnyBody())!.Entity;
+            var by = AnyBody();
+            marked.FindWorker<WorkerStatusEffect>()!.Add(mark(by, chance.GetItems(groups, 1)[0]), told ?? SyncInfo.Only(by));
+        });
 
         string AnyBody() => Table.Id(chance.Next(1, 6));
 
@@ -103,6 +105,29 @@ public class ResyncTests
             AssertAllKnowTheSame(table);
         }
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WhoeverReturnsDuringAVoteCanStillVoteAndTakeItBack()
+    {
+        var table = new Table(3);
+        table.JoinAll();
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen);
+        var (me, server) = (table.Phones[1].Process, table.Server);
+        me.The<Screen>();
+        var candidate = table.Clock.Await(server, () => MasterJobManager.DoJob(new MasterJobGetPlayer(Table.Id(1)))).Player!;
+        server.Run(() => MasterJobManager.DoJob(
+            new MasterJobTurnForVoting(TurnTitle.FirstVote, [candidate], 60, 0, VotingTag.First, false)).Detach(table));
+        table.Clock.Run(5);
+
+        foreach (var button in new[] { "Add vote", "Remove vote" })
+        {
+            table.Phones[1].Join();
+            table.Clock.Run(3);
+            me.Do(() => me.The<Input>().TapOn(me.Scenes.All<Button>().Single(shown => shown.Name == button)));
+            table.Clock.Run(1);
+            Assert.Equal(button == "Add vote" ? 1 : 0, candidate.Entity.FindWorker<WorkerPlayerVote>()!.VoterList.Count);
+        }
     }
 
     static void Play(Phone phone) => phone.Process.Do(() =>

@@ -38,7 +38,8 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     static BaseStatusEffect Plain(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectDurable Lasting(MessageStatusEffectDurable told) => new(told.ApplierId, told.StatusName, told.Duration, told.StatusGroup);
-    static StatusEffectStackable Counted(MessageStatusEffectStackable told) => new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
+    static StatusEffectStackable Counted(MessageStatusEffectStackable told) =>
+        new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
     static StatusEffectStackOwner Owned(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
 
     public void OnTimerEnd(TimerEndsEvent told) => Worker.RemoveAllStatusEffectsByGroup(UntilTimerEnds);
