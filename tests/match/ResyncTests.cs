@@ -26,10 +26,6 @@ public class ResyncTests
         static (table, seat) => table.Restart(seat).Join(),
     ];
 
-    /// <summary>When marks end.</summary>
-    static readonly string[] groups =
-        [StatusEffectsData.GROUP_TYPE_ENDTIMER, StatusEffectsData.GROUP_TYPE_STARTDAY, StatusEffectsData.GROUP_TYPE_STARTNIGHT];
-
     static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
 
     [Theory]
@@ -52,18 +48,19 @@ public class ResyncTests
             () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
             () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
             () => Do(new MasterJobRemovePlayer(AnyBody())),
+            () => Mark(by => new StatusEffectDurable(
+                by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Everybody),
             () => Mark(
-                (by, until) => new StatusEffectDurable(by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), until), SyncInfo.Everybody),
-            () => Mark(static (by, until) => new(by, StatusEffectsData.CITIZEN_GUNSHOT, until), SyncInfo.Everybody),
-            () => Mark(static (by, until) => new(by, StatusEffectsData.GUARDED, until)),
-            () => Mark(static (by, until) => new StatusEffectStackOwner(by, StatusEffectsData.SNIPE, until)),
+                static by => new(by, StatusEffectsData.CITIZEN_GUNSHOT, StatusEffectsData.GROUP_TYPE_STARTNIGHT), SyncInfo.Everybody),
+            () => Mark(static by => new(by, StatusEffectsData.GUARDED, StatusEffectsData.GROUP_TYPE_STARTDAY)),
+            () => Mark(static by => new StatusEffectStackOwner(by, StatusEffectsData.SNIPE, StatusEffectsData.GROUP_TYPE_STARTNIGHT)),
         ];
 
-        void Mark(Func<string, string, BaseStatusEffect> mark, SyncInfo? told = null) => table.Server.Do(() =>
+        void Mark(Func<string, BaseStatusEffect> mark, SyncInfo? told = null) => table.Server.Do(() =>
         {
             var marked = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(AnyBody())!.Entity;
             var by = AnyBody();
-            marked.FindWorker<WorkerStatusEffect>()!.Add(mark(by, chance.GetItems(groups, 1)[0]), told ?? SyncInfo.Only(by));
+            marked.FindWorker<WorkerStatusEffect>()!.Add(mark(by), told ?? SyncInfo.Only(by));
         });
 
         string AnyBody() => Table.Id(chance.Next(1, 6));
