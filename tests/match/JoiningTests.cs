@@ -87,7 +87,8 @@ public class JoiningTests
             Send(message);
         }
         table.Clock.Run(3);
-        Assert.All(table.Phones.Select(phone => phone.Process).Append(table.Server), process => Assert.Equal(known, table.OfTheMatch(process)));
+        foreach (var process in table.Phones.Select(static phone => phone.Process).Append(table.Server))
+            Assert.Equal(known, table.OfTheMatch(process));
 
         // He is shown out for it, and has only himself to blame.
         Send(new MessageUserConnectionData { DeviceId = "device of player-2", UniqId = victim.UniqId, DisplayName = "شیاد" });

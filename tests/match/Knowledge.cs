@@ -23,27 +23,61 @@ static class Knowledge
     /// <summary>All that everybody at the table knows.</summary>
     public static string[] OfTheMatch(this Table table, GameProcess process)
     {
-        TCallback Ask<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-            table.Clock.Await(process, () => MasterJobManager.DoJob(job));
-
-        var deck = Ask(new MasterJobGetCharactersFromCharacterSetup());
-        var (nights, _, isNight) = Ask(new MasterJobDayDetail());
-        var (status, message) = Ask(new MasterJobGetCurrentGameSatus());
-        var vote = Ask(new MasterJobIsVoteTime());
+        var deck = table.Ask(process, new MasterJobGetCharactersFromCharacterSetup());
+        var (nights, _, isNight) = table.Ask(process, new MasterJobDayDetail());
+        var (status, message) = table.Ask(process, new MasterJobGetCurrentGameSatus());
+        var turn = table.Ask(process, new MasterJobGetTurnedPlayerData());
+        var vote = table.Ask(process, new MasterJobIsVoteTime());
         return
         [
             .. process.Seats(),
-            $"order: {string.Join(' ', Players(process).Select(static player => player.ConnectionId))}",
-            $"away: {string.Join(' ', Players(process).Where(static player => player.PeerId == -1).Select(static player => player.ConnectionId))}",
+            $"order: {Names(Players(process))}",
+            $"away: {Names(Players(process).Where(static player => player.PeerId == -1))}",
             $"deck: {deck.DeckName} {string.Join(' ', deck.SpawnCharacterList)} {deck.Settings}",
             isNight ? $"night {nights}, {process.Scenes.Find<MasterWorkerDayNight>()!.NightTimer} left" : $"day {nights}",
             // A phone that has never heard of a countdown shows a hundred seconds in place of none.
             $"countdown: {process.Scenes.Find<MasterWorkerTimer>()!.Timer % 100}",
             $"status: {status} {message}",
+            $"state: {table.Ask(process, new MasterJobGetStateMachineCoreStatus())}",
+            $"turn: {turn.TurnTag} {(turn.TurnTag == TurnTag.Speaking ? turn.Player?.ConnectionId : "")}",
             $"vote: {(vote.VoteTime ? $"{vote.Tag} {string.Join(' ', vote.Targets)}" : "closed")}",
-            $"over: {Ask(new MasterJobGameIsOver()).GameIsOver}",
+            .. vote.Voters.Select(static candidate => $"for {candidate.Entity.ControllerId}: "
+                + string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))).Order(),
+            .. Players(process).Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
+                .Select(static asked => $"{asked.RequestMakerControllerId} asks {asked.RequestId} of {asked.RequestAcceptor}"),
+            $"over: {table.Ask(process, new MasterJobGameIsOver()).GameIsOver}",
         ];
     }
+
+    /// <summary>What others may not know: marks, his role and what it can spend, and as one of the Mafia how many are dead.</summary>
+    public static string[] OfThePlayer(this Table table, GameProcess process, string id)
+    {
+        var player = table.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
+        var role = table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity;
+        string[] marks = [];
+        process.Do(() => marks =
+        [
+            .. Players(process).SelectMany(marked => marked.Entity.FindWorker<WorkerStatusEffect>()!.All
+                .Where(held => held.Told.SyncTarget == SyncTargetType.Global || held.Told.TargetIds.Contains(id))
+                .Select(held => $"{marked.ConnectionId} is marked: {held.Effect.StatusName} by {held.Effect.ApplierId}")).Order(),
+        ]);
+        if (role is null || table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead) return marks;
+        return
+        [
+            .. marks,
+            $"{role.Character.characterName} {role.EntityId} {role.FindWorker<WorkerPlayerCharacterStatus>()?.RoleCardStatus}",
+            .. new IEntity[] { role, player }.SelectMany(static entity => entity.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
+                .Select(static attribute => $"{attribute.AttributeName} {attribute.Current} of {attribute.Max}"),
+            .. role.Character.team == TeamNames.Mafia
+                ? table.Ask(process, new MasterJobGetRelatedData()).DeadNumber.Select(static dead => $"{dead}")
+                : [],
+        ];
+    }
+
+    static string Names(IEnumerable<Player> players) => string.Join(' ', players.Select(static player => player.ConnectionId));
+
+    static TCallback Ask<TCallback>(this Table table, GameProcess process, IMasterJobArgs<TCallback> job)
+        where TCallback : IMasterJobCallback => table.Clock.Await(process, () => MasterJobManager.DoJob(job));
 
     static Player[] Players(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false);
 }

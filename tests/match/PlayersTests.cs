@@ -17,27 +17,10 @@ public class PlayersTests
     static IEnumerable<string> Living(GameProcess process, Func<Player, bool> test) =>
         Roster(process).GetAllPlayers(alive: true).Where(test).Select(static player => player.ConnectionId);
 
-    /// <summary>Who sits where, and whether he lives, as one process shows it.</summary>
-    static string[] Seats(GameProcess process) =>
-    [
-        .. Roster(process).GetAllPlayers(alive: false).Select(static player =>
-        {
-            var figure = player.Entity.TargetObject;
-            var state = (figure.Child("Model")!.IsActive, figure.Child("Dead")!.IsActive) switch
-            {
-                (true, false) => "alive",
-                (false, true) => "dead",
-                _ => "undecided",
-            };
-            return $"{player.ConnectionId} {player.DisplayName} {player.CustomData.Int("Number")} {player.Entity.PlayerNumber()} "
-                + $"{player.Entity.EntityId} {figure.WorldPosition} {state}";
-        }).Order(),
-    ];
-
     static void AssertAllAgree(Table table)
     {
-        var seats = Seats(table.Server);
-        Assert.All(table.Phones, phone => Assert.Equal(seats, Seats(phone.Process)));
+        var seats = table.Server.Seats();
+        Assert.All(table.Phones, phone => Assert.Equal(seats, phone.Process.Seats()));
         Assert.Empty(table.Errors);
     }
 
@@ -79,7 +62,7 @@ public class PlayersTests
     {
         var table = new Table(4);
         table.JoinAll();
-        var seats = Seats(table.Server);
+        var seats = table.Server.Seats();
         var (stays, first, second) = (table.Phones[0], table.Phones[1], table.Phones[2]);
 
         foreach (var phone in new[] { first, second }) phone.Process.Run(() => Network(phone.Process).Disconnect());
@@ -90,7 +73,7 @@ public class PlayersTests
         second.Join();
         table.Clock.Run(1);
 
-        Assert.Equal(seats, Seats(table.Server));
+        Assert.Equal(seats, table.Server.Seats());
         Assert.Empty(Living(stays.Process, player => player.PeerId == -1));
         AssertAllAgree(table);
     }
@@ -131,7 +114,7 @@ public class PlayersTests
         table.Clock.Run(0.5);
 
         Assert.Equal(["player-2", "player-3"], Living(table.Server, _ => true).Order());
-        Assert.Equal(2, Seats(table.Server).Count(seat => seat.EndsWith("dead", StringComparison.Ordinal)));
+        Assert.Equal(2, table.Server.Seats().Count(seat => seat.EndsWith("dead", StringComparison.Ordinal)));
         Assert.Equal(2, shown);
         AssertAllAgree(table);
         int[] counts = [.. table.Phones.Select(phone => table.Clock.Await(phone.Process, () =>
@@ -144,7 +127,7 @@ public class PlayersTests
     {
         var table = new Table(3);
         table.JoinAll();
-        var seats = Seats(table.Server);
+        var seats = table.Server.Seats();
         var forger = table.Phones[1];
 
         forger.Process.Run(() => Network(forger.Process).LinesHandler.SendToGlobal(new MessageUserConnectionData
@@ -160,7 +143,7 @@ public class PlayersTests
         }));
         table.Clock.Run(1);
 
-        Assert.Equal(seats, Seats(table.Server));
+        Assert.Equal(seats, table.Server.Seats());
         AssertAllAgree(table);
         var data = Roster(table.Phones[0].Process).GetPlayerByUniqId(forger.Id)!.CustomData;
         Assert.Equal("Players_3", data.Text("PointTag"));
@@ -219,8 +202,14 @@ public class PlayersTests
         }
 
         table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGoNight(10)));
-        Assert.Equal(["player-1 to player-1", "player-1 to player-3"], Whisper("player-1"));
-        Assert.Equal(["player-2 to player-2"], Whisper("player-2"));
+        for (var returned = 0; returned < 2; returned++)
+        {
+            Assert.Equal(["player-1 to player-1", "player-1 to player-3"], Whisper("player-1"));
+            Assert.Equal(["player-2 to player-2"], Whisper("player-2"));
+            table.Phones[0].Join();
+            table.Phones[1].Join();
+            table.Clock.Run(2);
+        }
         table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGoDay()));
         Assert.Equal(4, Whisper("player-2").Length);
         Assert.Empty(table.Errors);

@@ -1,3 +1,5 @@
+using Tarnwick.Devtools;
+
 namespace Tarnwick.Tests.Match;
 
 public class ResyncTests
@@ -24,6 +26,8 @@ public class ResyncTests
         static (table, seat) => table.Restart(seat).Join(),
     ];
 
+    static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -32,7 +36,8 @@ public class ResyncTests
     {
         var table = new Table(5, seed);
         table.JoinAll();
-        table.Deal(TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
+        Do(new MasterJobStartTimer(1, TimerTag.PreGame));
+        table.Clock.Run(3);
         var chance = new Random(seed);
         Action[] happenings =
         [
@@ -40,8 +45,25 @@ public class ResyncTests
             () => Do(new MasterJobGoDay()),
             () => Do(new MasterJobStartTimer(chance.Next(3, 30), TimerTag.Turn)),
             () => Do(new MasterJobChangeStatus((GameStatusTag)chance.Next(1, 8), $"وضعیت {chance.Next()}")),
-            () => Do(new MasterJobRemovePlayer(Table.Id(chance.Next(1, 6)))),
+            () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
+            () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
+            () => Do(new MasterJobRemovePlayer(AnyBody())),
+            () => Mark(by => new StatusEffectDurable(
+                by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Everybody),
+            () => Mark(
+                static by => new(by, StatusEffectsData.CITIZEN_GUNSHOT, StatusEffectsData.GROUP_TYPE_STARTNIGHT), SyncInfo.Everybody),
+            () => Mark(static by => new(by, StatusEffectsData.GUARDED, StatusEffectsData.GROUP_TYPE_STARTDAY)),
+            () => Mark(static by => new StatusEffectStackOwner(by, StatusEffectsData.SNIPE, StatusEffectsData.GROUP_TYPE_STARTNIGHT)),
         ];
+
+        void Mark(Func<string, BaseStatusEffect> mark, SyncInfo? told = null) => table.Server.Do(() =>
+        {
+            var marked = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(AnyBody())!.Entity;
+            var by = AnyBody();
+            marked.FindWorker<WorkerStatusEffect>()!.Add(mark(by), told ?? SyncInfo.Only(by));
+        });
+
+        string AnyBody() => Table.Id(chance.Next(1, 6));
 
         void Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
             table.Server.Run(() => MasterJobManager.DoJob(job).Detach(table));
@@ -55,16 +77,78 @@ public class ResyncTests
             table.Clock.Run(chance.NextDouble());
             chance.GetItems(happenings, 1)[0]();
             table.Clock.Run(3);
-
-            string[][] known = [];
-            // While a second passes, some phones have heard of it and others have not.
-            table.Clock.Until(() =>
-            {
-                known = [.. table.Phones.Select(phone => table.OfTheMatch(phone.Process))];
-                return known.All(phone => phone.SequenceEqual(known[0]));
-            }, 1);
-            Assert.All(known, phone => Assert.Equal(known[0], phone));
+            AssertAllKnowTheSame(table);
         }
         Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AWholeMatchBearsPlayersWhoComeAndGo(int seed)
+    {
+        var table = new Table(6, seed, plays: true);
+        var chance = new Random(seed);
+        table.JoinAll();
+        var over = false;
+        table.Server.Do(() => MasterBroadcast.SubscripBroadcast(table, (PostGameProcessEvent _) => { over = true; }));
+        while (!over)
+        {
+            foreach (var phone in table.Phones) Play(phone);
+            table.Clock.Run(chance.NextDouble() * 20);
+            if (over) break;
+            chance.GetItems(absences, 1)[0](table, chance.Next(1, 6));
+            table.Clock.Run(3);
+            AssertAllKnowTheSame(table);
+        }
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WhoeverReturnsDuringAVoteCanStillVoteAndTakeItBack()
+    {
+        var table = new Table(3);
+        table.JoinAll();
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen);
+        var (me, server) = (table.Phones[1].Process, table.Server);
+        me.The<Screen>();
+        var candidate = table.Clock.Await(server, () => MasterJobManager.DoJob(new MasterJobGetPlayer(Table.Id(1)))).Player!;
+        server.Run(() => MasterJobManager.DoJob(
+            new MasterJobTurnForVoting(TurnTitle.FirstVote, [candidate], 60, 0, VotingTag.First, false)).Detach(table));
+        table.Clock.Run(5);
+
+        foreach (var button in new[] { "Add vote", "Remove vote" })
+        {
+            table.Phones[1].Join();
+            table.Clock.Run(3);
+            me.Do(() => me.The<Input>().TapOn(me.Scenes.All<Button>().Single(shown => shown.Name == button)));
+            table.Clock.Run(1);
+            Assert.Equal(button == "Add vote" ? 1 : 0, candidate.Entity.FindWorker<WorkerPlayerVote>()!.VoterList.Count);
+        }
+    }
+
+    static void Play(Phone phone) => phone.Process.Do(() =>
+    {
+        if (phone.Process.Scenes.All<ScriptedGuest>().Any()) return;
+        phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+        // Nobody looks on.
+        phone.Process.FramesASecond = 10;
+    });
+
+    static void AssertAllKnowTheSame(Table table)
+    {
+        (string[] Expected, string[] Actual)[] known = [];
+        // While a second passes, some have heard of it and others have not.
+        table.Clock.Until(() =>
+        {
+            var one = table.OfTheMatch(table.Phones[0].Process);
+            known =
+            [
+                .. table.Phones.Select(phone => (one, table.OfTheMatch(phone.Process))),
+                .. table.Phones.Select(phone => (table.OfThePlayer(table.Server, phone.Id), table.OfThePlayer(phone.Process, phone.Id))),
+            ];
+            return known.All(static pair => pair.Expected.SequenceEqual(pair.Actual));
+        }, 1);
+        Assert.All(known, static pair => Assert.Equal(pair.Expected, pair.Actual));
     }
 }

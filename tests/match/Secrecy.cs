@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 
 namespace Tarnwick.Tests.Match;
@@ -8,6 +9,8 @@ namespace Tarnwick.Tests.Match;
 /// </summary>
 sealed class Secrecy
 {
+    const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
+
     static readonly Dictionary<ulong, Type> messages = Array.FindAll(
             [.. typeof(Message).Assembly.GetTypes(), .. typeof(Secrecy).Assembly.GetTypes()],
             static type => type.GetCustomAttribute<MessageAttribute>() is { Direction: Direction.ToPhone })
@@ -18,8 +21,8 @@ sealed class Secrecy
     [
         StatusEffectsData.CITIZEN_GUNSHOT, StatusEffectsData.CITIZEN_SHOTCOLLISION, StatusEffectsData.FREEZE_ACTIONS,
         StatusEffectsData.MUTEPLAYER, StatusEffectsData.UNMUTEPLAYER, StatusEffectsData.VOTE, StatusEffectsData.DISCONNECT,
-        StatusEffectsData.ARMOR_BREAK, StatusEffectsData.LIKE, StatusEffectsData.DISLIKE, StatusEffectsData.TARGET, StatusEffectsData.COVER,
-        StatusEffectsData.SLEEP, StatusEffectsData.NONE,
+        StatusEffectsData.ARMOR_BREAK, StatusEffectsData.LIKE, StatusEffectsData.DISLIKE, StatusEffectsData.TARGET,
+        StatusEffectsData.COVER, StatusEffectsData.SLEEP, StatusEffectsData.NONE,
     ];
 
     /// <summary>Marks that the Mafia shares. All others are for those alone who made them.</summary>
@@ -33,11 +36,14 @@ sealed class Secrecy
     static readonly HashSet<string> secretWords =
     [
         .. Enum.GetValues<CharacterNames>().Where(IsSecret).Select(static role => $"{role}"),
+        .. Enum.GetValues<TeamNames>().Where(IsSecret).Select(static team => $"{team}"),
         .. Constants(typeof(AttributesData)),
-        .. Constants(typeof(StatusEffectsData)).Where(static text => !openMarks.Contains(text) && !text.StartsWith("Type - ", StringComparison.Ordinal)),
+        .. Constants(typeof(StatusEffectsData)).Except(openMarks)
+            .Where(static text => !text.StartsWith("Type - ", StringComparison.Ordinal)),
     ];
 
     readonly Dictionary<int, IEntity> entities = [];
+    readonly Dictionary<Type, Func<object, object?>[]> members = [];
 
     public Secrecy(GameProcess server, MemoryNetwork network, Action<string> report)
     {
@@ -95,31 +101,42 @@ sealed class Secrecy
     bool IsSecretTo(string player, object leaf) => leaf switch
     {
         CharacterNames role => IsSecret(role),
-        TeamNames team => team is not (TeamNames.Unknown or TeamNames.WatchMan),
+        TeamNames team => IsSecret(team),
         int id => entities.GetValueOrDefault(id) is EntityBaseCharacter role && role.ControllerId != player,
-        string text => IsSecret(text) || text != "" && Roles.Any(role => role.Character.displayName == text),
+        string text => text.Length > 0 && (IsSecret(text) || Roles.Any(role => role.Character.displayName == text)),
         _ => false,
     };
 
-    /// <summary>Everybody knows the moderators.</summary>
-    static bool IsSecret(CharacterNames role) => role is not (CharacterNames.Unknown or CharacterNames.WatchMan or CharacterNames.___________);
+    // Everybody knows the moderators.
+
+    static bool IsSecret(CharacterNames role) =>
+        role is not (CharacterNames.Unknown or CharacterNames.WatchMan or CharacterNames.___________);
+    static bool IsSecret(TeamNames team) => team is not (TeamNames.Unknown or TeamNames.WatchMan);
 
     static bool IsSecret(string text) => text.Split(' ').Append(text).Any(secretWords.Contains);
 
     /// <summary>All single values that a message carries, however deep they lie.</summary>
-    static IEnumerable<object> Leaves(object? value) => value switch
+    IEnumerable<object> Leaves(object? value) => value switch
     {
         null => [],
         string or Enum => [value],
         System.Collections.IEnumerable values => values.Cast<object?>().SelectMany(Leaves),
+        // Places and directions, of which there are many, say nothing.
+        Vector3 or Quaternion => [],
         _ when value.GetType().IsPrimitive => [value],
         _ => Members(value).SelectMany(Leaves),
     };
 
-    static IEnumerable<object?> Members(object value) =>
-    [
-        .. value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => field.GetValue(value)),
-        .. value.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
-            .Where(static property => property.GetIndexParameters().Length == 0).Select(property => property.GetValue(value)),
-    ];
+    IEnumerable<object?> Members(object value)
+    {
+        var type = value.GetType();
+        if (!members.TryGetValue(type, out var known))
+            members[type] = known =
+            [
+                .. type.GetFields(Open).Select(static field => (Func<object, object?>)field.GetValue),
+                .. type.GetProperties(Open).Where(static property => property.GetIndexParameters().Length == 0)
+                    .Select(static property => (Func<object, object?>)property.GetValue),
+            ];
+        return known.Select(member => member(value));
+    }
 }

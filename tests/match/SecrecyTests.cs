@@ -56,7 +56,8 @@ public class SecrecyTests
         string Told(string id)
         {
             table.Errors.Clear();
-            table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler.SendToPlayer(id, tell(role, player)));
+            table.Server.Do(() =>
+                table.Server.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler.SendToPlayer(id, tell(role, player)));
             return table.Errors.Count == 0 ? id[^1..] : "";
         }
 

@@ -26,7 +26,7 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => Mark(told.Entity, told.Status.StatusName, false));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Focus(vote.ControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => Focus(""));
         return Task.CompletedTask;
     }

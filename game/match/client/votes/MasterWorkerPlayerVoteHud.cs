@@ -3,6 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>Lets the player vote on whoever is voted on, and shows everybody's votes over the seats.</summary>
 public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    string target = "";
     bool voted;
 
     public required MasterWorkerPlayersHud players { get; init; }
@@ -17,13 +18,18 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
         panelVote.Active = false;
         buttonAddVote.Pressed += () => Send(CommandNames.PlayerAddVote);
         buttonRemoveVote.Pressed += () => Send(CommandNames.PlayerRemoveVote);
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Open(vote.ControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Open(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => { panelVote.Active = false; });
         MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) =>
         {
             foreach (var seat in players.Seats) seat.Votes = 0;
         });
-        MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) => Count(told.Entity, told.Count));
+        MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
+        {
+            Count(told.Entity, told.Count);
+            // All that a phone hears of it which was away in between.
+            if (told.Voter.ControllerId == OwnerId && told.Entity.ControllerId == target) SetVoted(true);
+        });
         MasterBroadcast.SubscripBroadcast(this, (VoterRemovedEvent told) => Count(told.Entity, told.Count));
         MasterBroadcast.SubscripBroadcast(this, (VotersResetEvent told) => Count(told.Entity, 0));
         MasterBroadcast.SubscripBroadcast(this, (VoteChangedEvent told) =>
@@ -35,6 +41,7 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
 
     async Task Open(string candidate)
     {
+        target = candidate;
         SetVoted(false);
         var dead = (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
         panelVote.Active = !dead;

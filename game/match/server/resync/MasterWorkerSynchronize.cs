@@ -19,7 +19,7 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
 
     async Task Synchronize(Player player)
     {
-        var lines = (await MasterJobManager.DoJob(new MasterJobGetLineHandler())).LinesHandler;
+        var phone = new JoiningPhone(player, (await MasterJobManager.DoJob(new MasterJobGetLineHandler())).LinesHandler);
         await Wait.Seconds(1);
 
         // The order counts: what comes later may need, or clear, what came before. A step that has to wait lets the next begin,
@@ -33,112 +33,110 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
         Begin(SyncDayNight);
         Begin(SyncTurn);
         Begin(SyncState);
+        Begin(SyncStatusEffects);
         Begin(SyncGameStatus);
         Begin(SyncVote);
         Begin(SyncPlayerRequests);
 
-        void Begin(Func<Player, LinesHandler, Task> step) => step(player, lines).Detach($"{step.Method.Name} for {player.ConnectionId}");
+        void Begin(Func<JoiningPhone, Task> step) => step(phone).Detach($"{step.Method.Name} for {phone.Id}");
     }
 
-    static async Task<EntityBaseCharacter?> RoleOf(Player player) =>
-        (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;
+    readonly record struct JoiningPhone(Player Player, LinesHandler LinesHandler)
+    {
+        public string Id => Player.ConnectionId;
+
+        public void Tell(Message message) => LinesHandler.SendToPlayer(Id, message);
+
+        public async Task<EntityBaseCharacter?> FindRole() => (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Id))).Entity;
+    }
 
     /// <summary>Lets him hear, and be heard by, those who are awake with him.</summary>
-    static async Task SyncLine(Player player, LinesHandler lines)
+    static async Task SyncLine(JoiningPhone phone)
     {
-        var role = await RoleOf(player);
+        var role = await phone.FindRole();
         var isNight = (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight;
         var isMafia = role?.Character.team == TeamNames.Mafia;
-        if (isMafia) await MasterJobManager.DoJob(new MasterJobSetLineForPlayer(player.ConnectionId));
+        if (isMafia) await MasterJobManager.DoJob(new MasterJobSetLineForPlayer(phone.Id));
         // Whoever has no role yet stays where he is: the day brings back only those who have one.
         if (isNight && role is null) return;
-        lines.ChangePlayerLine(player.ConnectionId, !isNight ? LineName.Global : isMafia ? LineName.Mafia : LineName.Self);
+        phone.LinesHandler.ChangePlayerLine(phone.Id, !isNight ? LineName.Global : isMafia ? LineName.Mafia : LineName.Self);
     }
 
-    static async Task SyncPlayers(Player player, LinesHandler lines)
+    static async Task SyncPlayers(JoiningPhone phone)
     {
         var groups = await MasterJobManager.DoJob(new MasterJobGetPlayerGroups());
-        lines.SendToPlayer(player.ConnectionId, new MessagePlayersChanged { Players = groups.Players });
+        phone.Tell(new MessagePlayersChanged { Players = groups.Players });
     }
 
-    static async Task SyncDeck(Player player, LinesHandler lines)
+    static async Task SyncDeck(JoiningPhone phone)
     {
         var deck = await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup());
-        lines.SendToPlayer(player.ConnectionId, new MessageSyncDeck
-        {
-            Deck = new(deck.DeckName, deck.SpawnCharacterList, deck.Settings, deck.Addons),
-        });
+        phone.Tell(new MessageSyncDeck { Deck = new(deck.DeckName, deck.SpawnCharacterList, deck.Settings, deck.Addons) });
     }
 
-    static async Task SyncCharacter(Player player, LinesHandler lines)
+    static async Task SyncCharacter(JoiningPhone phone)
     {
-        if (await RoleOf(player) is not { } role) return;
-        lines.SendToPlayer(player.ConnectionId, new MessageCharacterCreated
+        if (await phone.FindRole() is not { } role) return;
+        phone.Tell(new MessageCharacterCreated
         {
-            ControllerId = player.ConnectionId,
+            ControllerId = phone.Id,
             EntityId = role.EntityId,
             CharacterName = role.Character.characterName,
             IsSyncOperation = true,
-            CustomData = [.. player.Entity.CustomDataHandler.data],
+            CustomData = [.. phone.Player.Entity.CustomDataHandler.data],
         });
-        // Set to what it is, the ammunition is announced again.
-        if (role.FindWorker<WorkerAttribute>()?.FindAttribute(AttributesData.ATTRIBUTE_AMO) is { Current: >= 0 } ammunition)
-            ammunition.Set(ammunition.Current);
         if (role.FindWorker<WorkerPlayerCharacterStatus>() is { } card)
-            lines.SendToPlayer(player.ConnectionId, new MessageSyncPlayerCharacterStatus
-            {
-                EntityId = role.EntityId, RoleCardStatus = card.RoleCardStatus,
-            });
+            phone.Tell(new MessageSyncPlayerCharacterStatus { EntityId = role.EntityId, RoleCardStatus = card.RoleCardStatus });
     }
 
-    static async Task SyncAttributes(Player player, LinesHandler lines) =>
-        (await RoleOf(player))?.FindWorker<WorkerAttribute>()?.SyncAttributes();
+    /// <summary>Those of his role, and his health.</summary>
+    static async Task SyncAttributes(JoiningPhone phone)
+    {
+        (await phone.FindRole())?.FindWorker<WorkerAttribute>()?.SyncAttributes();
+        phone.Player.Entity.FindWorker<WorkerAttribute>()?.SyncAttributes();
+    }
 
-    static async Task SyncDeads(Player player, LinesHandler lines)
+    static async Task SyncDeads(JoiningPhone phone)
     {
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
-        lines.SendToPlayer(player.ConnectionId, new MessageSyncRemovedPlayers
-        {
-            DeadIds =
-            [
-                .. players.Where(static other => other.Entity.FindWorker<WorkerDie>()!.IsDead).Select(static dead => dead.ConnectionId),
-            ],
-        });
+        var dead = players.Where(static other => other.Entity.FindWorker<WorkerDie>()!.IsDead);
+        phone.Tell(new MessageSyncRemovedPlayers { DeadIds = [.. dead.Select(static other => other.ConnectionId)] });
         // Only the Mafia knows how many of each team are dead.
-        if (await player.Team() != TeamNames.Mafia) return;
-        var dead = await MasterJobManager.DoJob(new MasterJobGetRelatedData());
-        lines.SendToPlayer(player.ConnectionId, new MessageDeacCountChange { DeadNumber = dead.DeadNumber });
+        if (await phone.Player.Team() != TeamNames.Mafia) return;
+        phone.Tell(new MessageDeacCountChange { DeadNumber = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber });
     }
 
     /// <summary>By day, too, a phone has to know how many nights have passed.</summary>
-    static async Task SyncDayNight(Player player, LinesHandler lines)
+    static async Task SyncDayNight(JoiningPhone phone)
     {
         var (isNight, nights, actions) = await MasterJobManager.DoJob(new MasterJobIsNight());
-        if (isNight) lines.SendToPlayer(player.ConnectionId, new MessageGoNightSuccess { NightCount = nights, ActiveActions = actions });
-        else if (nights > 0) lines.SendToPlayer(player.ConnectionId, new MessageGoDaySuccess { NightCount = nights });
+        if (isNight) phone.Tell(new MessageGoNightSuccess { NightCount = nights, ActiveActions = actions });
+        else if (nights > 0) phone.Tell(new MessageGoDaySuccess { NightCount = nights });
     }
 
-    Task SyncTurn(Player player, LinesHandler lines) => ModulesHandler!.ModuleRequest(new SyncTurnModuleArgs(player, lines));
+    Task SyncTurn(JoiningPhone phone) => ModulesHandler!.ModuleRequest(new SyncTurnModuleArgs(phone.Player, phone.LinesHandler));
 
-    static async Task SyncState(Player player, LinesHandler lines)
+    static async Task SyncState(JoiningPhone phone)
     {
         var (lastId, lastName, id, name) = await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus());
-        if (string.IsNullOrEmpty(id) && string.IsNullOrEmpty(name)) return;
-        lines.SendToPlayer(player.ConnectionId, new MessageStateChanged { FromId = lastId, FromName = lastName, ToId = id, ToName = name });
+        if (string.IsNullOrEmpty(name)) return;
+        phone.Tell(new MessageStateChanged { FromId = lastId, FromName = lastName, ToId = id, ToName = name });
     }
 
-    static async Task SyncGameStatus(Player player, LinesHandler lines)
+    static Task SyncStatusEffects(JoiningPhone phone) => MasterJobManager.DoJob(new MasterJobStatusEffectsSyncForPlayer(phone.Id));
+
+    static async Task SyncGameStatus(JoiningPhone phone)
     {
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
-        lines.SendToPlayer(player.ConnectionId, new MessageGameStatusChanged { Tag = tag, Message = message });
+        phone.Tell(new MessageGameStatusChanged { Tag = tag, Message = message });
     }
 
-    static async Task SyncVote(Player player, LinesHandler lines)
+    static async Task SyncVote(JoiningPhone phone)
     {
         await Wait.Seconds(1);
         var vote = await MasterJobManager.DoJob(new MasterJobIsVoteTime());
         if (!vote.VoteTime) return;
-        lines.SendToPlayer(player.ConnectionId, new MessageSyncVotes
+        phone.Tell(new MessageSyncVotes
         {
             Data = vote.Voters.ToDictionary(
                 static candidate => candidate.Entity.EntityId,
@@ -149,13 +147,13 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
         });
     }
 
-    static async Task SyncPlayerRequests(Player player, LinesHandler lines)
+    static async Task SyncPlayerRequests(JoiningPhone phone)
     {
         foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
         {
             if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
-            if (told.SyncTarget == SyncTargetType.Player && !told.TargetIds.Contains(player.ConnectionId)) continue;
-            lines.SendToPlayer(player.ConnectionId, new MessageSetPlayerRequest
+            if (told.SyncTarget == SyncTargetType.Player && !told.TargetIds.Contains(phone.Id)) continue;
+            phone.Tell(new MessageSetPlayerRequest
             {
                 EntityId = request.RequestTargetEntityId,
                 ControllerId = request.RequestMakerControllerId,

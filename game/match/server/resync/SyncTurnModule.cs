@@ -9,26 +9,30 @@ public sealed class SyncTurnModule : BaseModule<SyncTurnModuleArgs, SyncTurnModu
     public override async Task<SyncTurnModuleCallback> Execute(SyncTurnModuleArgs iArgs)
     {
         var turn = await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData());
-        Message? message = turn switch
+        Message[] messages = turn switch
         {
-            { TurnTag: TurnTag.Speaking, Player: { } speaker } => new MessageStartPlayerSpeakingTurn
-            {
-                ControllerId = speaker.ConnectionId,
-                EntityId = speaker.EntityId,
-                ChallengePermission = turn.ChallengePermission,
-                CommunicationActive = turn.CommunicationActive,
-            },
-            { TurnTag: TurnTag.Voting, Player: { } candidate } => new MessageVoteTargetChanges
-            {
-                TargetEntityId = candidate.EntityId, TargetControllerId = candidate.ConnectionId,
-            },
-            _ => null,
+            { TurnTag: TurnTag.Speaking, Player: { } speaker } =>
+            [
+                new MessageStartPlayerSpeakingTurn
+                {
+                    ControllerId = speaker.ConnectionId,
+                    EntityId = speaker.EntityId,
+                    ChallengePermission = turn.ChallengePermission,
+                    CommunicationActive = turn.CommunicationActive,
+                },
+            ],
+            // What the seconds mean that are counted, also before the first candidate.
+            { TurnTag: TurnTag.Voting } => [new MessageStartTurning { Tag = turn.TurnTag, Title = turn.Title }, .. Candidate(turn.Player)],
+            _ => [],
         };
         var id = iArgs.Player.ConnectionId;
-        if (message is not null) iArgs.LinesHandler.SendToPlayer(id, message);
+        foreach (var message in messages) iArgs.LinesHandler.SendToPlayer(id, message);
         // If it is too early for his button, the next second of the count locks it again.
-        if (message is MessageStartPlayerSpeakingTurn speaking && speaking.ControllerId == id)
+        if (turn.TurnTag == TurnTag.Speaking && turn.Player?.ConnectionId == id)
             iArgs.LinesHandler.SendToPlayer(id, new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true });
         return new(true);
     }
+
+    static Message[] Candidate(Player? player) =>
+        player is null ? [] : [new MessageVoteTargetChanges { TargetEntityId = player.EntityId, TargetControllerId = player.ConnectionId }];
 }

@@ -20,7 +20,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         Receive<MessageRemoveStatusEffectStackOwner>((worker, told) =>
             worker.RemoveStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
 
-        EndsAt<StateMachineStateChangedEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
+        EndsAt<StateMachineChangeStateEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
         EndsAt<TurnSpeakPlayerStartEvent>(static turn =>
             turn.Interrupt ? StatusEffectsData.GROUP_TYPE_STARTINTERUPT : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN);
         EndsAt<TurnSpeakPlayerEndEvent>(static turn =>

@@ -10,6 +10,25 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
         StatusEffectsData.SHOT,
     ];
 
+    protected override void OnSetup() => MasterJobManager.SubscriptJob(this, async (MasterJobStatusEffectsSyncForPlayer job) =>
+    {
+        foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players)
+            foreach (var (effect, told) in player.Entity.FindWorker<WorkerStatusEffect>()!.All)
+                if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(job.UniqueId))
+                    Send(Added(player.Entity, effect, told), SyncInfo.Only(job.UniqueId));
+        return new MasterJobStatusEffectsSyncForPlayerCallback();
+    });
+
+    /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>
+    static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told) => effect switch
+    {
+        StatusEffectStackOwner owned => Own(new MessageAddStatusEffectStackOwner(), entity, owned, told),
+        StatusEffectStackable counted => Count(new MessageAddStatusEffectStackable(), entity, counted),
+        StatusEffectDurable lasting => Last(new MessageAddStatusEffectDurable(), entity, new(
+            lasting.ApplierId, lasting.StatusName, lasting.AddTime + lasting.Duration - (float)Process.Time, lasting.StatusGroup)),
+        _ => Fill(new MessageAddStatusEffect(), entity, effect),
+    };
+
     public void StatusEffectAddedCallback(StatusEffectAddedEvent told) =>
         Send(Fill(new MessageAddStatusEffect(), told.Entity, told.Status), told.SyncInfo);
 

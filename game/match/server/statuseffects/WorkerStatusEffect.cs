@@ -85,11 +85,14 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
-    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences) => RemoveStatusEffect(status, SyncInfo.Only(audiences));
-
-    void RemoveStatusEffect(BaseStatusEffect status, SyncInfo told)
+    /// <summary>Tells the audience of the end, or without one whoever was told of the effect.</summary>
+    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
     {
-        if (plain.RemoveAll(held => held.Effect.StatusName == status.StatusName) > 0) StatusEffectRemove.Raise(new(Entity, status, told));
+        var at = plain.FindIndex(held => held.Effect.StatusName == status.StatusName);
+        if (at < 0) return;
+        var told = audiences is [] ? plain[at].Told : SyncInfo.Only(audiences);
+        plain.RemoveAt(at);
+        StatusEffectRemove.Raise(new(Entity, status, told));
     }
 
     public void RemoveDurableStatusEffect(StatusEffectDurable durableStatus)
@@ -139,12 +142,10 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
             if (which(effect)) RemoveDurableStatusEffect(effect);
         foreach (var (effect, _) in stackable.ToArray())
             while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
-        foreach (var (effect, told) in plain.ToArray())
-            if (which(effect)) RemoveStatusEffect(effect, told);
-        foreach (var (effect, appliers) in stackOwners.ToArray())
-            if (which(effect))
-                foreach (var (applier, told) in appliers.ToArray())
-                    RemoveStatusEffectStackOwner(new(applier, effect.StatusName, effect.StatusGroup), told);
+        foreach (var (effect, _) in plain.ToArray())
+            if (which(effect)) RemoveStatusEffect(effect, []);
+        foreach (var (effect, told) in OfEachApplier.ToArray())
+            if (which(effect)) RemoveStatusEffectStackOwner(effect, told);
     }
 
     public bool HaveStatusEffect(string name) =>
@@ -152,4 +153,13 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public BaseStatusEffect[] GetAllStatusEffect() =>
         [.. plain.Select(static held => held.Effect), .. stackOwners.Select(static held => held.Effect)];
+
+    /// <summary>Every effect, once for each of several appliers, and who was told of it.</summary>
+    public IEnumerable<(BaseStatusEffect Effect, SyncInfo Told)> All =>
+        plain.Concat(OfEachApplier.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
+
+    IEnumerable<(StatusEffectStackOwner Effect, SyncInfo Told)> OfEachApplier =>
+        from held in stackOwners
+        from applier in held.Told
+        select (new StatusEffectStackOwner(applier.Key, held.Effect.StatusName, held.Effect.StatusGroup), applier.Value);
 }

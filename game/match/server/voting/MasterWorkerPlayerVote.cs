@@ -27,7 +27,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobIsVoteTime _) => new MasterJobIsVoteTimeCallback(
-            voteTime, [.. GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))], targets, VotingTag, offsetTime));
+            voteTime, [.. Candidates], targets, VotingTag, offsetTime));
         MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
         {
             ResetVotes();
@@ -58,11 +58,16 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
 
+    IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId));
+
     // The vote as a whole, and on one candidate.
 
     public void StartVoting(string[] controllerIds, VotingTag tag)
     {
         (voteTime, VotingTag, targets) = (true, tag, controllerIds);
+        // The votes of another time must not show on phones that come back during this one.
+        foreach (var candidate in Candidates)
+            if (candidate.VoterList.Count > 0) candidate.ResetVoters();
         onStartVoting.RaiseAndBroadcast(new(controllerIds, tag, offsetTime)).Detach(this);
     }
 
