@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;
 
@@ -20,7 +21,11 @@ public sealed partial class MatchScene
         var room = new Room { Inset = new(0, -Rise, 0, Rise) };
         var table = new Panel("Seats");
         var seats = new MasterWorkerPlayersHud { table = table };
-        huds.AddRange([new MasterWorkerDayNightCycleHud { room = room }, seats]);
+        huds.AddRange(
+        [
+            new MasterWorkerDayNightCycleHud { room = room }, seats, new MasterWorkerDirectionHud { players = seats, table = table },
+            new MasterWorkerTargetController { players = seats }, new MasterWorkerCharacterCatcherHud(),
+        ]);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
@@ -33,14 +38,23 @@ public sealed partial class MatchScene
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     Status(),
-                    new Column("Own")
+                    new Row("Own")
                     {
-                        Anchor = Anchor.AcrossBottom, Inset = new(36, 0, 36, 30), MaxSize = new(1010, float.PositiveInfinity),
-                        Spacing = 16, Across = Across.Stretch,
-                        Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                        Anchor = Anchor.AcrossBottom, Inset = new(20, 0, 36, 10), MaxSize = new(1024, float.PositiveInfinity),
+                        Spacing = 16, Across = Across.End,
+                        Children =
+                        [
+                            new Column
+                            {
+                                Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Across = Across.Stretch,
+                                Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                            },
+                            ownCard,
+                        ],
                     },
                 ],
             },
+            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [Roles(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
         ];
     }
