@@ -38,6 +38,7 @@ public sealed partial class MatchScene
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     Status(),
+                    WatchMen(),
                     new Row("Own")
                     {
                         Anchor = Anchor.AcrossBottom, Inset = new(20, 0, 36, 10), MaxSize = new(1024, float.PositiveInfinity),
@@ -94,6 +95,7 @@ public sealed partial class MatchScene
             [
                 icon = new Image("icons/sun") { Size = new(64), Tint = Palette.SaffronLight },
                 message = new Label("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 },
+                watchMenButton, leaveButton,
             ],
         };
         huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon });
@@ -187,11 +189,7 @@ public sealed partial class MatchScene
             ],
         };
         var hud = new MasterWorkerGameOverHud { view = view, emblem = emblem, textWinner = winner, roles = roles, buttonBack = back };
-        hud.onBackToLobby.Add(() =>
-        {
-            MasterWorkerStaticsInitiator.UnInit();
-            GameProcess.Current.Scenes.Load(LobbyScene.Name).Detach(hud);
-        });
+        hud.onBackToLobby.Add(() => GoToLobby(hud));
         huds.Add(hud);
         return view;
     }

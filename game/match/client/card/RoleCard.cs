@@ -22,9 +22,9 @@ public sealed class RoleCard : Panel
             Children =
             [
                 ground = new Image("ui/card-face") { Anchor = Anchor.Fill },
-                emblem = new Image { Size = new(width * .62f), Offset = new(0, -width * .13f) },
+                emblem = new Image { Size = new(width * .58f), Offset = new(0, -width * .16f) },
                 new Image("ui/card-frame") { Anchor = Anchor.Fill },
-                sign = new Image { Size = new(width * .13f), Offset = new(0, width * .3f), Tint = Palette.Cream },
+                sign = new Image { Size = new(width * .13f), Offset = new(0, width * .22f), Tint = Palette.Cream },
                 name = new Label
                 {
                     Style = new(width * .105f, 900, Palette.SaffronLight), Side = TextSide.Centre, MaxLines = 1, SmallestSize = width * .06f,

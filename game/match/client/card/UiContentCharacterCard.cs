@@ -14,7 +14,7 @@ public sealed class UiContentCharacterCard : Button
     public UiContentCharacterCard()
     {
         (Name, Style, Active) = ("Role card", new() { Radius = 20 }, false);
-        plate = new() { Anchor = Anchor.BottomCentre, Offset = new(0, 6), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name] };
+        plate = new() { Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name] };
         Add(new Panel { Size = new(196, 222), Children = [card, plate] });
         Pressed = () =>
         {
