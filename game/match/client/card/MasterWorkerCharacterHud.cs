@@ -48,6 +48,12 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
         {
             if (told.EntityId == entityId) RoleCardStatusChange(told.RoleCardStatus);
         });
+        // What he reads must not keep him from what he has to do now.
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        {
+            if (turn.ControllerId == OwnerId) HideCardsView();
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => HideCardsView());
         return Task.CompletedTask;
     }
 
@@ -96,7 +102,7 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
         foreach (var role in roles.DistinctBy(static role => role.characterName))
         {
             var count = roles.Count(other => other.characterName == role.characterName);
-            rectCharactersParent.Add(new Button(count > 1 ? $"{role.displayName} ×{count}" : role.displayName)
+            rectCharactersParent.Add(new Button(count > 1 ? $"{count} {role.displayName}" : role.displayName)
             {
                 Name = $"{role.characterName}", Style = Chip(role.team, role == mine), Icon = role.icon,
                 Pressed = () => ShowCharacterDetails(role),

@@ -118,6 +118,13 @@ public sealed class SeatView : Panel
         }
     }
 
+    /// <summary>Lays something around his figure, below what is told of him.</summary>
+    public void Surround(Widget ring)
+    {
+        Add(ring);
+        marks.IndexInParent = role.IndexInParent = int.MaxValue;
+    }
+
     /// <summary>Puts something beside his marks, such as a request that can be tapped.</summary>
     public void Mark(Widget mark) => marks.Add(mark);
 

@@ -42,7 +42,7 @@ public sealed class MasterWorkerTargetController : MasterWorkerAsync, IMasterWor
             if (ignoreList.Contains(player.ConnectionId) || players.Seat(player.ConnectionId) is not { } seat) continue;
             var target = new UiContentTarget(player, data, callback);
             targets.Add(target);
-            seat.Add(target);
+            seat.Surround(target);
         }
     }
 

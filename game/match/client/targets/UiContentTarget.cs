@@ -7,15 +7,28 @@ public sealed class UiContentTarget : Button
 {
     static readonly ButtonStyle seat = new() { Radius = 48 };
 
-    static readonly PanelStyle ring = new() { Fill = Palette.PomegranateLight.Fade(.16f), Border = new(Palette.PomegranateLight, 9), Radius = 999 };
+    static readonly PanelStyle ring = new() { Border = new(Palette.PomegranateLight, 9), Radius = 999 };
+
+    static readonly PanelStyle badge = new() { Fill = Palette.PomegranateLight, Radius = 999 };
 
     public UiContentTarget(Player player, CustomDynamicData[] data, Action<UiContentCallbackTarget> callback)
     {
         Name = $"Target {player.ConnectionId}";
         (Anchor, Style) = (Anchor.Fill, seat);
-        var mark = new Panel { Style = ring, Size = new(196), Children = [new Image("icons/plus") { Size = new(52), Anchor = Anchor.TopRight, Tint = Palette.Cream }] };
         Across = Across.Start;
         Inset = new(0, -10, 0, 0);
+        var mark = new Panel
+        {
+            Style = ring, Size = new(196),
+            Children =
+            [
+                new Panel
+                {
+                    Style = badge, Size = new(58), Anchor = Anchor.TopRight, Offset = new(6, 16),
+                    Children = [new Image("icons/plus") { Size = new(44), Tint = Palette.Indigo }],
+                },
+            ],
+        };
         Add(mark);
         Pressed = () => callback(new(player.EntityId, player.ConnectionId, data));
         Components = [new Beat(mark)];
