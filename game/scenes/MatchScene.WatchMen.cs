@@ -26,7 +26,10 @@ public sealed partial class MatchScene
                 },
             ],
         };
-        var hud = new MasterWorkerWatchMenHud { watchMenView = view, parent = list, buttonWatchManShow = watchMenButton, backToLobbyButton = leaveButton };
+        var hud = new MasterWorkerWatchMenHud
+        {
+            watchMenView = view, parent = list, buttonWatchManShow = watchMenButton, backToLobbyButton = leaveButton,
+        };
         hud.onBackToLobby.Add(() => GoToLobby(hud));
         huds.Add(hud);
         return view;

@@ -9,7 +9,11 @@ public sealed class MasterWorkerCharacterCatcherHud : MasterWorkerAsync
     /// <summary>Other workers ask while they are activated.</summary>
     public override Task PreActivation()
     {
-        roles = [.. Content.Names("roles", ".json").Select(static name => DataFile.Read<CharacterInformationObject>($"roles/{name}")).OfType<CharacterInformationObject>()];
+        roles =
+        [
+            .. Content.Names("roles", ".json")
+                .Select(static name => DataFile.Read<CharacterInformationObject>($"roles/{name}")).OfType<CharacterInformationObject>(),
+        ];
         shown = [.. roles.Select(static role => new CharacterHudInfo(role.characterName, role.icon, role.information))];
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllCharacterInfos _) => new MasterJobGetAllCharacterInfosCallback(roles, shown));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterHudInfo job) =>

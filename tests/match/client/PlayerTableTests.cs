@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Match.Client;
 
 public class PlayerTableTests
 {
-    readonly Table table = new(5);
+    readonly Table table = new(5, plays: true);
     readonly Phone me;
 
     public PlayerTableTests()

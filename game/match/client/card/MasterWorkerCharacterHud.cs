@@ -43,7 +43,8 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
         };
         card.DetailsAsked = () => ShowCardsView().Detach(this);
         card.StatusChanged = RoleCardStatusChangedCallback;
-        MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) => CharacterCreatedCallback(told.Character, told.IsSyncOperation));
+        MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) =>
+            CharacterCreatedCallback(told.Character, told.IsSyncOperation));
         MasterBroadcast.SubscripBroadcast(this, (PlayerCharacterStatusChangedEvent told) =>
         {
             if (told.EntityId == entityId) RoleCardStatusChange(told.RoleCardStatus);

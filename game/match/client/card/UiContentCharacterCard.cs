@@ -8,13 +8,19 @@ namespace Tarnwick.Match.Client;
 public sealed class UiContentCharacterCard : Button
 {
     readonly RoleCard card = new(148);
-    readonly Label name = new() { Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, MaxSize = new(180, 44) };
+    readonly Label name = new()
+    {
+        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, MaxSize = new(180, 44),
+    };
     readonly Panel plate;
 
     public UiContentCharacterCard()
     {
         (Name, Style, Active) = ("Role card", new() { Radius = 20 }, false);
-        plate = new() { Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name] };
+        plate = new()
+        {
+            Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name],
+        };
         Add(new Panel { Size = new(196, 222), Children = [card, plate] });
         Pressed = () =>
         {

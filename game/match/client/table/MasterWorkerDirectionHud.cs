@@ -63,16 +63,16 @@ public sealed class MasterWorkerDirectionHud : MasterWorkerAsync
     public void DrawDirectionLerp(IEnumerable<string> ids)
     {
         var places = ids.Select(players.Seat).OfType<SeatView>().Select(static seat => seat.Offset * OnTable).ToArray();
-        if (places.Length > 0) Run(_ => Travel(places));
+        if (places.Length > 0) Run(me => Travel(me, places));
     }
 
-    async Task Travel(Vector2[] places)
+    async Task Travel(Routine me, Vector2[] places)
     {
         var guide = new Image("room/tea-glass") { Size = new(120), Offset = places[0], Opacity = 0 };
         table.Add(guide);
         guide.FadeTo(1, .2);
         foreach (var place in places.Skip(1)) await guide.OffsetTo(place, 1 / speed, Ease.Linear).End;
-        await Wait.Seconds(1);
+        await me.Seconds(1);
         await guide.FadeTo(0, .2).End;
         guide.Destroy();
     }

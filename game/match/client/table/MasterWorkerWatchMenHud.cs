@@ -25,7 +25,8 @@ public sealed class MasterWorkerWatchMenHud : MasterWorkerAsync, IMasterWorkerOw
             else watchMenView.Show();
         };
         backToLobbyButton.Pressed = onBackToLobby.Raise;
-        MasterBroadcast.SubscripBroadcast(this, (PlayersChangedEvent told) => CreateContents(told.PlayerGroups.GetValueOrDefault(PlayerTypeEnum.WatchMan) ?? []));
+        MasterBroadcast.SubscripBroadcast(this, (PlayersChangedEvent told) =>
+            CreateContents(told.PlayerGroups.GetValueOrDefault(PlayerTypeEnum.WatchMan) ?? []));
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) =>
         {
             if (told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId) ShowLeaveGameHud();
@@ -49,16 +50,22 @@ public sealed class MasterWorkerWatchMenHud : MasterWorkerAsync, IMasterWorkerOw
 
     static bool IsOnline(Player player) => player.PeerId != -1;
 
-    static Row Line(Player watchMan) => new()
+    static Row Line(Player watchMan)
     {
-        Spacing = 20,
-        Children =
-        [
-            new Image(IsOnline(watchMan) ? "icons/eye" : "icons/wifi-off") { Size = new(48), Tint = IsOnline(watchMan) ? Palette.Success : Palette.PomegranateLight },
-            new Label(watchMan.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
-            new Label(IsOnline(watchMan) ? "سر میز است" : "رفته است") { Style = Styles.Small },
-        ],
-    };
+        var (icon, tint, state) = IsOnline(watchMan)
+            ? ("icons/eye", Palette.Success, "سر میز است")
+            : ("icons/wifi-off", Palette.PomegranateLight, "رفته است");
+        return new()
+        {
+            Spacing = 20,
+            Children =
+            [
+                new Image(icon) { Size = new(48), Tint = tint },
+                new Label(watchMan.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
+                new Label(state) { Style = Styles.Small },
+            ],
+        };
+    }
 
     public void ShowLeaveGameHud() => backToLobbyButton.Active = true;
 }

@@ -6,17 +6,16 @@ public sealed class SpeakingOrder
     readonly List<string> waiting;
     bool allowsChallenges;
 
-    /// <param name="seats">All who live, by their numbers.</param>
+    /// <param name="living">Who can speak.</param>
     /// <param name="first">Who begins.</param>
     /// <param name="neighbour">Who sits next to him on the side where it goes on, dead or alive.</param>
-    /// <param name="all">Everybody's ids by their numbers.</param>
-    public SpeakingOrder(IReadOnlyCollection<string> seats, string first, string neighbour, IReadOnlyList<string> all)
+    /// <param name="all">Everybody by the numbers of their seats, the dead too.</param>
+    public SpeakingOrder(IReadOnlyCollection<string> living, string first, string neighbour, string[] all)
     {
-        var start = all.ToList().IndexOf(first);
-        var backwards = start >= 0 && all.Count > 2 && all[(start + all.Count - 1) % all.Count] == neighbour;
-        var step = backwards ? -1 : 1;
-        waiting = start < 0 ? [] :
-            [.. Enumerable.Range(0, all.Count).Select(turn => all[(start + step * turn + all.Count) % all.Count]).Where(seats.Contains)];
+        var start = Array.IndexOf(all, first);
+        string[] round = start < 0 ? [] : [.. all[start..], .. all[..start]];
+        if (round.Length > 2 && round[^1] == neighbour) Array.Reverse(round, 1, round.Length - 1);
+        waiting = [.. round.Where(living.Contains)];
     }
 
     public IReadOnlyList<string> Waiting => waiting;
