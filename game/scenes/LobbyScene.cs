@@ -45,6 +45,7 @@ public sealed partial class LobbyScene
         randomMatches,
         runningMatches,
         matchMaker,
+        new MasterWorkerCharacterCatcherHud(),
     ];
 
     public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;
 
@@ -23,7 +24,11 @@ public sealed partial class MatchScene
         var room = new Room { Inset = new(0, -Rise, 0, Rise) };
         var table = new Panel("Seats");
         var seats = new MasterWorkerPlayersHud { table = table };
-        huds.AddRange([new MasterWorkerDayNightCycleHud { room = room }, seats]);
+        huds.AddRange(
+        [
+            new MasterWorkerDayNightCycleHud { room = room }, seats, new MasterWorkerDirectionHud { players = seats, table = table },
+            new MasterWorkerTargetController { players = seats }, new MasterWorkerCharacterCatcherHud(),
+        ]);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
@@ -36,14 +41,24 @@ public sealed partial class MatchScene
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     Status(),
-                    new Column("Own")
+                    WatchMen(),
+                    new Row("Own")
                     {
-                        Anchor = Anchor.AcrossBottom, Inset = new(36, 0, 36, 30), MaxSize = new(1010, float.PositiveInfinity),
-                        Spacing = 16, Across = Across.Stretch,
-                        Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                        Anchor = Anchor.AcrossBottom, Inset = new(20, 0, 36, 10), MaxSize = new(1024, float.PositiveInfinity),
+                        Spacing = 16, Across = Across.End,
+                        Children =
+                        [
+                            new Column
+                            {
+                                Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Across = Across.Stretch,
+                                Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                            },
+                            ownCard,
+                        ],
                     },
                 ],
             },
+            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [Roles(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
         ];
     }
@@ -83,6 +98,7 @@ public sealed partial class MatchScene
             [
                 icon = new Image("icons/sun") { Size = new(64), Tint = Palette.SaffronLight },
                 message = new Label("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 },
+                watchMenButton, leaveButton,
             ],
         };
         huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon });
@@ -176,11 +192,7 @@ public sealed partial class MatchScene
             ],
         };
         var hud = new MasterWorkerGameOverHud { view = view, emblem = emblem, textWinner = winner, roles = roles, buttonBack = back };
-        hud.onBackToLobby.Add(() =>
-        {
-            MasterWorkerStaticsInitiator.UnInit();
-            GameProcess.Current.Scenes.Load(LobbyScene.Name).Detach(hud);
-        });
+        hud.onBackToLobby.Add(() => GoToLobby(hud));
         huds.Add(hud);
         return view;
     }

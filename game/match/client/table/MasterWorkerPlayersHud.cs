@@ -28,12 +28,23 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => Focus(""));
+        MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => Learn(told.Roles));
+        // Only moderators are told all roles.
+        MessageManager.SubscribeReusable<MessageSendCharactersToRuling>(this, told =>
+        {
+            foreach (var (id, name) in told.CharacterNames) Learn(id, name);
+        });
         return Task.CompletedTask;
     }
 
     void Sit(PlayerTypeEnum type, Player player)
     {
-        if (type != PlayerTypeEnum.InGame || player.Entity is not { } entity || seats.ContainsKey(player.ConnectionId)) return;
+        if (type != PlayerTypeEnum.InGame || player.Entity is not { } entity) return;
+        if (Seat(player.ConnectionId) is { } known)
+        {
+            known.Refresh();
+            return;
+        }
         var place = entity.TargetObject.WorldPosition;
         var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text("UniqId"))
         {
@@ -46,6 +57,23 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
     void Mark(IEntity entity, string effect, bool on)
     {
         if (effect == StatusEffectsData.DISCONNECT && Seat(entity.ControllerId) is { } seat) seat.IsAway = on;
+    }
+
+    async Task Learn(Dictionary<string, CharacterNames> roles)
+    {
+        foreach (var (id, role) in roles)
+            Learn(id, (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject?.displayName ?? "");
+    }
+
+    void Learn(string id, string role)
+    {
+        if (id != OwnerId && Seat(id) is { } seat) seat.Role = role;
+    }
+
+    /// <summary>Shows or hides the roles that the player has learnt, as he does with his own card.</summary>
+    public void ShowRoles(bool shown)
+    {
+        foreach (var seat in Seats) seat.ShowsRole = shown;
     }
 
     void Focus(string controllerId)

@@ -10,8 +10,10 @@ public sealed class SeatView : Panel
 
     readonly Panel halo, figure;
     readonly Row plate;
+    readonly Label name;
     readonly Row marks = new() { Anchor = Anchor.TopCentre, Offset = new(0, -34), Spacing = 8 };
-    readonly Panel voteMark, awayMark;
+    readonly Panel voteMark, awayMark, nextMark, role;
+    readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
     readonly Image dead = new("icons/skull") { Size = new(84), Tint = Palette.CreamMuted, Active = false };
 
@@ -27,17 +29,34 @@ public sealed class SeatView : Panel
             Children =
             [
                 new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },
-                new Label(player.DisplayName) { Style = Styles.NamePlate, AsWritten = true, MaxLines = 1, Grow = 1 },
+                name = new Label { AsWritten = true, MaxLines = 1, Grow = 1 },
             ],
         };
         voteMark = Mark(Palette.PomegranateLight, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
         awayMark = Mark(Palette.CreamMuted, new Image("icons/wifi-off") { Size = new(40), Tint = Palette.Indigo });
+        nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
+        role = new()
+        {
+            Anchor = Anchor.BottomCentre, Offset = new(0, -58), Active = false, Children = [roleName],
+            Style = new() { Fill = Palette.PomegranateDeep, Border = new(Palette.PomegranateLight, 2), Radius = 99, Padding = new(18, 2) },
+        };
         marks.Add(voteMark);
         marks.Add(awayMark);
         Children = [halo, figure, plate, marks];
+        marks.Add(nextMark);
+        Add(role);
+        Refresh();
     }
 
     public Player Player { get; }
+    public int Number => Player.Entity.PlayerNumber() + 1;
+
+    /// <summary>Shows his name as the roster has it now.</summary>
+    public void Refresh()
+    {
+        name.Text = Player.DisplayName;
+        name.Style = Styles.NamePlate with { Colour = NameColours.Of(Player.CustomData) };
+    }
 
     /// <summary>He has the floor, or is voted on.</summary>
     public bool IsInFocus
@@ -63,6 +82,31 @@ public sealed class SeatView : Panel
         }
     }
 
+    /// <summary>He speaks after the one who speaks now.</summary>
+    public bool IsNext { set => nextMark.Active = value; }
+
+    /// <summary>What the player has learnt of his role.</summary>
+    public string Role
+    {
+        get => roleName.Text;
+        set
+        {
+            roleName.Text = value;
+            role.Active = value.Length > 0 && ShowsRole;
+        }
+    }
+
+    /// <summary>Off while somebody might look over the player's shoulder.</summary>
+    public bool ShowsRole
+    {
+        get;
+        set
+        {
+            field = value;
+            role.Active = value && Role.Length > 0;
+        }
+    } = true;
+
     public bool IsAway { set => awayMark.Active = value; }
 
     public int Votes
@@ -72,6 +116,13 @@ public sealed class SeatView : Panel
             voteMark.Active = value > 0;
             votes.Text = $"{value}";
         }
+    }
+
+    /// <summary>Lays something around his figure, below what is told of him.</summary>
+    public void Surround(Widget ring)
+    {
+        Add(ring);
+        marks.IndexInParent = role.IndexInParent = int.MaxValue;
     }
 
     /// <summary>Puts something beside his marks, such as a request that can be tapped.</summary>

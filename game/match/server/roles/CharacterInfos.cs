@@ -11,6 +11,9 @@ public sealed record CharacterInformationObject
     public EnumTeamGroups group { get; init; }
     public string displayName { get; init; } = "";
 
+    /// <summary>The picture that stands for it.</summary>
+    public string icon { get; init; } = "";
+
     /// <summary>What its player should know, and look forward to.</summary>
     public string information { get; init; } = "";
 

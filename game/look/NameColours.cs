@@ -1,0 +1,16 @@
+namespace Tarnwick.Look;
+
+/// <summary>The colours that players' names have by the years that they have been here.</summary>
+public static class NameColours
+{
+    static readonly Colour[] byYear =
+    [
+        Palette.Cream, Palette.TurquoiseLight, Palette.SaffronLight, Colour.Of(0xF7B7A3), Colour.Of(0xB9E58C), Colour.Of(0x9CC8FF),
+        Colour.Of(0xD9B3FF), Colour.Of(0xFF9FC4), Colour.Of(0xFFE66B), Colour.Of(0x8DF0FF), Colour.Of(0xFFC24D),
+    ];
+
+    /// <summary>Cream for whoever tells no year; a year that isn't known stands out.</summary>
+    public static Colour Of(CustomDynamicDataHandler player) =>
+        !player.GetValue("DisplayNameColor", out var year) ? Palette.Cream
+        : year.intValue >= 0 && year.intValue < byYear.Length ? byYear[year.intValue] : Palette.PomegranateLight;
+}

@@ -1,0 +1,58 @@
+using Tarnwick.Look;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>
+/// The player's own card at the foot of his screen. Lying face down it is turned up by a touch; lying open it tells more.
+/// </summary>
+public sealed class UiContentCharacterCard : Button
+{
+    readonly RoleCard card = new(148);
+    readonly Label name = new()
+    {
+        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, MaxSize = new(180, 44),
+    };
+    readonly Panel plate;
+
+    public UiContentCharacterCard()
+    {
+        (Name, Style, Active) = ("Role card", new() { Radius = 20 }, false);
+        plate = new()
+        {
+            Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name],
+        };
+        Add(new Panel { Size = new(196, 222), Children = [card, plate] });
+        Pressed = () =>
+        {
+            if (IsShown) DetailsAsked?.Invoke();
+            else
+            {
+                ChangeRoleCardStatus(true);
+                StatusChanged?.Invoke(true);
+            }
+        };
+    }
+
+    /// <summary>The player wants to know more of his role.</summary>
+    public Action? DetailsAsked { get; set; }
+
+    /// <summary>The player has turned the card: true for face up.</summary>
+    public Action<bool>? StatusChanged { get; set; }
+
+    public bool IsShown { get; private set; } = true;
+
+    public void Setup(CharacterInformationObject role)
+    {
+        (card.Role, name.Text) = (role, role.displayName);
+        card.Lay(IsShown);
+        Active = true;
+    }
+
+    /// <summary>Turns the card without telling anybody.</summary>
+    public void ChangeRoleCardStatus(bool status)
+    {
+        if (IsShown == status) return;
+        IsShown = plate.Active = status;
+        card.Turn(status).Detach(card);
+    }
+}
