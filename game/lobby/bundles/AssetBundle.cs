@@ -1,0 +1,31 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The definitions of outfits, emojis and items, by the names under which they are asked for. They are read when first asked for.</summary>
+public sealed class AssetBundle(string folder)
+{
+    readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(folder), isThreadSafe: false);
+
+    public static string Outfit(string id) => $"Outfit {id}";
+    public static string Emoji(string id) => $"Emoji {id}";
+    public static string Item(string id) => $"Item({id})";
+
+    /// <summary>The people who sit down for players without a character of their own, always in the same order.</summary>
+    public IReadOnlyList<OutfitCustom> People => field ??= [.. definitions.Value.Values.OfType<OutfitCustom>().Where(static outfit => outfit.IsPerson)];
+
+    /// <summary>The asset of this name and kind, or none. Pictures and templates are the program's own.</summary>
+    public T? LoadAsset<T>(string name) where T : class => typeof(T).IsAssignableTo(typeof(Asset))
+        ? definitions.Value.GetValueOrDefault(name) as T
+        : GameProcess.Current.The<Resources>().Get<T>(name);
+
+    static Dictionary<string, Asset> Read(string folder)
+    {
+        var found = new Dictionary<string, Asset>();
+        foreach (var outfit in Definitions<OutfitCustom>("outfits")) found[Outfit(outfit.id)] = outfit;
+        foreach (var emoji in Definitions<EmoOutfit>("emojis")) found[Emoji(emoji.id)] = emoji;
+        foreach (var item in Definitions<ItemObject>("items")) found[Item(item.ItemId)] = item;
+        return found;
+
+        IEnumerable<T> Definitions<T>(string kind) where T : Asset =>
+            Path.Combine(folder, kind) is var place && Directory.Exists(place) ? DataFile.ReadFolder<T>(place).Values : [];
+    }
+}
