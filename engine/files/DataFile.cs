@@ -8,7 +8,19 @@ namespace Tarnwick.Engine;
 /// <summary>Data that knows what can be wrong with it beyond a single value, for which the attributes of DataAnnotations serve.</summary>
 public interface IChecked
 {
-    IEnumerable<string> Faults();
+    IEnumerable<Fault> Faults();
+}
+
+/// <summary>What is wrong, and in which part of the data: the members and indexes that lead there.</summary>
+public readonly record struct Fault(string Reason, params object[] Place)
+{
+    public static implicit operator Fault(string reason) => new(reason);
+}
+
+/// <summary>Ends the reading of data that found itself wrong.</summary>
+sealed class FaultyDataException(Fault[] faults) : JsonException(faults[0].Reason)
+{
+    public Fault[] Faults => faults;
 }
 
 /// <summary>
@@ -113,7 +125,7 @@ public static class DataFile
         info.OnDeserialized += data =>
         {
             if (!Array.TrueForAll(rules, r => r.Rule.IsValid(r.Value(data)))) throw new JsonException();
-            if (data is IChecked own && own.Faults().ToArray() is { Length: > 0 } faults) throw new JsonException(string.Join('\n', faults));
+            if (data is IChecked own && own.Faults().ToArray() is { Length: > 0 } faults) throw new FaultyDataException(faults);
         };
     }
 }

@@ -76,8 +76,11 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
         }
         foreach (var member in known.Properties)
             if (member.IsRequired && !given.Contains(member.Name)) Add(line, $"\"{member.Name}\" is missing");
-        if (faults.Count == before && Trouble(whole, info.Type) is { } trouble)
-            foreach (var reason in trouble.Split('\n')) Add(line, reason);
+        if (faults.Count > before) return;
+        var trouble = Trouble(whole, info.Type);
+        if (trouble is FaultyDataException own)
+            foreach (var (reason, place) in own.Faults) Add(LineOf(whole, place), reason);
+        else if (trouble is not null) Add(line, Reason(trouble));
     }
 
     JsonTypeInfo? KindOf(Utf8JsonReader reader, JsonPolymorphismOptions kinds, int line)
@@ -123,14 +126,14 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
             if (!rule.IsValid(value)) Add(line, rule.FormatErrorMessage(member.Name));
     }
 
-    string? Trouble(Utf8JsonReader reader, Type type)
+    JsonException? Trouble(Utf8JsonReader reader, Type type)
     {
         try
         {
             JsonSerializer.Deserialize(ref reader, type, options);
             return null;
         }
-        catch (JsonException e) { return Reason(e); }
+        catch (JsonException e) { return e; }
     }
 
     static string Reason(JsonException e) => e.Message.Split(" Path:")[0].Split(" LineNumber:")[0];
@@ -138,6 +141,30 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
     void Add(int line, string reason) => faults.Add((line, reason));
 
     int LineOf(in Utf8JsonReader reader) => 1 + json.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n');
+
+    /// <summary>The line of a part of the value at which the reader stands.</summary>
+    int LineOf(Utf8JsonReader reader, object[] place)
+    {
+        foreach (var step in place)
+        {
+            reader.Read();
+            if (step is not int index)
+            {
+                var name = options.PropertyNamingPolicy!.ConvertName((string)step);
+                while (reader.TokenType == JsonTokenType.PropertyName && !reader.ValueTextEquals(name)) Next(ref reader);
+                reader.Read();
+            }
+            else
+                for (; index > 0; index--) Next(ref reader);
+        }
+        return LineOf(reader);
+
+        static void Next(ref Utf8JsonReader reader)
+        {
+            reader.Skip();
+            reader.Read();
+        }
+    }
 
     static string Found(in Utf8JsonReader reader) => reader.TokenType switch
     {

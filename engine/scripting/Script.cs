@@ -15,9 +15,9 @@ public static class Script
     /// <summary>The list variables that the object carries.</summary>
     public static Getter<ListVariables?> List(this Getter<SceneObject?> thing) => new ListOf(thing);
 
-    public static Setter<T> Variable<T>(this Getter<SceneObject?> thing, string name) => thing.Names().Variable<T>(name);
-    public static Setter<T> Variable<T>(this NameVariables names, string name) => new Named<T>(names, name);
-    public static Setter<T> Variable<T>(this Getter<NameVariables?> names, string name) => new Named<T>(names, name);
+    public static Setter<T> Variable<T>(this Getter<SceneObject?> thing, Getter<string> name) => thing.Names().Variable<T>(name);
+    public static Setter<T> Variable<T>(this NameVariables names, Getter<string> name) => new Named<T>(names, name);
+    public static Setter<T> Variable<T>(this Getter<NameVariables?> names, Getter<string> name) => new Named<T>(names, name);
 
     public static Setter<T> First<T>(this Getter<ListVariables?> list) => new Element<T>(list, "First", static (_, _) => 0);
     public static Setter<T> Last<T>(this Getter<ListVariables?> list) => new Element<T>(list, "Last", static (items, _) => items.Count - 1);
@@ -48,10 +48,10 @@ public static class Script
         public override string ToString() => thing.ToString();
     }
 
-    sealed class Named<T>(Getter<NameVariables?> names, string name) : Setter<T>
+    sealed class Named<T>(Getter<NameVariables?> names, Getter<string> name) : Setter<T>
     {
-        protected override T Read(ScriptArgs args) => ScriptValue.As<T>(names.Get(args)?[name]);
-        public override void Set(T value, ScriptArgs args) => names.Get(args)?.Set(name, value);
+        protected override T Read(ScriptArgs args) => ScriptValue.As<T>(names.Get(args)?[name.Get(args)]);
+        public override void Set(T value, ScriptArgs args) => names.Get(args)?.Set(name.Get(args), value);
         public override string ToString() => $"{names}[{name}]";
     }
 

@@ -45,6 +45,11 @@ public sealed class ScriptRun
             work.Detach(Owner);
             throw;
         }
+        catch (OperationCanceledException e) when (e.InnerException is not TimeoutException)
+        {
+            // What it waited for is gone. This script's owner may be about to go too: it must not act in the middle of that.
+            await NextFrame();
+        }
         catch (Exception e) when (e is not ScriptException)
         {
             process.Log.Error(Owner.ToString(), $"\"{instruction}\" failed: {e}");
@@ -71,11 +76,16 @@ public static class ScriptExtensions
     }
 
     /// <summary>Runs a script that nobody awaits.</summary>
-    public static void Start(this IScript script, ScriptArgs args, Component owner) => Alone(script, args, owner).Detach(owner);
+    public static void Start(this IScript script, ScriptArgs args, Component owner) => script.Run(args, owner).DetachScript(owner);
 
-    static async Task Alone(IScript script, ScriptArgs args, Component owner)
+    internal static void DetachScript(this Task run, Component owner)
     {
-        try { await script.Run(args, owner); }
-        catch (ScriptException) { }
+        LoggedAlready().Detach(owner);
+
+        async Task LoggedAlready()
+        {
+            try { await run; }
+            catch (ScriptException) { }
+        }
     }
 }

@@ -3,13 +3,25 @@ namespace Tarnwick.Engine;
 /// <summary>Instructions that run when something happens.</summary>
 public sealed class Trigger : Component
 {
+    int runs;
+
     /// <summary>What starts it by itself; without one only <see cref="Execute"/> does.</summary>
     public ScriptEvent? Event { get; init; }
 
+    /// <summary>Whether it also runs while an earlier run goes on; otherwise what happens in the meantime is passed over.</summary>
+    public bool MayOverlap { get; init; }
+
     public InstructionList Instructions { get; init; } = [];
 
-    public void Execute(ScriptArgs args) => Instructions.Start(args, this);
-    public Task Run(ScriptArgs args) => Instructions.Run(args, this);
+    public void Execute(ScriptArgs args) => Run(args).DetachScript(this);
+
+    public async Task Run(ScriptArgs args)
+    {
+        if (runs > 0 && !MayOverlap) return;
+        runs++;
+        try { await Instructions.Run(args, this); }
+        finally { runs--; }
+    }
 
     protected internal override void OnCreated() => Event?.Awake(this);
     protected internal override void OnStart() => Event?.OnStart();

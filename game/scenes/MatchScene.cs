@@ -19,7 +19,12 @@ public sealed partial class MatchScene
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
         BindTime();
         BindPlayers();
+        BindRoles();
         BindRules();
+        BindScenario();
+        BindTurns();
+        BindVotes();
+        BindRequests();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -36,19 +41,40 @@ public sealed partial class MatchScene
         teams,
         deaths,
         players,
+        attributes,
+        characters,
+        announceRole,
         timer,
         dayNight,
         calculator,
+        stateMachineCore,
         gameStatus,
         gameOver,
+        turns,
+        speaking,
+        speakingManager,
+        challengeSpeaking,
+        talkingHead,
+        votes,
+        statusQuery,
+        requests,
+        sleep,
         users,
         .. Setups,
+        .. huds,
     ];
+
+    IEnumerable<SceneObject> Compose()
+    {
+        // The huds are known once their widgets stand.
+        var screens = Screens();
+        return WorkerScene.Networked(Workers).Concat(screens);
+    }
 
     /// <summary>Makes the match known to a process, with every variant of it.</summary>
     public static void Define(Engine.Scenes scenes)
     {
-        scenes.Define(Name, static () => WorkerScene.Networked(new MatchScene().Workers));
+        scenes.Define(Name, static () => new MatchScene().Compose());
         foreach (var id in SetupScene.Ids) scenes.Define(SetupScene.NameOf(id), () => SetupScene.Compose(id));
     }
 }

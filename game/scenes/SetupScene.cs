@@ -20,8 +20,9 @@ public static class SetupScene
                 m_DefaultDecks = Read<DeckInformation[]>($"decks/{id}"),
             },
             new MasterWorkerSetupDeckInformation(),
-            // The last: it opens the match, and phones come to it.
+            // The last two: one opens the match, and phones come to it; the other begins it.
             new MasterWorkerSetupDetail { setupId = id, numberOfStatuses = setup.numberOfStatuses, startTime = setup.startTime },
+            new MasterWorkerStateMachine { scenario = setup.scenario },
         ]);
     }
 

@@ -24,7 +24,7 @@ public class RulesTests
     void Vote(Player player, int votes)
     {
         var worker = player.Entity.FindWorker<WorkerPlayerVote>()!;
-        foreach (var voter in players.Where(other => other != player).Take(votes)) worker.AddVoter(voter.Entity);
+        foreach (var voter in players.Where(other => other != player).Take(votes)) table.Server.Do(() => worker.AddVoter(voter.Entity));
     }
 
     bool Defends(Player player, VotingTag tag = VotingTag.First) => Do(new MasterJobPlayerCalculateForDefense(player, tag)).HaveDefense;
@@ -45,6 +45,15 @@ public class RulesTests
 
         Assert.Equal(expected, Defends(players[0]));
         Assert.Equal(expected, Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+    }
+
+    [Fact]
+    public void OnTheLastDayOneVoteFindsNobody()
+    {
+        Seat(3);
+        Vote(players[0], 1);
+        Vote(players[1], 2);
+        Assert.Equal((false, true), (Defends(players[0], VotingTag.LastDay), Defends(players[1], VotingTag.LastDay)));
     }
 
     [Theory]
@@ -155,8 +164,11 @@ public class RulesTests
         Seat(6);
         table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Independent, TeamNames.Citizen, TeamNames.Mafia);
         string[] dead = [.. table.Phones.Take(4).Select(phone => phone.Id)];
-        foreach (var player in players.Where(player => dead.Contains(player.ConnectionId)))
-            player.Entity.FindWorker<WorkerAttribute>()!.FindAttribute(AttributesData.ATTRIBUTE_HEALTH)!.Set(0);
+        table.Server.Do(() =>
+        {
+            foreach (var player in players.Where(player => dead.Contains(player.ConnectionId)))
+                player.Entity.FindWorker<WorkerAttribute>()!.SetAttribute(AttributesData.ATTRIBUTE_HEALTH, 0);
+        });
 
         for (var asked = 0; asked < 2; asked++)
             Assert.Equal(dead, Do(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());

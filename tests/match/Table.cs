@@ -15,7 +15,13 @@ sealed class Table
         CharacterNames.Armored, CharacterNames.Reporter, CharacterNames.Citizen,
     ];
 
-    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null)
+    /// <summary>Most tests ask the systems one by one: a match that plays by itself would disturb them.</summary>
+    sealed class Standstill : BaseState
+    {
+        public override Task Start() => new TaskCompletionSource().Task;
+    }
+
+    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -34,6 +40,7 @@ sealed class Table
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
+        if (!plays) Server.Use(new BaseDynamicStateMachine { States = [new Standstill()] });
         MatchServer.Begin(Server, Match);
         Clock.Add(Server);
         for (var number = 1; number <= players; number++) Phones.Add(new(this, Id(number), $"بازیکن {number}", seed + number));

@@ -56,10 +56,10 @@ public static class MasterBroadcast
 /// <summary>An event of one worker, bound by the scene: its listeners are called at once, in the order of binding.</summary>
 public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
 {
-    /// <summary>Tells the scene's listeners first, then everybody.</summary>
-    public Task RaiseAndBroadcast(T args)
+    /// <summary>Tells the scene's listeners first, then everybody. A failing listener fails the task, not the call.</summary>
+    public async Task RaiseAndBroadcast(T args)
     {
         Raise(args);
-        return MasterBroadcast.Broadcast(args);
+        await MasterBroadcast.Broadcast(args);
     }
 }

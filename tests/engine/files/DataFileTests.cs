@@ -21,9 +21,11 @@ public sealed class DataFileTests : IDisposable
         public IReadOnlyList<Phase> Phases { get; init; } = [];
         public int Seats => Players + 1;
 
-        public IEnumerable<string> Faults()
+        public IEnumerable<Fault> Faults()
         {
             if (Teams.Length > Players) yield return "more teams than players";
+            for (var i = 1; i < Phases.Count; i++)
+                if (Phases[i] == Phases[i - 1]) yield return new("the same again", nameof(Phases), i, nameof(Phase.Seconds));
         }
     }
 
@@ -72,6 +74,8 @@ public sealed class DataFileTests : IDisposable
     [InlineData("{ 'title': 'a',\n 'title': 'b' }", "2: \"title\" is given twice")]
     [InlineData("{ 'title': 'a',\n 'players': 13 }", "2: The field players must be between 1 and 12.")]
     [InlineData("\n{ 'title': 'a', 'players': 1,\n 'teams': ['City', 'Mafia'] }", "2: more teams than players")]
+    [InlineData("{ 'title': 'a', 'phases': [ { 'type': 'Talk',\n 'turns': 1 }, { 'type': 'Sleep' }, { 'type': 'Sleep',\n\n 'seconds': 0 }] }",
+        "4: the same again")]
     [InlineData("{ 'title': 'a', 'phases': [\n { 'seconds': 1 } ] }", "2: \"type\" is missing; known are Talk, Sleep")]
     [InlineData("{ 'title': 'a', 'phases': [\n {\n 'type': 'Walk' } ] }", "3: unknown type \"Walk\"; known are Talk, Sleep")]
     [InlineData("{ 'title': 'a', 'phases': [\n { 'type': 'Talk' } ] }", "2: \"turns\" is missing")]

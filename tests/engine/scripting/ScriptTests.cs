@@ -101,6 +101,7 @@ public class ScriptTests
     {
         var trigger = Put("host", new Trigger
         {
+            MayOverlap = true,
             Instructions =
             [
                 new Do((_, run) => byItself ? run.Until(() => false) : new TaskCompletionSource().Task),
@@ -126,6 +127,53 @@ public class ScriptTests
         clock.Run(1);
         Assert.Equal(["went on"], told);
         Assert.Empty(errors);
+    }
+
+    sealed class Worker : Component
+    {
+        public Task Turn()
+        {
+            var turn = Task.CompletedTask;
+            Run(me => turn = me.Seconds(10));
+            return turn;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWaitForWhatIsGoneIsOverAndNoError(bool withTheWholeScene)
+    {
+        var worker = new Worker();
+        var trigger = new Trigger { Event = new EventOnStart(), Instructions = [new Do((_, _) => worker.Turn()), Say("went on")] };
+        process.Scenes.Define("match", () => [new("worker") { Components = [worker] }, new("script") { Components = [trigger] }]);
+        process.Scenes.Define("lobby", () => []);
+        clock.Await(process, () => process.Scenes.Load("match"));
+        clock.Run(1);
+
+        if (withTheWholeScene) clock.Await(process, () => process.Scenes.Load("lobby"));
+        else process.Do(worker.Object.DestroyNow);
+        clock.Run(1);
+
+        Assert.Equal(withTheWholeScene ? [] : ["went on"], told);
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(false, "begins", "ends", "begins", "ends")]
+    [InlineData(true, "begins", "begins", "ends", "ends", "begins", "ends")]
+    public void ATriggerRunsOnceAtATimeUnlessItMayOverlap(bool mayOverlap, params string[] expected)
+    {
+        var trigger = Put("host", new Trigger { MayOverlap = mayOverlap, Instructions = [Say("begins"), new WaitSeconds(1), Say("ends")] });
+        process.Do(() =>
+        {
+            trigger.Execute(new());
+            trigger.Execute(new());
+        });
+        clock.Run(2);
+        clock.Await(process, () => trigger.Run(new()));
+
+        Assert.Equal(expected, told);
     }
 
     [Fact]

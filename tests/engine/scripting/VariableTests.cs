@@ -31,6 +31,7 @@ public class VariableTests
         Assert.Empty(names.Get<List<string>>("Text"));
         Assert.Null(names.Get<SceneObject?>("Text"));
         Assert.Equal(-2, names.Variable<double>("Double").GetInt(new()));
+        Assert.Equal("7", names.Variable<string>(new NameVariables { ["Which"] = "Text" }.Variable<string>("Which")).Get(new()));
     }
 
     [Fact]

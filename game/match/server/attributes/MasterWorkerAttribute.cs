@@ -6,8 +6,57 @@ public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMas
     public readonly MasterWorkerEvent<AttributeChangedEvent> onAttributeChanged = new();
     public readonly MasterWorkerEvent<WorkerAttributesListChangedEvent> onWorkerAttributesListChanged = new();
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobResetAttributesTo job) =>
+        {
+            foreach (var worker in GetAllWorkers<WorkerAttribute>()) worker.SetAttribute(job.AttributeName, job.CostValue);
+            return new MasterJobResetAttributesToCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobIncreaseAtrribute job) =>
+        {
+            Of(job.EntityId)?.IncreaseAttribute(job.AttributeName, job.Value);
+            return new MasterJobIncreaseAtrributeCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddAttributeToWorker job) =>
+        {
+            Of(job.EntityId)?.AddAttributeToWorker(new(job.AttributeName, job.Current, job.Max));
+            return new MasterJobAddAttributeToWorkerCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveAttributeFromWorker job) =>
+            new MasterJobRemoveAttributeFromWorkerCallback(Of(job.EntityId)?.RemoveAttributeFromWorker(job.AttributeName) ?? false));
+        return Task.CompletedTask;
+    }
 
-    public void AddEntity(IEntity entity) { }
-    public void RemoveEntity(IEntity entity) { }
+    /// <summary>The attributes of an entity; none when it has none or isn't here.</summary>
+    public WorkerAttribute? Of(int entityId) => FindWorkerWithId<WorkerAttribute>(entityId);
+
+    /// <summary>Takes an entity's attributes as the server tells them.</summary>
+    public void SetWorkerAttributes(string controllerId, int entityId, BaseAttribute[] attributes)
+    {
+        Of(entityId)?.SetWorkerAttributes(attributes);
+        ListChanged(new(controllerId, entityId, attributes));
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
+        worker.OnAttributeChangedEvent.Add(AttributeChanged);
+        worker.OnAttributeAddedToWorkerEvent.Add(ListChanged);
+        worker.OnAttributeRemovedFromWorkerEvent.Add(ListChanged);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
+        worker.OnAttributeChangedEvent.Remove(AttributeChanged);
+        worker.OnAttributeAddedToWorkerEvent.Remove(ListChanged);
+        worker.OnAttributeRemovedFromWorkerEvent.Remove(ListChanged);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    void AttributeChanged(AttributeChangedEvent changed) => onAttributeChanged.RaiseAndBroadcast(changed).Detach(this);
+
+    void ListChanged(WorkerAttributesListChangedEvent changed) => onWorkerAttributesListChanged.RaiseAndBroadcast(changed).Detach(this);
 }

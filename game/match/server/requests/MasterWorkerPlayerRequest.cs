@@ -8,13 +8,73 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public readonly MasterWorkerEvent<EndActiveRequestEvent> onPlayerRequestsResetEvent = new();
     public readonly MasterWorkerEvent<AcceptRequestEvent> onPlayerRequestAcceptEvent = new();
 
-    public void AddEntity(IEntity entity) { }
-    public void RemoveEntity(IEntity entity) { }
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobSetPlayerRequest job) => new MasterJobSetPlayerRequestCallback(
+            await SetPlayerRequest(job.EntityId, job.RequestExecutor, job.RequestAcceptor, job.RequestId, job.SyncInfo, job.Data)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllRequests _) => new MasterJobGetAllRequestsCallback(
+            [new ChallengeRequest(), new PlayerVoteRequest(), new PlayerDualRequest()]));
+        return Task.CompletedTask;
+    }
 
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
+        worker.OnRequestSet.Add(RequestSet);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
+        worker.OnRequestSet.Remove(RequestSet);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    void RequestSet(SetPlayerRequestEvent told) => onPlayerRequestSetEvent.RaiseAndBroadcast(told).Detach(this);
+
+    /// <summary>Lets a player ask something, in place of what he asked before. An unknown kind only clears that.</summary>
     public Task<IPlayerRequest?> SetPlayerRequest(
-        int entityId, string makerControllerId, string acceptorControllerId, int requestId, SyncInfo syncInfo, CustomDynamicData[] data) =>
-        throw new NotImplementedException();
+        int entityId, string makerControllerId, string acceptorControllerId, int requestId, SyncInfo syncInfo, CustomDynamicData[] data)
+    {
+        var request = PlayerRequest.Create(requestId);
+        request?.Init(entityId, makerControllerId, acceptorControllerId, syncInfo, data);
+        FindWorkerWithId<WorkerPlayerRequest>(entityId)?.SetRequest(request, syncInfo);
+        return Task.FromResult(request);
+    }
 
-    public Task ResetAllRequests() => throw new NotImplementedException();
-    public void RemoveRequest(string makerControllerId) => throw new NotImplementedException();
+    /// <summary>The one whose answer counts says yes; everybody who knew of the request hears it.</summary>
+    public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId)
+    {
+        if (Asked(entityId, acceptorControllerId) is not { } request) return;
+        await request.Accept([]);
+        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true));
+    }
+
+    public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)
+    {
+        if (Asked(entityId, acceptorControllerId) is { } request) await request.Reject([]);
+    }
+
+    IPlayerRequest? Asked(int entityId, string acceptorControllerId) =>
+        FindWorkerWithId<WorkerPlayerRequest>(entityId)?.Request is { } request && request.RequestAcceptor == acceptorControllerId ? request : null;
+
+    public Task StartToSpeak(int entityId, string controllerId, bool challengePermision, IReadOnlyDictionary<string, int> challengeData) =>
+        onStartActiveRequestEvent.RaiseAndBroadcast(new(entityId, controllerId, true, challengePermision, challengeData));
+
+    public async Task ResetAllRequests()
+    {
+        await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+        {
+            worker.OnRequestsReset.Raise();
+            if (worker.Request is not null) worker.SetRequest(null, worker.CurrentSync);
+        }
+    }
+
+    public void RemoveRequest(string makerControllerId)
+    {
+        if (GetAllWorkers<WorkerPlayerRequest>().FirstOrDefault(worker => worker.Request?.RequestMakerControllerId == makerControllerId) is { } worker)
+            worker.SetRequest(null, worker.CurrentSync);
+    }
 }

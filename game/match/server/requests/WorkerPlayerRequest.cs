@@ -14,6 +14,12 @@ public sealed class WorkerPlayerRequest(IEntity entity) : BaseEntityWorker(entit
     /// <summary>Who was told of it.</summary>
     public SyncInfo CurrentSync { get; private set; } = SyncInfo.Everybody;
 
+    public void SetRequest(IPlayerRequest? request, SyncInfo syncInfo)
+    {
+        (Request, CurrentSync) = (request, syncInfo);
+        OnRequestSet.Raise(new(Entity, request, syncInfo));
+    }
+
     public override void Active() { }
     public override void Inactive() { }
 }

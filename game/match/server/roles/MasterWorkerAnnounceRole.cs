@@ -5,5 +5,15 @@ public sealed class MasterWorkerAnnounceRole : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<AnnouncedPlayerRoleEvent> onAnnouncedPlayerRoleEvent = new();
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAnnouncePlayerRole job) =>
+        {
+            Announce(job.Announced);
+            return new MasterJobAnnouncePlayerRoleCallback();
+        });
+        return Task.CompletedTask;
+    }
+
+    public void Announce(Dictionary<string, CharacterNames> roles) => onAnnouncedPlayerRoleEvent.RaiseAndBroadcast(new(roles)).Detach(this);
 }

@@ -102,7 +102,10 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
         var args = new ScriptArgs(Object);
         var share = (m_SpeakTag.Get(args) == m_DefenceTag.Get(args) ? m_ExitPercentage : m_DefencePercentage).Get(args);
-        var least = (int)MathF.Ceiling((float)(share * (living.Length - 1)));
+        var others = living.Length - 1;
+        var least = (int)MathF.Ceiling((float)(share * others));
+        // Of the last three, the one whom the two others agree on must not get away by his own vote for one of them.
+        if (job.VotingTag == VotingTag.LastDay) least = Math.Max(least, others / 2 + 1);
         var (_, haveDefense) = await ModulesHandler!.ModuleRequest(new CalculationForDefenseModuleArgs(job.Player, least));
         if (haveDefense && job.VotingTag != VotingTag.Second && !potentialPlayers.Contains(job.Player)) potentialPlayers.Add(job.Player);
         return new(haveDefense);

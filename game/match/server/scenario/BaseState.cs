@@ -1,9 +1,15 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>One step of a match. Its object serves every visit, so Init resets whatever must start fresh.</summary>
-public abstract class BaseState : Asset
+/// <summary>
+/// One step of a match. Its work is over when Start ends; End tidies up, also after an error. Its object serves every visit, so Init
+/// resets whatever must start fresh.
+/// </summary>
+public abstract class BaseState : Asset, IChecked
 {
     public string Id { get; init; } = "";
+
+    /// <summary>Where the match goes from here; one way is open at a time.</summary>
+    public IReadOnlyList<StateData> NextStates { get; init; } = [];
 
     /// <summary>Seconds to wait between Init and Start.</summary>
     public float breathTime { get; init; }
@@ -13,18 +19,14 @@ public abstract class BaseState : Asset
     public GameStatusTag statusTag { get; init; }
     public string statusMessage { get; init; } = "";
 
-    /// <summary>The state's work is over; the match may go on.</summary>
-    public bool done { get; protected set; }
+    public virtual Task Init() =>
+        changeStatus ? DoJob(new MasterJobChangeStatus(statusTag, statusMessage)) : Task.CompletedTask;
 
-    public virtual async Task Init()
-    {
-        done = false;
-        if (changeStatus) await MasterJobManager.DoJob(new MasterJobChangeStatus(statusTag, statusMessage));
-    }
-
-    /// <summary>Does the work, or begins it.</summary>
     public virtual Task Start() => Task.CompletedTask;
-
-    /// <summary>Tidies up after the work is done.</summary>
     public virtual Task End() => Task.CompletedTask;
+
+    protected static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
+        MasterJobManager.DoJob(job);
+
+    public virtual IEnumerable<Fault> Faults() => NextStates.Faults(nameof(NextStates));
 }

@@ -1,11 +1,4 @@
 namespace Tarnwick.Match.Server;
 
 /// <summary>Marks the beginning of a turn; coming here from the state before it opens a new group in the match's log.</summary>
-public sealed class ItsReadyForNewTurn : BaseState
-{
-    public override Task Start()
-    {
-        done = true;
-        return Task.CompletedTask;
-    }
-}
+public sealed class ItsReadyForNewTurn : BaseState;

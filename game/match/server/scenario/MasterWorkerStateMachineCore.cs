@@ -5,5 +5,18 @@ public sealed class MasterWorkerStateMachineCore : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<StateMachineChangeStateEvent> onStateChangedEvent = new();
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    StateMachineChangeStateEvent last = new("", "", "", "");
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetStateMachineCoreStatus _) => new MasterJobGetStateMachineCoreStatusCallback(
+            last.LastStateId, last.LastStateName, last.CurrentStateId, last.CurrentStateName));
+        return Task.CompletedTask;
+    }
+
+    public void OnStateChanged(StateMachineChangeStateEvent change)
+    {
+        last = change;
+        onStateChangedEvent.RaiseAndBroadcast(change).Detach(this);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Stands last in the scene of each variant of the game and announces that it is there.</summary>
+/// <summary>Stands after all systems of a variant of the game and announces that it is there. Then the scenario begins.</summary>
 public sealed class MasterWorkerSetupDetail : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SetupReadyEvent> onSetupReadyEvent = new();

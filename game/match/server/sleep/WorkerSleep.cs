@@ -10,5 +10,9 @@ public sealed class WorkerSleep(IEntity entity) : BaseEntityWorker(entity)
     public override void Active() { }
     public override void Inactive() { }
 
-    public void SetSleep(bool sleep, string[] audience) => throw new NotImplementedException();
+    public void SetSleep(bool sleep, string[] audience)
+    {
+        Entity.CustomDataHandler.Add("Sleep", sleep);
+        OnSleepChanged.Raise(new(Entity, sleep, audience));
+    }
 }

@@ -3,7 +3,18 @@ namespace Tarnwick.Match.Server;
 /// <summary>Knows who may speak right after the current speaker.</summary>
 public sealed class MasterWorkerChallengeSpeaking : MasterWorkerAsync
 {
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    Player? challenger;
 
-    public void ResetChallenger() => throw new NotImplementedException();
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobSetSpeakingChallengePlayer job) =>
+        {
+            challenger = job.ControllerId is { } id ? (await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player : null;
+            return new MasterJobSetSpeakingChallengePlayerCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetSpeakChallenger _) => new MasterJobGetSpeakChallengerCallback(challenger));
+        return Task.CompletedTask;
+    }
+
+    public void ResetChallenger() => challenger = null;
 }

@@ -13,25 +13,143 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public readonly MasterWorkerEvent<VotersResetEvent> onVotersResetEvent = new();
     public readonly MasterWorkerEvent<VoteChangedEvent> onVoteChangedEvent = new();
 
+    string[] targets = [];
+    bool voteTime;
+
     /// <summary>The last seconds of a turn in which votes no longer count.</summary>
     public float offsetTime { get; set; } = 1;
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    /// <summary>Who is voted on, or was last.</summary>
+    public WorkerPlayerVote? VoteTarget { get; private set; }
 
-    public void AddEntity(IEntity entity) { }
-    public void RemoveEntity(IEntity entity) { }
+    public VotingTag VotingTag { get; private set; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobIsVoteTime _) => new MasterJobIsVoteTimeCallback(
+            voteTime, [.. GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))], targets, VotingTag, offsetTime));
+        MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
+        {
+            ResetEntityVotes();
+            return new MasterJobResetAllPlayersVoteCallback();
+        });
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
+        worker.OnVoterAddedEvent.Add(VoterAdded);
+        worker.OnVoterRemovedEvent.Add(VoterRemoved);
+        worker.OnVotersResetEvent.Add(VotersReset);
+        worker.OnVoteChanged.Add(VoteChanged);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
+        worker.OnVoterAddedEvent.Remove(VoterAdded);
+        worker.OnVoterRemovedEvent.Remove(VoterRemoved);
+        worker.OnVotersResetEvent.Remove(VotersReset);
+        worker.OnVoteChanged.Remove(VoteChanged);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    void VoterAdded(VoterAddedEvent told) => onVoterAddedEvent.RaiseAndBroadcast(told).Detach(this);
+    void VoterRemoved(VoterRemovedEvent told) => onVoterRemovedEvent.RaiseAndBroadcast(told).Detach(this);
+    void VotersReset(VotersResetEvent told) => onVotersResetEvent.RaiseAndBroadcast(told).Detach(this);
+    void VoteChanged(VoteChangedEvent told) => onVoteChangedEvent.RaiseAndBroadcast(told).Detach(this);
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
 
-    public void StartVoting(string[] controllerIds, VotingTag tag) => throw new NotImplementedException();
-    public void EndVoting(string[] defensePlayerControllerIds) => throw new NotImplementedException();
-    public void ChangeVoteTarget(int targetEntityId, string controllerId) => throw new NotImplementedException();
+    // The vote as a whole, and on one candidate.
+
+    public void StartVoting(string[] controllerIds, VotingTag tag)
+    {
+        (voteTime, VotingTag, targets) = (true, tag, controllerIds);
+        onStartVoting.RaiseAndBroadcast(new(controllerIds, tag, offsetTime)).Detach(this);
+    }
+
+    public void EndVoting(string[] defensePlayerControllerIds)
+    {
+        (voteTime, VotingTag, targets) = (false, VotingTag.None, []);
+        onEndVoting.RaiseAndBroadcast(new(defensePlayerControllerIds)).Detach(this);
+    }
+
+    public void StartVotingForSpecificPlayer(int entityId, string controllerId)
+    {
+        ResetVoters(entityId);
+        ChangeVoteTarget(entityId, controllerId);
+        onStartVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(entityId, controllerId)).Detach(this);
+    }
+
+    /// <summary>Ends the vote on one candidate; who voted for him stays known until the next vote on him.</summary>
+    public void EndVotingForSpecificPlayer(string controllerId, bool haveDefense)
+    {
+        ResetVotes();
+        onEndVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(controllerId, haveDefense, offsetTime)).Detach(this);
+    }
+
+    public void ChangeVoteTarget(int targetEntityId, string controllerId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(targetEntityId) is not { } target) return;
+        VoteTarget = target;
+        onVoterChanged.RaiseAndBroadcast(new(targetEntityId, controllerId)).Detach(this);
+    }
+
+    // Votes.
 
     /// <summary>A player votes for whoever is voted on, if it is time.</summary>
-    public Task AddVoteToTargetVote(int voterEntityId) => throw new NotImplementedException();
+    public async Task AddVoteToTargetVote(int voterEntityId)
+    {
+        if (!voteTime) return;
+        var timer = await MasterJobManager.DoJob(new MasterJobGetTimerDetail());
+        if (timer.Tag != TimerTag.Turn || timer.Timer + 0.2f <= offsetTime || VoteTarget is not { } target) return;
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
+        voter.SetVote(target.Entity, reset: false);
+        target.AddVoter(voter.Entity);
+    }
+
+    public void RemoveVoteToTargetVote(int voterEntityId)
+    {
+        if (!voteTime || VoteTarget is null || FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
+        voter.SetVote(null, reset: false);
+        VoteTarget.RemoveVoter(voter.Entity);
+    }
 
     /// <summary>Adds a vote whatever the time.</summary>
-    public void AddVoter(int entityId, int voterEntityId) => throw new NotImplementedException();
+    public void AddVoter(int entityId, int voterEntityId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.AddVoter(voter.Entity);
+    }
 
-    public void ResetEntityVotes() => throw new NotImplementedException();
+    public void RemoveVoter(int entityId, int voterEntityId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.RemoveVoter(voter.Entity);
+    }
+
+    /// <summary>Takes whom a player votes for; -1 is nobody.</summary>
+    public void SetPlayerVote(int entityId, int votedEntityId, bool reset)
+    {
+        var voted = FindWorkerWithId<WorkerPlayerVote>(votedEntityId);
+        if (votedEntityId == -1 || voted is not null) FindWorkerWithId<WorkerPlayerVote>(entityId)?.SetVote(voted?.Entity, reset);
+    }
+
+    public void ResetVoters(int entityId) => FindWorkerWithId<WorkerPlayerVote>(entityId)?.ResetVoters();
+
+    /// <summary>Nobody votes for anybody any more; the counts stay.</summary>
+    public void ResetVotes()
+    {
+        foreach (var worker in GetAllPlayerVoteWorkers()) worker.SetVote(null, reset: true);
+    }
+
+    public void ResetEntityVotes()
+    {
+        foreach (var worker in GetAllPlayerVoteWorkers())
+        {
+            worker.ResetVoters();
+            worker.SetVote(null, reset: true);
+        }
+    }
 }

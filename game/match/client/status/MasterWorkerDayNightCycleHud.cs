@@ -1,0 +1,16 @@
+using Tarnwick.Look;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Lets night fall over the room, and the sun rise.</summary>
+public sealed class MasterWorkerDayNightCycleHud : MasterWorkerAsync
+{
+    public required Room room { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { room.IsNight = false; });
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { room.IsNight = true; });
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Tarnwick.Scenes;
+
+// Where the match stands. The scenario itself runs beside this scene, with the variant of the game that it belongs to.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerStateMachineCore stateMachineCore = new() { Links = [new MasterWorkerLinkStateMachineCore()] };
+
+    void BindScenario()
+    {
+        var stateNetwork = new MasterWorkerLinkStateMachineCoreNetwork();
+        network.Links = [.. network.Links, stateNetwork];
+        stateMachineCore.onStateChangedEvent.Add(stateNetwork.StateChangedCallback);
+    }
+}

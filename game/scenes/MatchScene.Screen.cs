@@ -1,0 +1,148 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Scenes;
+
+/// <summary>What a player sees of the match: the room, everybody around the table, the countdown in its middle, and at the foot what he can do now.</summary>
+public sealed partial class MatchScene
+{
+    /// <summary>The room stands so much higher than in the lobby: the player's own buttons need its foot.</summary>
+    const float Rise = 240;
+
+    readonly List<MasterWorkerAsync> huds = [];
+
+    /// <summary>Scripted guests and the match server have nobody to show anything to.</summary>
+    static bool HasScreen => GameProcess.Current.Has<Screen>(out _);
+
+    IEnumerable<SceneObject> Screens()
+    {
+        if (!HasScreen) return [];
+        var room = new Room { Inset = new(0, -Rise, 0, Rise) };
+        var table = new Panel("Seats");
+        var seats = new MasterWorkerPlayersHud { table = table };
+        huds.AddRange([new MasterWorkerDayNightCycleHud { room = room }, seats]);
+        return
+        [
+            new Canvas("Room") { Order = -1, Children = [room] },
+            new Canvas("Table") { Children = [table, Timer()] },
+            new Canvas("Hud")
+            {
+                Order = 10,
+                KeepSafe = true,
+                Children =
+                [
+                    Status(),
+                    new Column("Own")
+                    {
+                        Anchor = Anchor.AcrossBottom, Inset = new(36, 0, 36, 30), MaxSize = new(1010, float.PositiveInfinity),
+                        Spacing = 16, Across = Across.Stretch,
+                        Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                    },
+                ],
+            },
+        ];
+    }
+
+    Widget Timer()
+    {
+        Label text, seconds;
+        Image progress;
+        Widget waiting;
+        var view = new Panel("Timer")
+        {
+            Size = new(400, 480), Offset = new(0, 150),
+            Children =
+            [
+                new Image("ornament/shamseh") { Size = new(360), Anchor = Anchor.TopCentre, Tint = Palette.Border },
+                progress = new Image("ornament/shamseh") { Size = new(360), Anchor = Anchor.TopCentre, Tint = Palette.Saffron, FillWay = FillWay.Clockwise, Fill = 0 },
+                new Panel
+                {
+                    Style = Panels.NamePlate, Size = new(170), Anchor = Anchor.TopCentre, Offset = new(0, 95),
+                    Children = [seconds = new Label { Style = Styles.Counter with { Size = 76 } }, waiting = new Image("icons/hourglass") { Size = new(80), Tint = Palette.CreamMuted }],
+                },
+                text = new Label { Style = Styles.Small with { Colour = Palette.Cream }, Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxSize = new(420, 100) },
+            ],
+        };
+        huds.Add(new MasterWorkerTimerHud { timerView = view, textLabel = text, textTimer = seconds, imageProgress = progress, gameObjectTimerLoading = waiting });
+        return view;
+    }
+
+    Widget Status()
+    {
+        Label message;
+        Image icon;
+        var bar = new Row("Status")
+        {
+            Anchor = Anchor.AcrossTop, Style = Panels.Bar, Padding = new(36, 26), Spacing = 24, Across = Across.Centre,
+            Children =
+            [
+                icon = new Image("icons/sun") { Size = new(64), Tint = Palette.SaffronLight },
+                message = new Label("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 },
+            ],
+        };
+        huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon });
+        return bar;
+    }
+
+    Widget Turn()
+    {
+        Button next;
+        Label locked;
+        var panel = new Column("My turn")
+        {
+            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Children =
+            [
+                new Label("نوبت توست؛ حرف بزن!") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
+                locked = new Label { Style = Styles.Small, Side = TextSide.Centre },
+                next = new Button("حرفم تمام شد") { Name = "Next", Style = Buttons.Primary, Icon = "icons/next" },
+            ],
+        };
+        huds.Add(new MasterWorkerTurnManagerHud { panelSelfTurn = panel });
+        huds.Add(new MasterWorkerSpeakingHud { nextButton = next, nextButtonTimerText = locked });
+        return panel;
+    }
+
+    Widget Query()
+    {
+        Button ask;
+        Label count;
+        var panel = new Column("Status request")
+        {
+            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Children =
+            [
+                new Label("می‌خواهی بدانی از هر گروه چند نفر رفته‌اند؟") { Style = Styles.Body, Side = TextSide.Centre },
+                ask = new Button("وضعیت را بپرس") { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" },
+                count = new Label { Style = Styles.Small, Side = TextSide.Centre },
+            ],
+        };
+        huds.Add(new MasterWorkerStatusQueryHud { panelQuery = panel, buttonAsk = ask, textCount = count });
+        return panel;
+    }
+
+    Widget Vote(MasterWorkerPlayersHud seats)
+    {
+        Label target;
+        Button add, remove;
+        var panel = new Column("Vote")
+        {
+            Style = Panels.Card, Spacing = 18, Across = Across.Stretch,
+            Children =
+            [
+                target = new Label { Style = Styles.Body, Side = TextSide.Centre },
+                add = new Button("رأی می‌دهم") { Name = "Add vote", Style = Buttons.Danger, Icon = "icons/vote" },
+                remove = new Button("رأیم را پس می‌گیرم") { Name = "Remove vote", Style = Buttons.Quiet },
+            ],
+        };
+        huds.Add(new MasterWorkerPlayerVoteHud { players = seats, panelVote = panel, textTarget = target, buttonAddVote = add, buttonRemoveVote = remove });
+        return panel;
+    }
+
+    Widget Challenge(MasterWorkerPlayersHud seats)
+    {
+        var button = new Button("چالش می‌خواهم") { Name = "Challenge", Style = Buttons.Quiet, Icon = "icons/hand-raised" };
+        huds.Add(new MasterWorkerPlayerRequestHud { players = seats, buttonChallenge = button });
+        return button;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tarnwick.Scenes;
+
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerTurnManager turns = new();
+    readonly MasterWorkerSpeaking speaking = new();
+    readonly MasterWorkerSpeakingManager speakingManager = new();
+    readonly MasterWorkerChallengeSpeaking challengeSpeaking = new();
+    readonly MasterWorkerTalkingHead talkingHead = new();
+
+    void BindTurns()
+    {
+        var turnLink = new MasterWorkerLinkTurnManager();
+        var turnNetwork = new MasterWorkerLinkTurnManagerNetwork();
+        var speakingLink = new MasterWorkerLinkSpeaking();
+        var speakingNetwork = new MasterWorkerLinkSpeakingNetwork();
+        var managerLink = new MasterWorkerLinkSpeakingManager();
+        turns.Links = [turnLink];
+        speaking.Links = [speakingLink];
+        speakingManager.Links = [managerLink];
+        network.Links = [.. network.Links, turnNetwork, speakingNetwork];
+
+        turns.onSetPlayerTurnEvent.Add(turnNetwork.OnSetPlayerTurnEventCallback);
+        turns.onCancelPlayerTurnEvent.Add(turnNetwork.OnCancelPlayerTurnEventCallback);
+        turns.onChangeTimerEvent.Add(turnNetwork.OnChangeTurnTimerEventCallback);
+        turns.OnStartTurningEvent.Add(turnNetwork.StartTurningCallback);
+        turns.OnEndTurningEvent.Add(turnNetwork.EndTurningCallback);
+        turns.OnDrawPlayersDirection.Add(turnNetwork.EventDrawPlayersDirection);
+        // Phones learn whose turn it is before they learn anything else about it.
+        turns.onTurnSpeakPlayerStartEvent.Add(turnNetwork.StartPlayerSpeakingTurnCallback);
+        turns.onTurnSpeakPlayerStartEvent.Add(speakingLink.StartSpeakingSpecificPlayer);
+        turns.onTurnSpeakPlayerEndEvent.Add(turnNetwork.EndPlayerSpeakingTurnCallback);
+        turns.onTurnSpeakPlayerEndEvent.Add(speakingLink.EndSpeakingSpecificPlayer);
+
+        speaking.onSpeakingHudsActivationEvent.Add(speakingNetwork.SpeakingHudActivation);
+        speaking.onSpeakingHudsTimersChangedEvent.Add(speakingNetwork.OnSpeakingHudsTimersChangedCallback);
+        speaking.OnCommunicationActionActivationEvent.Add(speakingNetwork.CommunicationActionActivatoinCallback);
+        command.onCommandReceivedEvent.Add(turnLink.CommandReceivedCallback);
+        command.onCommandReceivedEvent.Add(managerLink.CommandReceivedCallback);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Tarnwick.Tests.Match;
+
+public class AttributesTests
+{
+    const string Energy = AttributesData.ATTRIBUTE_ENERGY, Bullet = AttributesData.ATTRIBUTE_BULLET, Health = AttributesData.ATTRIBUTE_HEALTH;
+
+    readonly Table table = new(3, change: match => match with
+    {
+        Deck = new DeckInformation("میز", [.. Enumerable.Repeat(CharacterNames.Gunslinger, 3)], DeckInformationSettings.Create(), []).Write(),
+    });
+    readonly List<string> told = [];
+
+    /// <summary>Deals three roles, and notes from then on which phone is told of attributes.</summary>
+    IEntity Begin()
+    {
+        table.JoinAll();
+        Do(new MasterJobStartTimer(1, TimerTag.PreGame));
+        table.Clock.Run(2);
+        byte[][] messages = [.. new[] { typeof(MessageAttributeChanged), typeof(MessageWorkerAttributeListChanged) }.Select(static type =>
+            BitConverter.GetBytes(MessageManager.WireId(((MessageAttribute)type.GetCustomAttributes(typeof(MessageAttribute), false)[0]).WireName)))];
+        table.Network.Sent.Add(sent =>
+        {
+            if (Array.Exists(messages, message => sent.Bytes.AsSpan().StartsWith(message))) told.Add(sent.To.Name);
+        });
+        return Do(new MasterJobFindEntityCharacter("player-2")).Entity!;
+    }
+
+    TCallback Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
+        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
+
+    /// <summary>The amounts of an attribute on the server and on the owner's phone, which must agree.</summary>
+    float[] Amounts(IEntity entity, string name)
+    {
+        table.Clock.Run(0.5);
+        float[] Of(GameProcess process) => [.. process.Scenes.Find<MasterWorkerAttribute>()!.Of(entity.EntityId)!.GetAllAtts()
+            .Where(attribute => attribute.AttributeName == name).Select(attribute => attribute.Current)];
+        var amounts = Of(table.Server);
+        Assert.Equal(amounts, Of(table.Phones[1].Process));
+        return amounts;
+    }
+
+    void AssertOnlyTheOwnerWasTold()
+    {
+        Assert.Equal(["player-2"], told.Distinct());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AnActionIsPaidForAndAWithdrawnOneIsRefunded()
+    {
+        var role = Begin();
+        var link = table.Server.Scenes.Find<MasterWorkerLinksAttribute>()!;
+        var action = new ActionHolder("Gunslinger GiveFakeGun", Energy, 1, role.ControllerId, role.EntityId, "player-1", 1, 2, false, []);
+
+        float[] After(int actions, Action act)
+        {
+            for (var i = 0; i < actions; i++) table.Server.Do(act);
+            return Amounts(role, Energy);
+        }
+
+        Assert.Equal([1], After(1, () => link.ActionAddedCallback(new(action))));
+        Assert.Equal([0], After(2, () => link.ActionAddedCallback(new(action))));
+        Assert.Equal([2], After(3, () => link.ActionRemovedCallback(new(action))));
+        AssertOnlyTheOwnerWasTold();
+    }
+
+    [Fact]
+    public void GivenAndTakenAttributesReachTheirOwnerAlone()
+    {
+        var role = Begin();
+
+        Do(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 0, 1));
+        Assert.Equal([0], Amounts(role, Bullet));
+        Do(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 1, 1));
+        Assert.Equal([1, 1], Amounts(role, Bullet));
+        Do(new MasterJobIncreaseAtrribute(role.EntityId, Bullet, -1));
+        Assert.Equal([0, 1], Amounts(role, Bullet));
+        Assert.True(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.Equal([1], Amounts(role, Bullet));
+        Assert.True(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.False(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.False(Do(new MasterJobRemoveAttributeFromWorker(-7, Energy)).AttributeFound);
+        AssertOnlyTheOwnerWasTold();
+
+        Do(new MasterJobResetAttributesTo(Energy, 5));
+        Assert.Equal([5], Amounts(role, Energy));
+    }
+
+    [Fact]
+    public void ThoseWhoWereNotShotLearnNothingOfAShot()
+    {
+        Begin();
+        var victim = Do(new MasterJobGetPlayer("player-2")).Player!.Entity;
+
+        table.Server.Do(() => victim.FindWorker<WorkerAttribute>()!.DecreaseAttribute(Health, 1));
+
+        Assert.Equal([0], Amounts(victim, Health));
+        AssertOnlyTheOwnerWasTold();
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 2, false)]
+    [InlineData(0, null, false)]
+    public void APriceMustBeKnownAndPaid(float bullets, int? price, bool holds)
+    {
+        var entity = new EntityBaseCharacter { Character = new() { characterName = CharacterNames.Citizen, team = TeamNames.Citizen } };
+        entity.AddWorker(new WorkerAttribute(entity, [new(Bullet, bullets, 1)]));
+        var variables = new CustomDynamicDataHandler();
+        if (price is { } known) variables.Add("AttValue", (float)known);
+
+        var checking = new HaveEnoughBullet().CheckCondition(new EntityConditionTarget(entity), variables);
+
+        Assert.Equal(holds, new HandClock().Await(new GameProcess("server"), () => checking));
+    }
+}

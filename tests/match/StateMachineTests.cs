@@ -1,0 +1,158 @@
+namespace Tarnwick.Tests.Match;
+
+/// <summary>What becomes of a match whose scenario is wrong, fails or is stopped.</summary>
+public sealed class StateMachineTests : IDisposable
+{
+    sealed class Step(string name, List<string> told) : BaseState
+    {
+        public string Fails { get; init; } = "";
+
+        public override Task Init() => Tell("Init");
+        public override Task Start() => Tell("Start");
+        public override Task End() => Tell("End");
+
+        Task Tell(string phase)
+        {
+            told.Add($"{name} {phase}");
+            return Fails.Contains(phase) ? throw new InvalidOperationException(phase) : Wait.Seconds(1);
+        }
+    }
+
+    sealed class Asked(Func<bool> answer) : ScenarioCondition
+    {
+        protected override Task<bool> Ask() => Task.FromResult(answer());
+    }
+
+    readonly HandClock clock = new();
+    readonly GameProcess process = new("server");
+    readonly List<string> told = [], errors = [];
+    readonly string folder = Directory.CreateTempSubdirectory("scenario-").FullName;
+    TeamNames? winner;
+
+    public StateMachineTests() => process.Log.Written.Add(entry =>
+    {
+        if (entry.Kind == LogKind.Error) errors.Add($"{entry.Tag}: {entry.Text}");
+    });
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    MasterWorkerStateMachine Play(params BaseState[] states)
+    {
+        process.Use(new BaseDynamicStateMachine { States = states });
+        var worker = new MasterWorkerStateMachine { scenario = "" };
+        process.Scenes.Define("match", () => WorkerScene.Networked([new MasterWorkerStaticsInitiator(), worker]));
+        process.Run(() =>
+        {
+            MasterJobManager.Init();
+            MasterJobManager.SubscriptJob(this, (MasterJobGetAllPlayers _) => new MasterJobGetAllPlayersCallback([]), hardLink: true);
+            MasterJobManager.SubscriptJob(this, (MasterJobGameOver job) =>
+            {
+                winner = job.WinnerTeam;
+                return new MasterJobGameOverCallback();
+            }, hardLink: true);
+            process.Scenes.Kept.Add(new SceneObject("Blackboard")
+            {
+                Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }],
+            });
+            process.Scenes.Load("match").Detach("test");
+        });
+        clock.Add(process);
+        return worker;
+    }
+
+    [Theory]
+    [InlineData("Init", "a Init a End b Init b Start b End")]
+    [InlineData("Start", "a Init a Start a End b Init b Start b End")]
+    [InlineData("End", "a Init a Start a End b Init b Start b End")]
+    public void AnErrorEndsItsPhaseAndTheMatchGoesOn(string phase, string expected)
+    {
+        Play(
+            new Step("a", told) { Name = "a", Fails = phase, NextStates = [new("b")] },
+            new Step("b", told) { Name = "b", NextStates = [new("end")] },
+            new EndGame { Name = "end" });
+        clock.Run(20);
+        Assert.Equal(expected, string.Join(' ', told));
+        Assert.StartsWith($"State a: System.InvalidOperationException: {phase}", Assert.Single(errors));
+        Assert.Equal((TeamNames.Unknown, 0), (winner, process.ExitCode));
+    }
+
+    [Fact]
+    public void AMatchEndsInOrderWhenAStateFailsThreeTimesInARow()
+    {
+        var tries = 0;
+        // The third time it works.
+        var question = new Asked(() => ++tries == 3 ? false : throw new InvalidOperationException("no answer")) { not = true };
+        Play(
+            new Step("a", told) { Name = "a", NextStates = [new("b") { Conditions = [question] }] },
+            new Step("b", told) { Name = "b", NextStates = [new("a")] });
+        clock.Run(100);
+        Assert.Equal(6, tries);
+        Assert.Equal("NotFoundNextState: State a has failed 3 times in a row.", errors[^1]);
+        Assert.Equal((TeamNames.Unknown, 0), (winner, process.ExitCode));
+    }
+
+    [Theory]
+    [InlineData(false, "In State a We Haven't Any Choice!")]
+    [InlineData(true, "SM is a NFA!\nWe Have More Than One Decision In State a!")]
+    public void AMatchThatDoesNotKnowItsWayEndsInOrder(bool open, string reason)
+    {
+        var way = new StateData("a") { Conditions = [new Asked(() => open)] };
+        Play(new Step("a", told) { Name = "a", NextStates = [way, way] });
+        clock.Run(10);
+        Assert.Equal([$"NotFoundNextState: {reason}"], errors);
+        Assert.Equal((TeamNames.Unknown, 0), (winner, process.ExitCode));
+    }
+
+    [Fact]
+    public void APauseBeginsAfterTheStateAndItsCountdownBeginsAnewWithAnother()
+    {
+        var worker = Play(
+            new Step("a", told) { Name = "a", NextStates = [new("b")] },
+            new Step("b", told) { Name = "b", NextStates = [new("a")] });
+        worker.PauseRequest();
+        clock.Run(10.5);
+        worker.UnPauseRequest();
+        clock.Run(2);
+        worker.PauseRequest();
+        clock.Run(10);
+        worker.UnPauseRequest();
+        clock.Run(2);
+        Assert.Equal("a Init a Start a End", string.Join(' ', told));
+        clock.Run(2);
+        Assert.Equal("b Init", told[^1]);
+    }
+
+    [Theory]
+    [InlineData("'type': 'Speaking'", "", "3: unknown type \"Speaking\"; known are ")]
+    [InlineData("'type': 'FirstVoting'", "{ 'state': 'end' }", "3: \"turnTime\" is missing")]
+    [InlineData("'type': 'LastWord',\n 'turnTime': 0", "{ 'state': 'end' }", "4: The field turnTime must be between 1 and 600.")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'end', 'conditions': [{ 'type': 'IsMonday' }] }",
+        "4: unknown type \"IsMonday\"; known are ")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'b' }", "4: there is no state \"b\"", "5: no way leads to \"end\"")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'end' }] },\n { 'type': 'StartDay', 'name': 'b', 'nextStates': [{ 'state': 'end' }",
+        "5: no way leads to \"b\"")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'end' }] },\n { 'type': 'StartDay', 'name': 'a', 'nextStates': [{ 'state': 'end' }",
+        "5: another state is called \"a\" too")]
+    [InlineData("'type': 'StartDay'", "", "3: no way on is open")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'end', 'conditions': [{ 'type': 'IsLastDay' }] }",
+        "3: no way on is open when not IsLastDay")]
+    [InlineData("'type': 'StartDay'", "{ 'state': 'end' },\n { 'state': 'a', 'conditions': [{ 'type': 'IsLastDay' }] }",
+        "5: both this way and the one to \"end\" are open when IsLastDay")]
+    [InlineData("'type': 'StartDay'",
+        "{ 'state': 'end' },\n { 'state': 'a', 'conditions': [{ 'type': 'IsGameEnded' }, { 'type': 'IsGameContinued' }] }",
+        "5: this way is never open")]
+    public void AWrongScenarioIsToldWithItsLines(string state, string ways, params string[] reasons)
+    {
+        var path = Path.Combine(folder, "Wrong");
+        File.WriteAllText(path + ".json", $$"""
+            { 'states': [
+                { 'type': 'MessageState', 'name': 'first', 'nextStates': [{ 'state': 'a' }] },
+                { 'name': 'a', {{state}}, 'nextStates': [
+                    {{ways}}] },
+                { 'type': 'EndGame', 'name': 'end' } ] }
+            """.Replace('\'', '"'));
+        process.Do(() => Assert.Null(DataFile.Read<BaseDynamicStateMachine>(path)));
+        Assert.Equal(reasons.Length, errors.Count);
+        foreach (var (reason, error) in reasons.Zip(errors)) Assert.Contains("Wrong.json:" + reason, error);
+    }
+}
