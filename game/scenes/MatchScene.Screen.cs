@@ -20,10 +20,11 @@ public sealed partial class MatchScene
         var room = new Room { Inset = new(0, -Rise, 0, Rise) };
         var table = new Panel("Seats");
         var seats = new MasterWorkerPlayersHud { table = table };
-        huds.AddRange([new MasterWorkerDayNightCycleHud { room = room }, seats]);
+        huds.AddRange([.. Figures(), new MasterWorkerDayNightCycleHud { room = room }, seats]);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
+            new Camera(),
             new Canvas("Table") { Children = [table, Timer()] },
             new Canvas("Hud")
             {

@@ -6,10 +6,10 @@ namespace Tarnwick.Lobby;
 public static class CharacterTemplates
 {
     /// <summary>How high a character stands at the table, hat and all.</summary>
-    const float Height = 2.5f;
+    const float Height = 2.7f;
 
-    /// <summary>It reaches a little below its seat, where its name is written.</summary>
-    static readonly Vector3 aboveSeat = new(0, Height / 2 - .3f, 0);
+    /// <summary>A little above its seat's middle: the name is written over its lower edge.</summary>
+    static readonly Vector3 aboveSeat = new(0, .4f, 0);
 
     /// <summary>For the table.</summary>
     public static Template Seated() => new("Customizations/Character", static () =>

@@ -19,6 +19,10 @@ public interface ICustom
 /// <summary>What a character can wear. A worn piece is remembered by the outfit and its place there.</summary>
 public sealed class OutfitCustom : Asset, ICustom, IChecked
 {
+    /// <summary>What nobody can take off, and so must have.</summary>
+    static readonly OutfitSlotType[] face =
+        [OutfitSlotType.Body, OutfitSlotType.Ear, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Mouth];
+
     public OutfitClass outfitClass { get; init; }
     [RegularExpression(@"1-[1-4]-0-\d+")] public required string id { get; init; }
     public required string displayName { get; init; }
@@ -34,11 +38,15 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
     /// <summary>This outfit worn with all its pieces, as it is stored for a player.</summary>
     public string ToJson() => JsonHelper.ToJson([.. slots.Select((slot, index) => new CustomData(slot.type, id, index))]);
 
-    public IEnumerable<string> Faults() =>
-        from slot in slots
-        from picture in slot.elements?.OfType<VellResourcesImage>() ?? []
-        where Content.Find("pictures", picture.Path, ".svg", ".png") is null
-        select $"the {slot.type} is to show \"{picture.Path}\", which is not under content/pictures";
+    public IEnumerable<Fault> Faults()
+    {
+        foreach (var part in IsPerson ? face.Except(slots.Select(static slot => slot.type)) : [])
+            yield return new($"a person needs a piece of the type {part}", nameof(slots));
+        for (var index = 0; index < slots.Length; index++)
+            foreach (var picture in slots[index].elements?.OfType<VellResourcesImage>() ?? [])
+                if (Content.Find("pictures", picture.Path, ".svg", ".png") is null)
+                    yield return new($"there is no picture \"{picture.Path}\" under content/pictures", nameof(slots), index);
+    }
 }
 
 /// <summary>A piece of an outfit: what the layers of one part of the character show, and in which colour.</summary>
