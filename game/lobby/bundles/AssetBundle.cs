@@ -9,8 +9,12 @@ public sealed class AssetBundle(string folder)
     public static string Emoji(string id) => $"Emoji {id}";
     public static string Item(string id) => $"Item({id})";
 
-    /// <summary>The people who sit down for players without a character of their own, always in the same order.</summary>
-    public IReadOnlyList<OutfitCustom> People => field ??= [.. definitions.Value.Values.OfType<OutfitCustom>().Where(static outfit => outfit.IsPerson)];
+    /// <summary>The people who sit down for players without a character of their own, in the order of their ids.</summary>
+    public IReadOnlyList<OutfitCustom> People => field ??=
+    [
+        .. definitions.Value.Values.OfType<OutfitCustom>().Where(static outfit => outfit.IsPerson)
+            .OrderBy(static person => person.id.Length).ThenBy(static person => person.id, StringComparer.Ordinal),
+    ];
 
     /// <summary>The asset of this name and kind, or none. Pictures and templates are the program's own.</summary>
     public T? LoadAsset<T>(string name) where T : class => typeof(T).IsAssignableTo(typeof(Asset))
