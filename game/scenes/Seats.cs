@@ -24,8 +24,10 @@ static class Seats
         // Half of the way round leads along the near side, up the right side, and back along the far side.
         const float near = -7, side = 3.95f, length = 11.4f, half = 2 * side + length;
         var way = (2 * seat + 1f) / players * half;
-        var (x, right) = way <= half ? (way, 1) : (2 * half - way, -1);
-        return new(right * MathF.Min(side, MathF.Min(x, half - x)), near + Math.Clamp(x - side, 0, length), 0);
+        var (along, right) = way <= half ? (way, 1) : (2 * half - way, -1);
+        var across = MathF.Min(along, half - along);
+        // Neighbours at the ends move together, away from those at the corners.
+        return new(right * (across < side ? .85f * across : side), near + Math.Clamp(along - side, 0, length), 0);
     }
 
     static SpawnGroup Group(string tag, params Vector3[] places) =>

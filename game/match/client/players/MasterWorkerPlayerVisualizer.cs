@@ -9,6 +9,9 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
 {
     readonly Dictionary<int, int> playerToCustomIdMapping = [];
     readonly Dictionary<int, string> dressing = [];
+
+    /// <summary>Who has no character of his own and is one of the ready-made people, sought from this one on.</summary>
+    readonly Dictionary<WorkerCustomization, ulong> extras = [];
     int entityId = -1;
 
     /// <summary>What every character is copied from.</summary>
@@ -50,7 +53,10 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
 
     public void RemoveEntity(IEntity entity)
     {
-        if (HaveWorker<WorkerCustomization>(entity, out _)) RemoveToWorkers(entity.EntityId);
+        if (!HaveWorker<WorkerCustomization>(entity, out var worker)) return;
+        RemoveToWorkers(entity.EntityId);
+        dressing.Remove(entity.EntityId);
+        extras.Remove(worker);
     }
 
     // Who is seen.
@@ -61,26 +67,23 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
     public Task VisualizeWithBasicDatas(SceneObject spawnPoint, string customJson)
     {
         var id = PublicData.Instance.dataHandler.Text("UniqId");
-        return Visualize(spawnPoint, customJson, id, ReadyMade(MessageManager.WireId(id)));
+        return Visualize(spawnPoint, customJson, id, MessageManager.WireId(id));
     }
 
     /// <summary>Shows a seated player, and how the others will remember him.</summary>
     public async Task VisualizeWithPlayer(Player player)
     {
         var seat = player.Entity.TargetObject;
-        // Nobody at a table has a double, and at the next table the same seat is another's.
-        var person = ReadyMade(MessageManager.WireId(PublicData.Instance.dataHandler.Text("MatchId")) + (ulong)player.Entity.PlayerNumber());
-        var character = await Visualize(seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, person, player.EntityId);
+        // At the next table the same seat is another's.
+        var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text("MatchId")) + (ulong)player.Entity.PlayerNumber();
+        var character = await Visualize(seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
         if (seat.Child("Dead") is not { } dead) return;
         dead.DestroyChildren();
         dead.Add(CharacterTemplates.Memorial(character));
     }
 
-    /// <summary>Who a player is until he has a character of his own.</summary>
-    static OutfitCustom? ReadyMade(ulong number) => People is { Count: > 0 } people ? people[(int)(number % (ulong)people.Count)] : null;
-
     async Task<EntityLobbyCharacter> Visualize(
-        SceneObject spawnPoint, string customJson, string controllerId, OutfitCustom? person, int playerEntityId = -1)
+        SceneObject spawnPoint, string customJson, string controllerId, ulong firstPerson, int playerEntityId = -1)
     {
         foreach (var before in spawnPoint.Children.ToArray())
             await MasterJobManager.DoJob(new MasterJobDeSpawn(before, before.Get<IEntity>()));
@@ -91,10 +94,22 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
         var character = (EntityLobbyCharacter)spawned.Entity!;
         if (playerEntityId != -1) playerToCustomIdMapping[playerEntityId] = character.EntityId;
         character.TargetObject.Position = default;
-        if (person is not null) character.FindWorker<WorkerCustomization>()!.Become(person);
+        var customization = character.FindWorker<WorkerCustomization>()!;
+        extras[customization] = firstPerson;
+        PlayExtra(customization);
         await Equip(character.EntityId, customJson);
         return character;
     }
+
+    /// <summary>Makes it one of the ready-made people whom nobody else at the table is.</summary>
+    void PlayExtra(WorkerCustomization extra)
+    {
+        if (People is not { Count: > 0 } people) return;
+        var first = (int)(extras[extra] % (ulong)people.Count);
+        extra.Become(people.Skip(first).Concat(people.Take(first)).FirstOrDefault(person => !HasFaceOf(person.id)) ?? people[first]);
+    }
+
+    bool HasFaceOf(string outfitId) => GetAllWorkers<WorkerCustomization>().Any(worker => worker.HaveItemEquip(OutfitSlotType.Head, outfitId));
 
     public async Task UnVisualize(int id = -1)
     {
@@ -129,9 +144,13 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
             Process.Log.Error("Error on Visualizing", e.Message);
             return;
         }
-        if (!ReferenceEquals(dressing[id], customJson)) return;
+        if (!ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
         character.RemoveLegalItems();
         foreach (var (slot, worn, uniqId) in pieces) character.ApplyNewItem(slot, worn.outfitId, worn.index, uniqId);
+        extras.Remove(character);
+        // An extra gives way to the player who chose to be the same person.
+        var face = character.FindByKey(OutfitSlotType.Head)!.outfitId;
+        foreach (var extra in extras.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) PlayExtra(extra);
     }
 
     static async Task<(OutfitSlot Slot, string UniqId)?> Find(CustomData worn)
