@@ -11,7 +11,7 @@ sealed class ColourConverter : JsonConverter<Colour>
         reader.GetString() is ['#', .. { Length: 6 } digits]
         && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgb)
             ? Colour.Of(rgb)
-            : throw new JsonException("a colour is written as \"#RRGGBB\"");
+            : throw new JsonException();
 
     public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options) =>
         writer.WriteStringValue(string.Create(CultureInfo.InvariantCulture, $"#{value.Red:X2}{value.Green:X2}{value.Blue:X2}"));

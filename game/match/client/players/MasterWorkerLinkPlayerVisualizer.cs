@@ -25,6 +25,8 @@ public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWo
     {
         if (changed.TargetPlayer is not { } player) return;
         var outfit = player.CustomData.Text("Custom");
+        // Every change of the roster tells of everybody; only the first real change of a night is to be kept.
+        if (Worker.Wears(player.EntityId, outfit)) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight) queue.TryAdd(player.EntityId, outfit);
         else if (changed.PlayerType != PlayerTypeEnum.WatchMan) Worker.PlayerChangedEventEquip(player.EntityId, outfit);
     }

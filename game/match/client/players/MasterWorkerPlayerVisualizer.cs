@@ -122,6 +122,9 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
 
     // What they wear.
 
+    public bool Wears(int playerEntityId, string customJson) =>
+        playerToCustomIdMapping.TryGetValue(playerEntityId, out var character) && dressing.GetValueOrDefault(character, "") == customJson;
+
     /// <summary>Dresses a seated player anew, if he is to be seen.</summary>
     public void PlayerChangedEventEquip(int playerEntityId, string customJson)
     {
