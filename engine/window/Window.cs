@@ -37,7 +37,6 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Runs the process until it quits or the player closes the window.</summary>
     public int Run() => Clock.Drive(process, left =>
     {
-        SDL_Event e;
         if (drawn != process.Frame)
         {
             // Once a frame: what a finger changes in the meantime is seen with the next one.
@@ -45,14 +44,27 @@ public sealed unsafe class Window : IDisposable
             process.Run(Draw);
             left = 0;
         }
-        if (!SDL_WaitEventTimeout(&e, left)) return;
+        TakeAll(left);
+    });
+
+    /// <summary>Shows the process as it is and brings it the player's input, for whoever steps the process himself.</summary>
+    public void Refresh()
+    {
+        process.Run(Draw);
+        TakeAll(0);
+    }
+
+    void TakeAll(int wait)
+    {
+        SDL_Event e;
+        if (!SDL_WaitEventTimeout(&e, wait)) return;
         do
         {
             var happened = e;
             process.Run(() => Take(happened));
         }
         while (SDL_PollEvent(&e));
-    });
+    }
 
     void Draw()
     {

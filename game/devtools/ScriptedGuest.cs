@@ -9,14 +9,18 @@ public sealed class ScriptedGuest : Component
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
     public (double Least, double Most) Patience { get; init; } = (2, 9);
 
+    string[] candidates = [];
+    int round;
+
     static string Me => PublicData.Instance.dataHandler.Text("OwnerId");
 
     protected override void OnStart()
     {
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
-            if (turn.ControllerId == Me) Later(CommandNames.GoNextPlayer);
+            if (huds.NextButton && huds.ControllerId == Me) Later(CommandNames.GoNextPlayer);
         });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent vote) => { (candidates, round) = (vote.TargetControllerIds, round + 1); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
@@ -39,11 +43,13 @@ public sealed class ScriptedGuest : Component
     async Task Vote(string candidate)
     {
         if (candidate == Me || await Self() is not { } self) return;
-        // All look for the same suspects, so that a vote now and then sends somebody out.
-        var suspicion = MessageManager.WireId(candidate + PublicData.Instance.dataHandler.Text("MatchId")) % 100;
-        if (Process.Random.Next(100) < (suspicion < 40 ? 85 : 15))
+        // All look for the same suspects, and of a few for the worst, so that a vote now and then sends somebody out.
+        var suspects = candidates.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, candidates.Length / 3));
+        if (Process.Random.Next(100) < (suspects.Contains(candidate) ? 85 : 10))
             Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
+
+    ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text("MatchId")} {round} {candidate}") % 100;
 
     async Task Challenge()
     {

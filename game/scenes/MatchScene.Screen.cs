@@ -32,6 +32,7 @@ public sealed partial class MatchScene
                 KeepSafe = true,
                 Children =
                 [
+                    new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     Status(),
                     new Column("Own")
                     {
@@ -41,6 +42,7 @@ public sealed partial class MatchScene
                     },
                 ],
             },
+            new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
         ];
     }
 
@@ -145,5 +147,39 @@ public sealed partial class MatchScene
         var button = new Button("چالش می‌خواهم") { Name = "Challenge", Style = Buttons.Quiet, Icon = "icons/hand-raised" };
         huds.Add(new MasterWorkerPlayerRequestHud { players = seats, buttonChallenge = button });
         return button;
+    }
+
+    Widget End()
+    {
+        Image emblem;
+        Label winner;
+        Column roles;
+        Button back;
+        var view = new View("End")
+        {
+            Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Fade,
+            Children =
+            [
+                new Column
+                {
+                    Style = Panels.Popup, Spacing = 26, Across = Across.Stretch, Size = new(960, 0),
+                    Children =
+                    [
+                        emblem = new Image { Size = new(220) },
+                        winner = new Label { Style = Styles.Title, Side = TextSide.Centre },
+                        roles = new Column { Style = Panels.Well, Spacing = 10, Across = Across.Stretch },
+                        back = new Button("دوباره بازی کنیم") { Name = "Again", Style = Buttons.Primary },
+                    ],
+                },
+            ],
+        };
+        var hud = new MasterWorkerGameOverHud { view = view, emblem = emblem, textWinner = winner, roles = roles, buttonBack = back };
+        hud.onBackToLobby.Add(() =>
+        {
+            MasterWorkerStaticsInitiator.UnInit();
+            GameProcess.Current.Scenes.Load(LobbyScene.Name).Detach(hud);
+        });
+        huds.Add(hud);
+        return view;
     }
 }

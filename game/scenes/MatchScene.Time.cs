@@ -20,6 +20,5 @@ public sealed partial class MatchScene
         dayNight.onGoDaySuccessEvent.Add(dayNightNetwork.GoDaySuccessCallback);
         dayNight.onGoDaySuccessEvent.Add(timerLink.GoDay);
         dayNight.onNightTimerChangesSuccessEvent.Add(dayNightNetwork.NightTimerChangesCallback);
-        network.connectEvent.Add(dayNightNetwork.PlayerConnectedCallback);
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class MatchScene
         BindTurns();
         BindVotes();
         BindRequests();
+        BindEffects();
+        BindPlayerStats();
+        BindInteraction();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -44,6 +47,7 @@ public sealed partial class MatchScene
         attributes,
         characters,
         announceRole,
+        new MasterWorkerSynchronize(),
         timer,
         dayNight,
         calculator,
@@ -58,6 +62,11 @@ public sealed partial class MatchScene
         votes,
         statusQuery,
         requests,
+        statusEffects,
+        playerStats,
+        interaction,
+        idleRecords,
+        idleCheck,
         sleep,
         users,
         .. Setups,

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarnwick.Tests.Match;
 
 public class JoiningTests
@@ -62,6 +64,36 @@ public class JoiningTests
         Assert.Equal("", stranger.Blackboard.Text("OwnerId"));
         Assert.Equal(0, commands);
         Assert.Equal(2, Network(table.Server).transport.GetClients().Length);
+    }
+
+    [Fact]
+    public void APhoneThatPosesAsTheServerOrAsSomebodyElseChangesNothing()
+    {
+        var table = new Table(3);
+        table.JoinAll();
+        var known = table.OfTheMatch(table.Server);
+        var forger = table.Phones[1].Process;
+        var victim = table.Clock.Await(forger, () => MasterJobManager.DoJob(new MasterJobGetPlayer("player-1"))).Player!;
+        void Send(Message message) => forger.Run(() => Network(forger).LinesHandler.SendToGlobal(message));
+
+        foreach (var type in typeof(MessageDie).Assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<MessageAttribute>() is not { Direction: Direction.ToPhone }) continue;
+            var message = (Message)Activator.CreateInstance(type)!;
+            foreach (var field in type.GetFields())
+                if (field.FieldType == typeof(int)) field.SetValue(message, victim.EntityId);
+                else if (field.FieldType == typeof(string)) field.SetValue(message, victim.ConnectionId);
+                else if (field.FieldType == typeof(string[])) field.SetValue(message, new[] { victim.ConnectionId });
+            Send(message);
+        }
+        table.Clock.Run(3);
+        Assert.All(table.Phones.Select(phone => phone.Process).Append(table.Server), process => Assert.Equal(known, table.OfTheMatch(process)));
+
+        // He is shown out for it, and has only himself to blame.
+        Send(new MessageUserConnectionData { DeviceId = "device of player-2", UniqId = victim.UniqId, DisplayName = "شیاد" });
+        table.Clock.Run(3);
+        Assert.Equal(known.Select(static line => line == "away: " ? "away: player-2" : line), table.OfTheMatch(table.Phones[0].Process));
+        Assert.Empty(table.Errors);
     }
 
     [Fact]

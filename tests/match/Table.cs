@@ -34,16 +34,17 @@ sealed class Table
             MaxPlayer = players,
             UniqIds = [.. Enumerable.Range(1, players).Select(Id)],
             deviceIds = [.. Enumerable.Range(1, players).Select(number => $"device of {Id(number)}")],
-            DisplayNames = [.. Enumerable.Range(1, players).Select(number => $"بازیکن {number}")],
+            DisplayNames = [.. Enumerable.Range(1, players).Select(Name)],
         };
         if (change is not null) Match = change(Match);
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
         if (!plays) Server.Use(new BaseDynamicStateMachine { States = [new Standstill()] });
+        _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);
         Clock.Add(Server);
-        for (var number = 1; number <= players; number++) Phones.Add(new(this, Id(number), $"بازیکن {number}", seed + number));
+        for (var number = 1; number <= players; number++) Phones.Add(new(this, Id(number), Name(number), seed + number));
     }
 
     public HandClock Clock { get; } = new();
@@ -52,20 +53,30 @@ sealed class Table
     public GameProcess Server { get; }
     public List<Phone> Phones { get; } = [];
 
-    /// <summary>Everything that a process of this table logged as an error.</summary>
+    /// <summary>Everything that a process of this table logged as an error, and every secret that a phone was told.</summary>
     public List<string> Errors { get; } = [];
 
     public static string Id(int number) => string.Create(CultureInfo.InvariantCulture, $"player-{number}");
+
+    static string Name(int number) => $"بازیکن {number}";
 
     public void Watch(GameProcess process) => process.Log.Written.Add(entry =>
     {
         if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
     });
 
+    /// <summary>Lets every phone join, and be told all that it has missed.</summary>
     public void JoinAll()
     {
         foreach (var phone in Phones) phone.Join();
-        Clock.Run(1);
+        Clock.Run(2.5);
+    }
+
+    /// <summary>A phone's program ends without a word, and another one takes its place.</summary>
+    public Phone Restart(int seat)
+    {
+        Clock.Remove(Phones[seat].Process);
+        return Phones[seat] = new(this, Id(seat + 1), Name(seat + 1), Phones[seat].Process.Random.Next());
     }
 }
 

@@ -56,6 +56,9 @@ public static class MasterBroadcast
 /// <summary>An event of one worker, bound by the scene: its listeners are called at once, in the order of binding.</summary>
 public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
 {
+    /// <summary>Tells everybody and waits for nobody; made to be bound to another signal.</summary>
+    public void Announce(T args) => RaiseAndBroadcast(args).Detach(typeof(T).Name);
+
     /// <summary>Tells the scene's listeners first, then everybody. A failing listener fails the task, not the call.</summary>
     public async Task RaiseAndBroadcast(T args)
     {

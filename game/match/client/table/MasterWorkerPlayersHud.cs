@@ -22,10 +22,8 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         {
             if (Seat(told.ControllerID) is { } seat) seat.IsDead = true;
         });
-        MasterBroadcast.SubscripBroadcast(this, (PlayerStatsChangedEvent told) =>
-        {
-            if (Seat(told.Entity.ControllerId) is { } seat && told.Stats.TryGetValue("DC", out var away)) seat.IsAway = away > 0;
-        });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => Mark(told.Entity, told.Status.StatusName, true));
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => Mark(told.Entity, told.Status.StatusName, false));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Focus(vote.ControllerId));
@@ -43,6 +41,11 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         };
         seats[player.ConnectionId] = seat;
         table.Add(seat);
+    }
+
+    void Mark(IEntity entity, string effect, bool on)
+    {
+        if (effect == StatusEffectsData.DISCONNECT && Seat(entity.ControllerId) is { } seat) seat.IsAway = on;
     }
 
     void Focus(string controllerId)

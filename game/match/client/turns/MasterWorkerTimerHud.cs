@@ -36,6 +36,7 @@ public sealed class MasterWorkerTimerHud : MasterWorkerAsync
     public void TimerChanged(float fullTime, float time, TimerTag timerTag)
     {
         if (timerTag == TimerTag.Extra) return;
+        (textTimer.Active, gameObjectTimerLoading.Active) = (true, false);
         textTimer.Text = time.ToString("0", System.Globalization.CultureInfo.InvariantCulture);
         var share = fullTime > 0 ? time / fullTime : 0;
         imageProgress.Animate(nameof(Image.Fill), imageProgress.Fill, share, .3, fill => imageProgress.Fill = fill);

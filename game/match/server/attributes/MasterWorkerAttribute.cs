@@ -35,28 +35,24 @@ public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMas
     public void SetWorkerAttributes(string controllerId, int entityId, BaseAttribute[] attributes)
     {
         Of(entityId)?.SetWorkerAttributes(attributes);
-        ListChanged(new(controllerId, entityId, attributes));
+        onWorkerAttributesListChanged.Announce(new(controllerId, entityId, attributes));
     }
 
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
-        worker.OnAttributeChangedEvent.Add(AttributeChanged);
-        worker.OnAttributeAddedToWorkerEvent.Add(ListChanged);
-        worker.OnAttributeRemovedFromWorkerEvent.Add(ListChanged);
+        worker.OnAttributeChangedEvent.Add(onAttributeChanged.Announce);
+        worker.OnAttributeAddedToWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
+        worker.OnAttributeRemovedFromWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
-        worker.OnAttributeChangedEvent.Remove(AttributeChanged);
-        worker.OnAttributeAddedToWorkerEvent.Remove(ListChanged);
-        worker.OnAttributeRemovedFromWorkerEvent.Remove(ListChanged);
+        worker.OnAttributeChangedEvent.Remove(onAttributeChanged.Announce);
+        worker.OnAttributeAddedToWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
+        worker.OnAttributeRemovedFromWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void AttributeChanged(AttributeChangedEvent changed) => onAttributeChanged.RaiseAndBroadcast(changed).Detach(this);
-
-    void ListChanged(WorkerAttributesListChangedEvent changed) => onWorkerAttributesListChanged.RaiseAndBroadcast(changed).Detach(this);
 }

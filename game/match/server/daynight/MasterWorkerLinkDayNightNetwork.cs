@@ -10,18 +10,6 @@ public sealed class MasterWorkerLinkDayNightNetwork : MasterWorkerLink<MasterWor
 
     public void NightTimerChangesCallback(NightTimerChangesEvent e) => Send(new MessageNightTimeChanges { NightTimer = e.Timer });
 
-    /// <summary>A phone that comes later must know how many nights have passed.</summary>
-    public void PlayerConnectedCallback(NetworkConnectionConnected phone) => Tell(phone.UniqId).Detach(this);
-
-    async Task Tell(string uniqId)
-    {
-        var (isNight, nights, actions) = await MasterJobManager.DoJob(new MasterJobIsNight());
-        if (nights == 0) return;
-        Worker.LinesHandler.SendToPlayer(uniqId, isNight
-            ? new MessageGoNightSuccess { NightCount = nights, ActiveActions = actions }
-            : new MessageGoDaySuccess { NightCount = nights });
-    }
-
     void Send(Message message)
     {
         if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);

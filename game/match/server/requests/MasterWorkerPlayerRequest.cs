@@ -20,18 +20,16 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
-        worker.OnRequestSet.Add(RequestSet);
+        worker.OnRequestSet.Add(onPlayerRequestSetEvent.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
-        worker.OnRequestSet.Remove(RequestSet);
+        worker.OnRequestSet.Remove(onPlayerRequestSetEvent.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void RequestSet(SetPlayerRequestEvent told) => onPlayerRequestSetEvent.RaiseAndBroadcast(told).Detach(this);
 
     /// <summary>Lets a player ask something, in place of what he asked before. An unknown kind only clears that.</summary>
     public Task<IPlayerRequest?> SetPlayerRequest(

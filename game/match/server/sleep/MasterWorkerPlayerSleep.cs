@@ -8,18 +8,16 @@ public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworked, IEntityHand
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerSleep>(entity, out var worker)) return;
-        worker.OnSleepChanged.Add(OnSleepChangedCallback);
+        worker.OnSleepChanged.Add(EventEntitySleepChanged.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerSleep>(entity, out var worker)) return;
-        worker.OnSleepChanged.Remove(OnSleepChangedCallback);
+        worker.OnSleepChanged.Remove(EventEntitySleepChanged.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void OnSleepChangedCallback(EventPlayerSleepChanged told) => EventEntitySleepChanged.RaiseAndBroadcast(told).Detach(this);
 
     public void SetSleep(int entityId, bool sleep) => FindWorkerWithId<WorkerSleep>(entityId)?.SetSleep(sleep, []);
 }

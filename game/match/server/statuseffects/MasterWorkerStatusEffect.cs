@@ -12,6 +12,82 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
     public readonly MasterWorkerEvent<StatusEffectStackOwnerAddedEvent> statusEffectStackOwnerAddedEvent = new();
     public readonly MasterWorkerEvent<StatusEffectStackOwnerRemovedEvent> statusEffectStackOwnerRemovedEvent = new();
 
-    public void AddEntity(IEntity entity) { }
-    public void RemoveEntity(IEntity entity) { }
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddDurableStatusEffect job) =>
+        {
+            Of(job.EntityId)?.AddDurableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
+            return new MasterJobAddDurableStatusEffectCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddStackableStatusEffect job) =>
+        {
+            Of(job.EntityId)?.AddStackableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
+            return new MasterJobAddStackableStatusEffectCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddStatusEffect job) =>
+        {
+            Of(job.Entity.EntityId)?.AddStatusEffect(
+                new(job.Entity.ControllerId, job.StatusEffectName, job.StatusEffectGroup), SyncInfo.Everybody);
+            return new MasterJobAddStatusEffectCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveAllByGroupStatusEffect job) =>
+        {
+            RemoveAllStatusEffectsByGroup(job.Group);
+            return new MasterJobRemoveAllStatusEffectCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllStatusEffectsOnEntity job) =>
+            new MasterJobGetAllStatusEffectsOnEntityCallback(Of(job.EntityId)?.GetAllStatusEffect() ?? []));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The effects of an entity; none for an unknown one.</summary>
+    public WorkerStatusEffect? Of(int entityId) => FindWorkerWithId<WorkerStatusEffect>(entityId);
+
+    public void RemoveAllStatusEffectsByGroup(string group)
+    {
+        foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByGroup(group);
+    }
+
+    /// <summary>Lets a player mark himself, while somebody else speaks.</summary>
+    public async Task AddStatusEffectToSelf(int entityId, BaseStatusEffect statusEffect)
+    {
+        if (Of(entityId) is { } worker && await Holds(new ConditionIsNotMySpeakTurn(), worker.Entity)) worker.Add(statusEffect, SyncInfo.Everybody);
+    }
+
+    /// <summary>Lets the speaker mark another.</summary>
+    public async Task AddStatusEffectToPlayer(int applierEntityId, int entityId, BaseStatusEffect statusEffect, SyncInfo syncInfo)
+    {
+        if (Of(applierEntityId) is { } applier && await Holds(new ConditionIsMySpeakTurn(), applier.Entity)) Of(entityId)?.Add(statusEffect, syncInfo);
+    }
+
+    static Task<bool> Holds(ICondition condition, IEntity entity) =>
+        new ConditionHandler([condition]) { Target = new EntityConditionTarget(entity) }.Check();
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
+        worker.StatusEffectAdded.Add(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Add(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Add(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Add(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Add(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Add(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Add(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Add(statusEffectStackOwnerRemovedEvent.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
+        worker.StatusEffectAdded.Remove(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Remove(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Remove(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Remove(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Remove(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Remove(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Remove(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Remove(statusEffectStackOwnerRemovedEvent.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
 }

@@ -1,6 +1,9 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>The status effects of one player.</summary>
+/// <summary>
+/// The status effects of one player. Lasting and counted ones have a plain entry beside their own; those with several appliers
+/// have not. A name occurs once among each kind.
+/// </summary>
 public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : BaseEntityWorker(entity), ITickableClass
 {
     public readonly Signal<StatusEffectAddedEvent> StatusEffectAdded = new();
@@ -12,33 +15,132 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public readonly Signal<StatusEffectStackableRemovedEvent> StatusEffectStackableRemoved = new();
     public readonly Signal<StatusEffectStackOwnerRemovedEvent> StatusEffectStackOwnerRemoved = new();
 
+    readonly List<BaseStatusEffect> plain = [];
+    readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
+    readonly List<(StatusEffectStackable Effect, SyncInfo Told)> stackable = [];
+    readonly List<(StatusEffectStackOwner Effect, SyncInfo Told)> stackOwners = [];
+
     public ModelData ModelData { get; } = modelData;
 
     public override void Active() { }
     public override void Inactive() { }
-    public void Tick() { }
 
-    public void AddStatusEffect(BaseStatusEffect status, SyncInfo syncInfo) => throw new NotImplementedException();
+    /// <summary>Ends what has lasted its time.</summary>
+    public void Tick()
+    {
+        if (durable.Count == 0) return;
+        var now = (float)GameProcess.Current.Time;
+        foreach (var (effect, _) in durable.ToArray())
+            if (now >= effect.AddTime + effect.Duration) RemoveDurableStatusEffect(effect);
+    }
 
-    public void AddDurableStatusEffect(StatusEffectDurable durableStatus, SyncInfo syncInfo) => throw new NotImplementedException();
+    public void AddStatusEffect(BaseStatusEffect status, SyncInfo syncInfo)
+    {
+        if (plain.Exists(held => held.StatusName == status.StatusName)) return;
+        status.AddTime = (float)GameProcess.Current.Time;
+        plain.Add(status);
+        StatusEffectAdded.Raise(new(Entity, status, syncInfo));
+    }
 
-    public void AddStackableStatusEffect(StatusEffectStackable stackable, SyncInfo syncInfo) => throw new NotImplementedException();
+    public void AddDurableStatusEffect(StatusEffectDurable durableStatus, SyncInfo syncInfo)
+    {
+        if (durable.Exists(held => held.Effect.StatusName == durableStatus.StatusName)) return;
+        durable.Add((durableStatus, syncInfo));
+        AddStatusEffect(durableStatus, syncInfo);
+        StatusEffectDurableAdded.Raise(new(Entity, durableStatus, syncInfo));
+    }
 
-    public void AddStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info) => throw new NotImplementedException();
+    public void AddStackableStatusEffect(StatusEffectStackable stackable, SyncInfo syncInfo)
+    {
+        var held = this.stackable.Find(held => held.Effect.StatusName == stackable.StatusName).Effect;
+        if (held is not null) held.Count++;
+        else
+        {
+            this.stackable.Add((stackable, syncInfo));
+            AddStatusEffect(stackable, syncInfo);
+        }
+        StatusEffectStackableAdded.Raise(new(Entity, held ?? stackable, syncInfo));
+    }
 
-    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences) => throw new NotImplementedException();
+    public void AddStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
+    {
+        var held = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName).Effect;
+        if (held is null) stackOwners.Add((statusEffect, info));
+        else held.appliers.Add(statusEffect.ApplierId);
+        StatusEffectStackOwnerAdded.Raise(new(Entity, statusEffect, info));
+    }
 
-    public void RemoveDurableStatusEffect(StatusEffectDurable durableStatus) => throw new NotImplementedException();
+    /// <summary>Adds an effect of whatever kind.</summary>
+    public void Add(BaseStatusEffect effect, SyncInfo syncInfo)
+    {
+        switch (effect)
+        {
+            case StatusEffectStackOwner owned: AddStatusEffectStackOwner(owned, syncInfo); break;
+            case StatusEffectStackable counted: AddStackableStatusEffect(counted, syncInfo); break;
+            case StatusEffectDurable lasting: AddDurableStatusEffect(lasting, syncInfo); break;
+            default: AddStatusEffect(effect, syncInfo); break;
+        }
+    }
 
-    public void RemoveStackableStatusEffect(StatusEffectStackable stackable) => throw new NotImplementedException();
+    public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
+    {
+        if (plain.RemoveAll(held => held.StatusName == status.StatusName) > 0) StatusEffectRemove.Raise(new(Entity, status, audiences));
+    }
 
-    public void RemoveStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info) => throw new NotImplementedException();
+    public void RemoveDurableStatusEffect(StatusEffectDurable durableStatus)
+    {
+        var at = durable.FindIndex(held => held.Effect.StatusName == durableStatus.StatusName);
+        if (at < 0) return;
+        var told = durable[at].Told;
+        durable.RemoveAt(at);
+        RemoveStatusEffect(durableStatus, []);
+        StatusEffectDurableRemove.Raise(new(Entity, durableStatus, told));
+    }
 
-    public void RemoveAllStatusEffects() => throw new NotImplementedException();
+    /// <summary>Takes one off the count, and the effect with the last.</summary>
+    public void RemoveStackableStatusEffect(StatusEffectStackable stackable)
+    {
+        var at = this.stackable.FindIndex(held => held.Effect.StatusName == stackable.StatusName);
+        if (at < 0) return;
+        var (effect, told) = this.stackable[at];
+        if (effect.Count > 1) effect.Count--;
+        else
+        {
+            this.stackable.RemoveAt(at);
+            RemoveStatusEffect(effect, []);
+        }
+        StatusEffectStackableRemoved.Raise(new(Entity, effect, told));
+    }
 
-    public void RemoveAllStatusEffectByGroup(string group) => throw new NotImplementedException();
+    public void RemoveStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
+    {
+        var at = stackOwners.FindIndex(held => held.Effect.StatusName == statusEffect.StatusName);
+        if (at < 0 || stackOwners[at].Effect.appliers.RemoveAll(applier => applier == statusEffect.ApplierId) == 0) return;
+        if (stackOwners[at].Effect.appliers.Count == 0) stackOwners.RemoveAt(at);
+        StatusEffectStackOwnerRemoved.Raise(new(Entity, statusEffect, info));
+    }
 
-    public bool HaveStatusEffect(string name) => throw new NotImplementedException();
+    public void RemoveAllStatusEffects() => Clear(static _ => true);
 
-    public BaseStatusEffect[] GetAllStatusEffect() => throw new NotImplementedException();
+    public void RemoveAllStatusEffectByGroup(string group) => Clear(effect => effect.StatusGroup == group);
+
+    /// <summary>Drops whole effects, however often and by whomever they were applied.</summary>
+    void Clear(Func<BaseStatusEffect, bool> which)
+    {
+        foreach (var (effect, _) in durable.ToArray())
+            if (which(effect)) RemoveDurableStatusEffect(effect);
+        foreach (var (effect, _) in stackable.ToArray())
+            while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
+        foreach (var effect in plain.ToArray())
+            if (which(effect)) RemoveStatusEffect(effect, []);
+        foreach (var (effect, told) in stackOwners.ToArray())
+            if (which(effect))
+                foreach (var applier in effect.appliers.Distinct().ToArray())
+                    RemoveStatusEffectStackOwner(new(applier, effect.StatusName, effect.StatusGroup), told);
+    }
+
+    public bool HaveStatusEffect(string name) =>
+        plain.Exists(held => held.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
+
+    public BaseStatusEffect[] GetAllStatusEffect() => [.. plain, .. stackOwners.Select(static held => held.Effect)];
 }

@@ -39,27 +39,22 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
-        worker.OnVoterAddedEvent.Add(VoterAdded);
-        worker.OnVoterRemovedEvent.Add(VoterRemoved);
-        worker.OnVotersResetEvent.Add(VotersReset);
-        worker.OnVoteChanged.Add(VoteChanged);
+        worker.OnVoterAddedEvent.Add(onVoterAddedEvent.Announce);
+        worker.OnVoterRemovedEvent.Add(onVoterRemovedEvent.Announce);
+        worker.OnVotersResetEvent.Add(onVotersResetEvent.Announce);
+        worker.OnVoteChanged.Add(onVoteChangedEvent.Announce);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
-        worker.OnVoterAddedEvent.Remove(VoterAdded);
-        worker.OnVoterRemovedEvent.Remove(VoterRemoved);
-        worker.OnVotersResetEvent.Remove(VotersReset);
-        worker.OnVoteChanged.Remove(VoteChanged);
+        worker.OnVoterAddedEvent.Remove(onVoterAddedEvent.Announce);
+        worker.OnVoterRemovedEvent.Remove(onVoterRemovedEvent.Announce);
+        worker.OnVotersResetEvent.Remove(onVotersResetEvent.Announce);
+        worker.OnVoteChanged.Remove(onVoteChangedEvent.Announce);
         RemoveToWorkers(entity.EntityId);
     }
-
-    void VoterAdded(VoterAddedEvent told) => onVoterAddedEvent.RaiseAndBroadcast(told).Detach(this);
-    void VoterRemoved(VoterRemovedEvent told) => onVoterRemovedEvent.RaiseAndBroadcast(told).Detach(this);
-    void VotersReset(VotersResetEvent told) => onVotersResetEvent.RaiseAndBroadcast(told).Detach(this);
-    void VoteChanged(VoteChangedEvent told) => onVoteChangedEvent.RaiseAndBroadcast(told).Detach(this);
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
 
