@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The definitions of outfits, emojis and items, by the names under which they are asked for. They are read when first asked for.</summary>
+/// <summary>The definitions of outfits, emojis and items by their names. They are read when one is first asked for.</summary>
 public sealed class AssetBundle(string folder)
 {
     readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(folder), isThreadSafe: false);

@@ -11,7 +11,8 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         // Owned by the process, because this object goes with its scene.
-        MasterJobManager.SubscriptJob(Current, static (MasterJobInitAssetBundle job) => new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)), true);
+        MasterJobManager.SubscriptJob(Current, static (MasterJobInitAssetBundle job) =>
+            new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)), true);
         MasterJobManager.SubscriptJob(Current, static (MasterJobGetAsset job) =>
             new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset), true);
         MasterJobManager.SubscriptJob(Current, static (MasterJobGetAssetFromVellResource job) =>

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>A character as it is seen: many layers, drawn as one picture.</summary>
 public sealed class Figure
 {
-    /// <summary>What the layers show, from the farthest to the nearest. A part's layers follow each other in the order of its pieces' pictures.</summary>
+    /// <summary>What the layers show, from the farthest to the nearest. Those of one part are in the order of its pieces' pictures.</summary>
     static readonly (OutfitSlotType Part, bool IsSkin)[] order =
     [
         (OutfitSlotType.Back, false), (OutfitSlotType.Shield, false), (OutfitSlotType.Cape, false), (OutfitSlotType.Helmet, false),

@@ -12,12 +12,16 @@ public static class RoleCard
     {
         Widget[] faces = [.. sides.Select(static side => new Image("ui/card-face") { Anchor = Anchor.Fill, Tint = side })];
         var icon = new Image { Size = new(200), Offset = new(0, -40) };
-        var name = new Label { Anchor = Anchor.AcrossBottom, Inset = new(24, 0, 24, 40), Style = Styles.NamePlate, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22 };
+        var name = new Label
+        {
+            Anchor = Anchor.AcrossBottom, Inset = new(24, 0, 24, 40), Style = Styles.NamePlate, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22,
+        };
         var light = new Panel { Anchor = Anchor.Fill, Style = new() { Radius = 40, Shadow = new(Palette.SaffronLight, 60) } };
         var count = new Label { Style = Styles.NamePlate with { Colour = Palette.Indigo } };
         var countBack = new Panel
         {
-            Anchor = Anchor.TopRight, Offset = new(8, -8), Size = new(72), Children = [count], Style = new() { Fill = Palette.Saffron, Radius = 99 },
+            Anchor = Anchor.TopRight, Offset = new(8, -8), Size = new(72), Children = [count],
+            Style = new() { Fill = Palette.Saffron, Radius = 99 },
         };
         return new Panel("Role card")
         {
@@ -28,7 +32,8 @@ public static class RoleCard
             [
                 new UiContentCharacter
                 {
-                    imageBackground = faces, imageIcon = icon, textCharacterName = name, imageHighlight = light, textCount = count, backTextCount = countBack,
+                    imageBackground = faces, imageIcon = icon, textCharacterName = name, imageHighlight = light,
+                    textCount = count, backTextCount = countBack,
                 },
             ],
         };

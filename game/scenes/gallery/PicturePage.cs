@@ -68,7 +68,11 @@ static class PicturePage
         return new()
         {
             Across = Across.Centre,
-            Children = [new Panel { Size = new(220, 264), Children = [portrait] }, new Label(person.displayName) { Style = Styles.NamePlate, MaxLines = 1 }],
+            Children =
+            [
+                new Panel { Size = new(220, 264), Children = [portrait] },
+                new Label(person.displayName) { Style = Styles.NamePlate, MaxLines = 1 },
+            ],
         };
     }
 }

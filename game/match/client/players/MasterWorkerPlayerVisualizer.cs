@@ -76,7 +76,8 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
         var seat = player.Entity.TargetObject;
         // At the next table the same seat is another's.
         var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text("MatchId")) + (ulong)player.Entity.PlayerNumber();
-        var character = await Visualize(seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
+        var character = await Visualize(
+            seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
         if (seat.Child("Dead") is not { } dead) return;
         dead.DestroyChildren();
         dead.Add(CharacterTemplates.Memorial(character));
@@ -131,7 +132,9 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
         if (playerToCustomIdMapping.TryGetValue(playerEntityId, out var character)) Equip(character, customJson).Detach(this);
     }
 
-    /// <summary>Dresses a character as a stored outfit says. One that can't be read changes nothing, and of several at once the last one counts.</summary>
+    /// <summary>
+    /// Dresses a character as a stored outfit says. One that can't be read changes nothing, and of several at once the last one counts.
+    /// </summary>
     public async Task Equip(int id, string customJson)
     {
         if (customJson.Length == 0 || FindWorkerWithId<WorkerCustomization>(id) is not { } character) return;
