@@ -36,29 +36,33 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
 }
 
 /// <summary>A picture that stands in the world.</summary>
-public sealed class Sprite(string name = "") : SceneObject(name)
+public class Sprite(string name = "") : SceneObject(name)
 {
     /// <summary>Its name under content/pictures; none shows nothing.</summary>
     public string? Picture { get; set { field = value; Changed(); } }
+
+    /// <summary>May change from frame to frame.</summary>
     public Colour Tint { get; set { field = value; Changed(); } } = Colour.White;
 
     /// <summary>Its height in units of the world; the width follows the picture.</summary>
     public float Height { get; set { field = value; Changed(); } } = 1;
 
-    /// <summary>Higher layers, and within one layer higher orders, are drawn later.</summary>
+    /// <summary>Higher layers, and within one layer higher orders, are drawn later; among equals, who stands lower stands nearer.</summary>
     public int Layer { get; set { field = value; Changed(); } }
     public int Order { get; set { field = value; Changed(); } }
 
+    /// <summary>What is drawn, asked for only then.</summary>
+    protected virtual Picture? Shown => Picture is null ? null : GameProcess.Current.The<Pictures>().Get(Picture);
+
     internal void Paint(Painter painter)
     {
-        if (Picture is null) return;
-        var picture = GameProcess.Current.The<Pictures>().Get(Picture);
+        if (Shown is not { } picture) return;
         var size = new Vector2(Height * picture.Width / picture.Height, Height);
         var world = ToWorld;
         painter.Canvas.Save();
         // The world's y points up, the picture's down.
         painter.Canvas.Concat(new SkiaSharp.SKMatrix(world.M11, -world.M21, world.M41, -world.M12, world.M22, -world.M42, 0, 0, 1));
-        painter.Picture(picture, new Rect(-size / 2, size), Tint);
+        painter.Picture(picture, new Rect(-size / 2, size), light: Tint);
         painter.Canvas.Restore();
     }
 }

@@ -122,22 +122,30 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
 
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
-    /// <summary>Draws a picture in a rectangle, or the part of it that lies there when the whole of it reaches further.</summary>
-    public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null)
+    /// <summary>
+    /// Draws a picture in a rectangle, or the part of it that lies there when the whole of it reaches further. The tint is kept
+    /// with the picture's pixels; a light that changes from frame to frame is laid over them as they are drawn.
+    /// </summary>
+    public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null, Colour? light = null)
     {
         if (IsOutside(rect) || Pixels(picture, rect.Size, tint, out var settled, whole?.Shift(-rect.At)) is not { } image) return;
         var matrix = canvas.TotalMatrix;
-        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * opacity));
-        if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * (light?.Alpha ?? 255) / 255f * opacity));
+        using var filter = light is { } colour && (colour with { Alpha = 255 }) != Colour.White
+            ? SKColorFilter.CreateBlendMode((colour with { Alpha = 255 }).ToSk(), SKBlendMode.Modulate)
+            : null;
+        fill.ColorFilter = filter;
+        if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: not 0, ScaleY: > 0 })
         {
-            // Pixel on pixel: no filter, and the edges stay sharp.
+            // Pixel on pixel, mirrored or not: nothing is smoothed, and the edges stay sharp.
             var at = matrix.MapPoint(rect.X, rect.Y);
             canvas.Save();
-            canvas.ResetMatrix();
-            canvas.DrawImage(image, MathF.Round(at.X), MathF.Round(at.Y), new SKSamplingOptions(SKFilterMode.Nearest), fill);
+            canvas.SetMatrix(SKMatrix.CreateScaleTranslation(MathF.Sign(matrix.ScaleX), 1, MathF.Round(at.X), MathF.Round(at.Y)));
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), fill);
             canvas.Restore();
         }
         else canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear), fill);
+        fill.ColorFilter = null;
     }
 
     /// <summary>The picture as it comes out sharp at a size of the current place; none when that is less than a pixel.</summary>

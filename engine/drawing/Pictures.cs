@@ -31,6 +31,24 @@ public sealed class Picture
         return new(name, SKImage.FromBitmap(bitmap));
     }
 
+    /// <summary>Several pictures of one size that lie over each other, each in its tint, as one.</summary>
+    public static Picture Layered(string name, IReadOnlyList<(Picture Picture, Colour Tint)> layers)
+    {
+        var (width, height) = (layers.Max(static l => l.Picture.Width), layers.Max(static l => l.Picture.Height));
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(new(0, 0, width, height));
+        using var paint = new SKPaint();
+        foreach (var (picture, tint) in layers)
+        {
+            using var filter = tint == Colour.White ? null : SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
+            paint.ColorFilter = filter;
+            if (picture.vector is null) canvas.DrawImage(picture.pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            else if (filter is null) canvas.DrawPicture(picture.vector);
+            else canvas.DrawPicture(picture.vector, paint);
+        }
+        return new(name, recorder.EndRecording(), width, height);
+    }
+
     public string Name { get; }
     public float Width { get; }
     public float Height { get; }

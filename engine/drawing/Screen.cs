@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>What the player sees: the world through its camera, and the canvases above it. It is drawn only when something has changed.</summary>
+/// <summary>
+/// What the player sees: the world through its camera, and the canvases above it; those of an order below 0 lie behind it.
+/// It is drawn only when something has changed.
+/// </summary>
 public sealed class Screen
 {
     readonly GameProcess process = GameProcess.Current;
@@ -40,16 +43,18 @@ public sealed class Screen
         changed = false;
         using var painter = new Painter(target, process.The<Pictures>());
         target.Clear(Backdrop.ToSk());
+        var order = Canvases().ToLookup(static canvas => canvas.Order < 0);
+        foreach (var canvas in order[true]) canvas.Show(painter);
         if (process.Scenes.Gather(cameras) is [var camera, ..])
         {
             target.Save();
             target.Translate(Size.X / 2, Size.Y / 2);
             target.Scale(camera.PixelsAUnit);
             target.Translate(-camera.WorldPosition.X, camera.WorldPosition.Y);
-            foreach (var sprite in process.Scenes.Gather(sprites).OrderBy(static s => (s.Layer, s.Order))) sprite.Paint(painter);
+            foreach (var sprite in process.Scenes.Gather(sprites).OrderBy(static s => (s.Layer, s.Order, -s.WorldPosition.Y))) sprite.Paint(painter);
             target.Restore();
         }
-        foreach (var canvas in Canvases()) canvas.Show(painter);
+        foreach (var canvas in order[false]) canvas.Show(painter);
         changed |= painter.Unsettled;
     }
 

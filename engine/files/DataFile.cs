@@ -41,7 +41,7 @@ public static class DataFile
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new ColourConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropUnsettable, NameTypes, AddRules } },
     };
 

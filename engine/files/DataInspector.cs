@@ -178,6 +178,7 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
     {
         JsonTypeInfoKind.Enumerable => "a list",
         JsonTypeInfoKind.Object or JsonTypeInfoKind.Dictionary => "an object",
+        _ when info.Type == typeof(Colour) => "a colour such as \"#F2A541\"",
         _ when info.Type.IsEnum => $"one of {string.Join(", ", Enum.GetNames(info.Type))}",
         _ => Type.GetTypeCode(info.Type) switch
         {

@@ -35,7 +35,8 @@ public class Image(string? picture = null) : Widget
 
     public FillWay FillWay { get; set { field = value; Changed(); } }
 
-    Picture? Shown => Made ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
+    /// <summary>What is drawn, asked for only when it is laid out.</summary>
+    protected virtual Picture? Shown => Made ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
 
     protected override Vector2 MeasureContent(Vector2 room)
     {

@@ -1,28 +1,13 @@
 using System.Diagnostics;
-using SkiaSharp;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>The gallery on a phone without a window, whose frames are drawn by the processor and timed.</summary>
-sealed class GalleryRun
+/// <summary>Leafs through the gallery and moves what can be moved there.</summary>
+sealed class GalleryRun() : PhoneRun(GalleryScene.Name)
 {
-    readonly GameProcess process = new("gallery");
-    readonly Screen screen;
-    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(450, 1000, SKColorType.Bgra8888, SKAlphaType.Opaque));
-    long now;
-    bool hasDrawn;
-
-    public GalleryRun()
-    {
-        screen = process.The<Screen>();
-        process.Run(() => screen.Resize(new(450, 1000)));
-        Phone.Begin(process, GalleryScene.Name);
-        Next();
-    }
-
     /// <summary>The first frame of every page but the one that is open.</summary>
-    public double[] Open() => [.. process.Scenes.All<Button>().Where(static b => b.Name.EndsWith("Tab", StringComparison.Ordinal)).Skip(1).Select(tab =>
+    public double[] Open() => [.. Process.Scenes.All<Button>().Where(static b => b.Name.EndsWith("Tab", StringComparison.Ordinal)).Skip(1).Select(tab =>
     {
         Tap(tab);
         var first = Next();
@@ -30,7 +15,7 @@ sealed class GalleryRun
         return first;
     })];
 
-    public double[] Redraw() => Time("Controls", _ => process.Scenes.Touched.Raise());
+    public double[] Redraw() => Time("Controls", _ => Process.Scenes.Touched.Raise());
 
     /// <summary>Up and down a page of texts.</summary>
     public double[] Scroll() => Time("Texts", frame => Turn(frame / 50 % 2 == 0 ? -.1f : .1f));
@@ -52,44 +37,21 @@ sealed class GalleryRun
         return watch.Elapsed.TotalMilliseconds;
     }
 
+    double[] Time(string page, Action<int> each)
+    {
+        Show(page);
+        return Time(each);
+    }
+
     void Show(string page)
     {
         Tap(Find(page + "Tab"));
         Pass(120);
     }
 
-    void Tap(Button button) => process.Run(() => process.The<Input>().TapOn(button));
+    void Tap(Button button) => Process.Run(() => Process.The<Input>().TapOn(button));
 
-    Button Find(string name) => process.Scenes.All<Button>().First(b => b.Name == name);
+    Button Find(string name) => Process.Scenes.All<Button>().First(b => b.Name == name);
 
-    void Turn(float wheel) => process.The<Input>().Wheel(new(225, 500), new(0, wheel));
-
-    void Pass(int frames)
-    {
-        for (var i = 0; i < frames; i++) Next();
-    }
-
-    /// <summary>The times of ten seconds' frames on a page. Those in which nothing moved would only flatter it.</summary>
-    double[] Time(string page, Action<int> each)
-    {
-        Show(page);
-        var times = new List<double>();
-        for (var frame = 0; frame < 600; frame++)
-        {
-            process.Run(() => each(frame));
-            var time = Next();
-            if (hasDrawn) times.Add(time);
-        }
-        return [.. times];
-    }
-
-    /// <summary>Steps one frame and draws it if anything has changed, as a window does; answers how long that took.</summary>
-    double Next()
-    {
-        var watch = Stopwatch.StartNew();
-        process.Step(now += process.StepTicks);
-        hasDrawn = screen.NeedsDrawing;
-        if (hasDrawn) process.Run(() => screen.Draw(surface.Canvas));
-        return watch.Elapsed.TotalMilliseconds;
-    }
+    void Turn(float wheel) => Process.The<Input>().Wheel(new(225, 500), new(0, wheel));
 }

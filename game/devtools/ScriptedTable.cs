@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tarnwick.Lobby;
 using Tarnwick.Match.Net.Origin;
 using Tarnwick.Scenes;
 
@@ -30,13 +31,14 @@ public sealed class ScriptedTable
     void Play(ScriptedPlayer[] guests, CustomDynamicData[] address)
     {
         var clock = new HandClock();
-        var phones = guests.Select(guest => Open(guest, address)).ToArray();
+        var people = new AssetBundle(Content.Root).People;
+        var phones = guests.Select(guest => Open(guest, address, people.FirstOrDefault(person => person.displayName == guest.DisplayName))).ToArray();
         foreach (var phone in phones) clock.Add(phone);
         for (var watch = Stopwatch.StartNew(); !ends; Thread.Sleep(15)) clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
         foreach (var phone in phones) phone.Run(phone.Scenes.Close);
     }
 
-    static GameProcess Open(ScriptedPlayer guest, CustomDynamicData[] address)
+    static GameProcess Open(ScriptedPlayer guest, CustomDynamicData[] address, OutfitCustom? person)
     {
         var process = new GameProcess(guest.DisplayName) { FramesASecond = 15 };
         process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
@@ -47,7 +49,14 @@ public sealed class ScriptedTable
             {
                 Components =
                 [
-                    new PublicData { dataHandler = new([.. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName)]) },
+                    new PublicData
+                    {
+                        dataHandler = new(
+                        [
+                            .. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName),
+                            new("CharacterCustomJson", person?.ToJson()),
+                        ]),
+                    },
                     new ScriptedGuest(),
                 ],
             });

@@ -26,12 +26,14 @@ public sealed partial class MatchScene
         var seats = new MasterWorkerPlayersHud { table = table };
         huds.AddRange(
         [
+            .. Figures(),
             new MasterWorkerDayNightCycleHud { room = room }, seats, new MasterWorkerDirectionHud { players = seats, table = table },
             new MasterWorkerTargetController { players = seats }, new MasterWorkerCharacterCatcherHud(),
         ]);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
+            new Camera(),
             new Canvas("Table") { Children = [table, Timer()] },
             new Canvas("Hud")
             {

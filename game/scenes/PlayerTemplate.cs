@@ -12,9 +12,10 @@ static class PlayerTemplate
         SceneObject model = new("Model") { Children = [new("Character")] }, dead = new("Dead");
         SceneObject[] places = [new("ChallengePoint"), new("VoteCounterPoint"), new("ReportPlayer")];
         var modelData = new ModelData { mounts = [Mount(model), Mount(dead)] };
+        var light = new Sprite("Light") { Picture = "figures/light", Height = 3.8f, Order = -1, Tint = Colour.White.Fade(0) };
         return new("Player")
         {
-            Children = [model, dead, .. places],
+            Children = [light, model, dead, .. places],
             Components =
             [
                 modelData, new EntityPlayer { modelData = modelData }, new PlayerContentPlaces { mounts = [.. places.Select(Mount)] },

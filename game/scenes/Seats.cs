@@ -21,8 +21,13 @@ static class Seats
     /// <summary>From the right hand of whoever looks on, round the table, to his left; evenly spread, his own place left free.</summary>
     static Vector3 Around(int players, int seat)
     {
-        var angle = MathF.PI * (1 - (2 * seat + 1f) / players);
-        return new(MathF.Round(4.15f * MathF.Sin(angle), 2), MathF.Round(6.1f * MathF.Cos(angle) - 1.3f, 2), 0);
+        // Half of the way round leads along the near side, up the right side, and back along the far side.
+        const float near = -7, side = 3.95f, length = 11.4f, half = 2 * side + length;
+        var way = (2 * seat + 1f) / players * half;
+        var (along, right) = way <= half ? (way, 1) : (2 * half - way, -1);
+        var across = MathF.Min(along, half - along);
+        // Neighbours at the ends move together, away from those at the corners.
+        return new(right * (across < side ? .85f * across : side), near + Math.Clamp(along - side, 0, length), 0);
     }
 
     static SpawnGroup Group(string tag, params Vector3[] places) =>

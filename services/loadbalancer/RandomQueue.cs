@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Services;
 
@@ -7,10 +8,12 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 {
     const int MostSeats = 12;
 
-    static readonly string[] names = ["آرش", "بهار", "پرویز", "ترانه", "جمشید", "خاتون", "دارا", "رویا", "سیاوش", "شیرین", "کاوه"];
-
     readonly List<Guest> waiting = [];
     DeckInformation[]? decks;
+    string[]? regulars;
+
+    /// <summary>Who comes to the tea-house every day, and takes the seats that are left at a local table.</summary>
+    string[] Regulars => regulars ??= [.. new AssetBundle(Content.Root).People.Select(static person => person.displayName)];
 
     /// <summary>As JSON, the shortest deck of the variant that has a role for everybody.</summary>
     string DeckFor(int players)
@@ -34,7 +37,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         });
         if (seats > 1)
         {
-            Begin(map, [guest], [.. names.Take(seats - 1).Select(Scripted)]);
+            Begin(map, [guest], [.. Regulars.OrderBy(static _ => GameProcess.Current.Random.Next()).Take(seats - 1).Select(Scripted)]);
             return;
         }
         waiting.Add(guest);

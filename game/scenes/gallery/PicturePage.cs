@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using static Tarnwick.Scenes.GalleryPage;
 
@@ -8,9 +9,9 @@ static class PicturePage
 {
     public static Widget Compose() => Scrolled(
         Line(
-            Role("پزشک", "ui/emblem-city", Palette.City),
-            Role("پدرخوانده", "ui/emblem-mafia", Palette.Mafia),
-            Role("گربه‌ی سیاه", "ui/emblem-independent", Palette.Independent)),
+            Role("پزشک", "ui/emblem-city", TeamNames.Citizen),
+            Role("پدرخوانده", "ui/emblem-mafia", TeamNames.Mafia, count: 3),
+            Role("گربه‌ی سیاه", "ui/emblem-independent", TeamNames.Independent)),
         Card("پر و خالی",
             new Grid
             {
@@ -32,7 +33,8 @@ static class PicturePage
             {
                 Wraps = true, Spacing = 16,
                 Children = [.. new[] { "شهروند", "پزشک", "کارآگاه", "رویین‌تن", "تک‌تیرانداز", "پدرخوانده", "مذاکره‌کننده", "قاضی", "روزنامه‌نگار" }.Select(Chip)],
-            }));
+            }),
+        Card("مهمان‌ها", new Grid { Columns = 4, Spacing = 24, Children = [.. new AssetBundle(Content.Root).People.Select(Guest)] }));
 
     static Image Icon(string name) => new("icons/" + name) { Tint = Palette.Cream, Inset = new(12) };
 
@@ -48,15 +50,29 @@ static class PicturePage
         ],
     };
 
-    static Panel Role(string name, string emblem, Colour side) => new()
+    static Widget Role(string name, string emblem, TeamNames side, int count = 1)
     {
-        Grow = 1, Size = new(0, 460),
-        Children =
-        [
-            new Image("ui/card-face") { Anchor = Anchor.Fill, Tint = side },
-            new Image(emblem) { Size = new(220), Offset = new(0, -40) },
-            new Image("ui/card-frame") { Anchor = Anchor.Fill },
-            new Label(name) { Anchor = Anchor.BottomCentre, Offset = new(0, -40), Style = Styles.NamePlate },
-        ],
-    };
+        var card = (Widget)RoleCard.Create().Make();
+        card.Grow = 1;
+        card.Get<UiContentCharacter>()!.Setup(new(side, "", name, "", GameProcess.Current.The<Pictures>().Get(emblem), default, Count: count));
+        return card;
+    }
+
+    /// <summary>Somebody who comes here, with what is told of him.</summary>
+    static Column Guest(OutfitCustom person)
+    {
+        var portrait = (Widget)CharacterTemplates.Portrait().Make();
+        var character = portrait.Get<EntityLobbyCharacter>()!;
+        character.Setup("-1", -1, person.displayName, "custom", []);
+        character.FindWorker<WorkerCustomization>()!.Become(person);
+        return new()
+        {
+            Across = Across.Centre,
+            Children =
+            [
+                new Panel { Size = new(220, 264), Children = [portrait] },
+                new Label(person.displayName) { Style = Styles.NamePlate, MaxLines = 1 },
+            ],
+        };
+    }
 }

@@ -16,6 +16,7 @@ public sealed class DataFileTests : IDisposable
         [Range(1, 12)] public int Players { get; init; } = 5;
         public int? Moderators { get; init; }
         public float? Share { get; init; }
+        public Colour Back { get; init; }
         public Team[] Teams { get; init; } = [];
         public Dictionary<string, bool> Rules { get; init; } = [];
         public IReadOnlyList<Phase> Phases { get; init; } = [];
@@ -51,12 +52,13 @@ public sealed class DataFileTests : IDisposable
         var deck = Read("""
             // A comment.
             {
-                "title": "کلاسیک", "players": 10, "moderators": null, "teams": ["City", "Mafia"], "rules": { "challenge": true },
+                "title": "کلاسیک", "players": 10, "moderators": null, "back": "#F2A541", "teams": ["City", "Mafia"], "rules": { "challenge": true },
                 "phases": [{ "type": "Talk", "turns": 3, "seconds": 1.5 }, { "seconds": 2, "type": "Sleep" },],
             }
             """);
         Assert.Empty(errors);
         Assert.Equal(("Classic", "کلاسیک", 10, true), (deck!.Name, deck.Title, deck.Players, deck.Rules["challenge"]));
+        Assert.Equal(Colour.Of(0xF2A541), deck.Back);
         Assert.Equal([new Talk(3) { Seconds = 1.5 }, new Sleep { Seconds = 2 }], deck.Phases);
     }
 
@@ -68,6 +70,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("{ 'title': 'a',\n\n 'players': 3.5 }", "3: 3.5 stands where a fitting whole number belongs")]
     [InlineData("{ 'title': null }", "1: \"title\" can't be null")]
     [InlineData("{ 'title': 'a', 'share': [] }", "1: a list stands where a number belongs")]
+    [InlineData("{ 'title': 'a', 'back':\n '#F2A54' }", "2: \"#F2A54\" stands where a colour such as \"#F2A541\" belongs")]
     [InlineData("{ 'title': 'a', 'teams':\n 'City' }", "2: \"City\" stands where a list belongs")]
     [InlineData("{ 'title': 'a', 'teams': ['City',\n 'Maffia'] }", "2: \"Maffia\" stands where one of City, Mafia belongs")]
     [InlineData("{ 'title': 'a', 'rules': { 'x': true,\n 'y': 1 } }", "2: 1 stands where true or false belongs")]

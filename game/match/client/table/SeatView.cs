@@ -3,29 +3,25 @@ using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>One player at the table: his figure, his name and number, and what happens to him.</summary>
+/// <summary>What is written around one player's figure at the table: his name and number, and what happens to him.</summary>
 public sealed class SeatView : Panel
 {
-    static readonly Vector2 figureSize = new(176);
-
-    readonly Panel halo, figure;
+    readonly SceneObject figure;
     readonly Row plate;
     readonly Label name;
     readonly Row marks = new() { Anchor = Anchor.TopCentre, Offset = new(0, -34), Spacing = 8 };
     readonly Panel voteMark, awayMark, nextMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
-    readonly Image dead = new("icons/skull") { Size = new(84), Tint = Palette.CreamMuted, Active = false };
 
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
     {
         Player = player;
-        Size = new(300, 250);
-        halo = new("Halo") { Anchor = Anchor.TopCentre, Size = figureSize + new Vector2(28), Offset = new(0, -14), Opacity = 0, Style = Halo(Palette.Saffron) };
-        figure = new("Figure") { Anchor = Anchor.TopCentre, Size = figureSize, Style = Face(number), Children = [new Label(Initial(player.DisplayName)) { Style = new(76, 900, Palette.Cream), AsWritten = true }, dead] };
+        figure = player.Entity.TargetObject;
+        Size = new(270, 250);
         plate = new()
         {
-            Anchor = Anchor.BottomCentre, Style = isMine ? Panels.NamePlate with { Fill = Palette.SaffronDeep } : Panels.NamePlate, Spacing = 10, MaxSize = new(300, float.PositiveInfinity),
+            Anchor = Anchor.BottomCentre, Style = isMine ? Panels.NamePlate with { Fill = Palette.SaffronDeep } : Panels.NamePlate, Spacing = 10, MaxSize = new(270, float.PositiveInfinity),
             Children =
             [
                 new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },
@@ -42,10 +38,8 @@ public sealed class SeatView : Panel
         };
         marks.Add(voteMark);
         marks.Add(awayMark);
-        Children = [halo, figure, plate, marks];
         marks.Add(nextMark);
-        Add(role);
-        Refresh();
+        Children = [plate, marks, role];
     }
 
     public Player Player { get; }
@@ -66,19 +60,19 @@ public sealed class SeatView : Panel
         {
             if (field == value) return;
             field = value;
-            halo.FadeTo(value ? 1 : 0, .2);
-            this.ScaleTo(value ? 1.16f : 1, .2);
+            if (figure.Child("Light") is Sprite light) light.Animate("Light", light.Tint, Colour.White.Fade(value ? 1 : 0), .2, tint => light.Tint = tint);
+            foreach (var grown in new[] { this, figure.Child("Model/Character") }) grown?.ScaleTo(value ? 1.12f : 1, .2);
             if (value) IndexInParent = int.MaxValue;
         }
     }
 
     public bool IsDead
     {
-        get => dead.Active;
+        get;
         set
         {
-            dead.Active = value;
-            Opacity = value ? .55f : 1;
+            field = value;
+            plate.Opacity = value ? .6f : 1;
         }
     }
 
@@ -128,16 +122,8 @@ public sealed class SeatView : Panel
     /// <summary>Puts something beside his marks, such as a request that can be tapped.</summary>
     public void Mark(Widget mark) => marks.Add(mark);
 
-    static PanelStyle Halo(Colour colour) => new() { Fill = colour.Fade(.35f), Border = new(colour, 8), Radius = 999 };
-
-    static PanelStyle Face(int number) => new() { Fill = new(Palette.SurfaceRaised, faces[number % faces.Length]), Border = new(Palette.Brass, 4), Radius = 999 };
-
-    static readonly Colour[] faces = [Palette.TurquoiseDeep, Palette.PomegranateDeep, Palette.SaffronDeep, Palette.SurfaceRaised];
-
     static Row Mark(Colour colour, params Widget[] what) => new()
     {
         Style = new() { Fill = colour, Radius = 99, Padding = new(14, 4) }, Spacing = 6, Active = false, Children = what,
     };
-
-    static string Initial(string name) => name.Length > 0 ? System.Globalization.StringInfo.GetNextTextElement(name) : "؟";
 }

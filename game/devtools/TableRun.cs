@@ -1,0 +1,48 @@
+using System.Globalization;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>
+/// A match with every seat taken, as one of the players sees it. No server is needed: the phone is told what a server would tell.
+/// </summary>
+sealed class TableRun : PhoneRun
+{
+    const int Seats = 12;
+
+    readonly MasterWorkerPlayers roster;
+
+    public TableRun() : base(MatchScene.Name)
+    {
+        Pass(10);
+        roster = Process.Scenes.Find<MasterWorkerPlayers>()!;
+    }
+
+    /// <summary>The longest frame while everybody sits down at once.</summary>
+    public double SitDown()
+    {
+        Process.Run(() =>
+        {
+            for (var seat = 0; seat < Seats; seat++) roster.ValidateAndAddInGroup(PlayerTypeEnum.InGame, Sitter(seat)).Detach(this);
+        });
+        return Enumerable.Range(0, 60).Max(_ => Next());
+    }
+
+    /// <summary>Night after night, in which all fall asleep and wake up again.</summary>
+    public double[] Nights() => Time(frame =>
+    {
+        if (frame % 40 == 0) Turn(frame % 80 == 0);
+    });
+
+    void Turn(bool night)
+    {
+        (night ? MasterBroadcast.Broadcast(new GoNightSuccessEvent(1, true)) : MasterBroadcast.Broadcast(new GoDaySuccessEvent(1))).Detach(this);
+        foreach (var player in roster.GetAllPlayers(alive: true)) player.Entity.CustomDataHandler.Add("Sleep", night);
+    }
+
+    static Player Sitter(int seat)
+    {
+        var id = string.Create(CultureInfo.InvariantCulture, $"player {seat + 1}");
+        return new(id, seat + 1, id, id, [new("PointTag", $"Players_{Seats}"), new("Number", seat)], -1);
+    }
+}

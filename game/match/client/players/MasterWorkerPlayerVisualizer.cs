@@ -1,0 +1,172 @@
+using System.Text.Json;
+using Tarnwick.Backend;
+using Tarnwick.Lobby;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Puts a dressed character wherever a player is to be seen. A match server shows nobody.</summary>
+public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
+{
+    readonly Dictionary<int, int> playerToCustomIdMapping = [];
+    readonly Dictionary<int, string> dressing = [];
+
+    /// <summary>Who has no character of his own and is one of the ready-made people, sought from this one on.</summary>
+    readonly Dictionary<WorkerCustomization, ulong> extras = [];
+    int entityId = -1;
+
+    /// <summary>What every character is copied from.</summary>
+    public required Template entityPlayerVisualizer { get; init; }
+
+    /// <summary>Where the player's own character is shown, if anywhere.</summary>
+    public SceneObject? localSpawnPoint { get; init; }
+
+    /// <summary>Shows the player's own character from the beginning.</summary>
+    public bool spawnLocal { get; init; }
+    public string OwnerId { get; set; } = "";
+
+    static IReadOnlyList<OutfitCustom> People => MasterWorkerAssetBundle.GetAssetBundle()?.People ?? [];
+
+    public override Task ActiveMasterWorker()
+    {
+        if (IsServer) return Task.CompletedTask;
+        MasterJobManager.SubscriptJob(this, async (MasterJobVisualize job) =>
+        {
+            if (localSpawnPoint is not null) await VisualizeWithBasicDatas(localSpawnPoint, job.Data);
+            return new MasterJobVisualizeCallback();
+        });
+        if (spawnLocal && localSpawnPoint is not null) SpawnLocal(localSpawnPoint).Detach(this);
+        return Task.CompletedTask;
+    }
+
+    public override Task InactiveMasterWorker()
+    {
+        MasterJobManager.RemoveSubscriptJobs(this);
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerCustomization>(entity, out var worker)) return;
+        AddToWorkers(worker, entity.EntityId);
+        entityId = entity.EntityId;
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerCustomization>(entity, out var worker)) return;
+        RemoveToWorkers(entity.EntityId);
+        dressing.Remove(entity.EntityId);
+        extras.Remove(worker);
+    }
+
+    // Who is seen.
+
+    async Task SpawnLocal(SceneObject place) => await VisualizeWithBasicDatas(place, await VellApi.GetCustomData("CharacterCustomJson") ?? "");
+
+    /// <summary>Shows a character that belongs to whoever plays on this phone.</summary>
+    public Task VisualizeWithBasicDatas(SceneObject spawnPoint, string customJson)
+    {
+        var id = PublicData.Instance.dataHandler.Text("UniqId");
+        return Visualize(spawnPoint, customJson, id, MessageManager.WireId(id));
+    }
+
+    /// <summary>Shows a seated player, and how the others will remember him.</summary>
+    public async Task VisualizeWithPlayer(Player player)
+    {
+        var seat = player.Entity.TargetObject;
+        // At the next table the same seat is another's.
+        var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text("MatchId")) + (ulong)player.Entity.PlayerNumber();
+        var character = await Visualize(
+            seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
+        if (seat.Child("Dead") is not { } dead) return;
+        dead.DestroyChildren();
+        dead.Add(CharacterTemplates.Memorial(character));
+    }
+
+    async Task<EntityLobbyCharacter> Visualize(
+        SceneObject spawnPoint, string customJson, string controllerId, ulong firstPerson, int playerEntityId = -1)
+    {
+        foreach (var before in spawnPoint.Children.ToArray())
+            await MasterJobManager.DoJob(new MasterJobDeSpawn(before, before.Get<IEntity>()));
+        var spawned = await MasterJobManager.DoJob(new MasterJobSpawn(new()
+        {
+            SceneObject = entityPlayerVisualizer, Parent = spawnPoint, IsEntity = true, ControllerId = controllerId, Team = "custom",
+        }));
+        var character = (EntityLobbyCharacter)spawned.Entity!;
+        if (playerEntityId != -1) playerToCustomIdMapping[playerEntityId] = character.EntityId;
+        character.TargetObject.Position = default;
+        var customization = character.FindWorker<WorkerCustomization>()!;
+        extras[customization] = firstPerson;
+        PlayExtra(customization);
+        await Equip(character.EntityId, customJson);
+        return character;
+    }
+
+    /// <summary>Makes it one of the ready-made people whom nobody else at the table is.</summary>
+    void PlayExtra(WorkerCustomization extra)
+    {
+        if (People is not { Count: > 0 } people) return;
+        var first = (int)(extras[extra] % (ulong)people.Count);
+        extra.Become(people.Skip(first).Concat(people.Take(first)).FirstOrDefault(person => !HasFaceOf(person.id)) ?? people[first]);
+    }
+
+    bool HasFaceOf(string outfitId) => GetAllWorkers<WorkerCustomization>().Any(worker => worker.HaveItemEquip(OutfitSlotType.Head, outfitId));
+
+    public async Task UnVisualize(int id = -1)
+    {
+        if (FindWorkerWithId<WorkerCustomization>(id == -1 ? entityId : id) is { Entity: var character })
+            await MasterJobManager.DoJob(new MasterJobDeSpawn(character.TargetObject, character));
+    }
+
+    /// <summary>Takes the character away that came last.</summary>
+    public Task DeSpawnLast() => UnVisualize();
+
+    // What they wear.
+
+    public bool Wears(int playerEntityId, string customJson) =>
+        playerToCustomIdMapping.TryGetValue(playerEntityId, out var character) && dressing.GetValueOrDefault(character, "") == customJson;
+
+    /// <summary>Dresses a seated player anew, if he is to be seen.</summary>
+    public void PlayerChangedEventEquip(int playerEntityId, string customJson)
+    {
+        if (playerToCustomIdMapping.TryGetValue(playerEntityId, out var character)) Equip(character, customJson).Detach(this);
+    }
+
+    /// <summary>
+    /// Dresses a character as a stored outfit says. One that can't be read changes nothing, and of several at once the last one counts.
+    /// </summary>
+    public async Task Equip(int id, string customJson)
+    {
+        if (customJson.Length == 0 || FindWorkerWithId<WorkerCustomization>(id) is not { } character) return;
+        dressing[id] = customJson;
+        var pieces = new List<(OutfitSlot Slot, CustomData Worn, string UniqId)>();
+        try
+        {
+            foreach (var worn in JsonHelper.FromJson<CustomData>(customJson))
+                if (worn is { outfitId.Length: > 0 } && await Find(worn) is { } piece) pieces.Add((piece.Slot, worn, piece.UniqId));
+        }
+        catch (JsonException e)
+        {
+            Process.Log.Error("Error on Visualizing", e.Message);
+            return;
+        }
+        if (!ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
+        character.RemoveLegalItems();
+        foreach (var (slot, worn, uniqId) in pieces) character.ApplyNewItem(slot, worn.outfitId, worn.index, uniqId);
+        extras.Remove(character);
+        // An extra gives way to the player who chose to be the same person.
+        var face = character.FindByKey(OutfitSlotType.Head)!.outfitId;
+        foreach (var extra in extras.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) PlayExtra(extra);
+    }
+
+    static async Task<(OutfitSlot Slot, string UniqId)?> Find(CustomData worn)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(worn.outfitId, EnumItemType.ItemObject))).Asset is not ItemObject item)
+        {
+            Process.Log.Error("iCallback Failed", worn.outfitId);
+            return null;
+        }
+        var outfit = (await MasterJobManager.DoJob(new MasterJobGetAsset(worn.outfitId, EnumItemType.OutfitCustom))).Asset as OutfitCustom;
+        return outfit?.slots.ElementAtOrDefault(worn.index) is { } slot ? (slot, item.UniqId) : null;
+    }
+}

@@ -1,0 +1,18 @@
+using Tarnwick.Lobby;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Scenes;
+
+// How the players look at the table.
+public sealed partial class MatchScene
+{
+    static IEnumerable<MasterWorkerAsync> Figures() =>
+    [
+        new MasterWorkerAssetBundle { builtIn = Content.Root },
+        new MasterWorkerPlayerVisualizer
+        {
+            entityPlayerVisualizer = CharacterTemplates.Seated(), Links = [new MasterWorkerLinkPlayerVisualizer()],
+        },
+        new MasterWorkerPlayerTwilight(),
+    ];
+}

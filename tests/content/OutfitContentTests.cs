@@ -1,0 +1,32 @@
+using Tarnwick.Lobby;
+
+namespace Tarnwick.Tests.Content;
+
+public class OutfitContentTests
+{
+    /// <summary>Reading checks that every picture exists; what is worn must also be an item that can be owned.</summary>
+    [Fact]
+    public void Two_tables_can_be_filled_with_people_of_their_own()
+    {
+        var process = new GameProcess("content");
+        var errors = new List<string>();
+        process.Log.Written.Add(entry => errors.Add(entry.Text));
+        process.Do(() =>
+        {
+            var bundle = new AssetBundle(Tarnwick.Engine.Content.Root);
+            var outfits = DataFile.ReadFolder<OutfitCustom>("outfits").Values.ToArray();
+            Assert.Equal(outfits.Length, outfits.DistinctBy(static outfit => outfit.id).Count());
+            Assert.All(outfits, outfit =>
+            {
+                var item = bundle.LoadAsset<ItemObject>(AssetBundle.Item(outfit.id));
+                Assert.Equal((outfit.displayName, "Outfit"), (item?.DisplayName, item?.Catalog));
+                Assert.NotEmpty(item!.Description);
+                var slots = new Figure().Parts.ToDictionary(static part => part.key, static part => part.value.Length);
+                Assert.All(outfit.slots, slot => Assert.InRange(slot.elements!.Length, 1, slots[slot.type]));
+            });
+            Assert.True(bundle.People.Count >= 24);
+            Assert.Distinct(bundle.People.Select(static person => string.Join(' ', person.slots.SelectMany(static slot => slot.elements!))));
+        });
+        Assert.Empty(errors);
+    }
+}

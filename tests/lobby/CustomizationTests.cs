@@ -1,0 +1,81 @@
+using SkiaSharp;
+using Tarnwick.Lobby;
+
+namespace Tarnwick.Tests.Lobby;
+
+public class CustomizationTests
+{
+    static readonly VellResourcesImage near = new("near"), far = new("far"), own = new("own");
+
+    readonly GameProcess process = new("phone");
+    readonly EntityLobbyCharacter character;
+    readonly WorkerCustomization worker;
+
+    public CustomizationTests()
+    {
+        EntityLobbyCharacter made = null!;
+        process.Do(() =>
+        {
+            made = CharacterTemplates.Seated().Make().Get<EntityLobbyCharacter>()!;
+            made.Setup("id", 1, "", "custom", []);
+        });
+        (character, worker) = (made, made.FindWorker<WorkerCustomization>()!);
+    }
+
+    string?[] Seen(OutfitSlotType part) => [.. worker.FindByKey(part)!.value.Select(static layers => layers.sRenders[0].Sprite?.Path)];
+
+    static OutfitSlot Piece(OutfitSlotType type, params VellResourcesImage?[]? elements) => new() { type = type, elements = elements };
+
+    [Fact]
+    public void A_piece_takes_the_place_of_the_one_before()
+    {
+        Assert.True(worker.ApplyNewItem(Piece(OutfitSlotType.Hair, far, near), "1-1-0-1", 0, "bought"));
+        Assert.True(worker.ApplyNewItem(Piece(OutfitSlotType.Hair, near, null), "1-2-0-7", 2, "won"));
+        Assert.Equal(["near", null], Seen(OutfitSlotType.Hair));
+        Assert.Contains("""{"key":2,"outfitId":"1-2-0-7","index":2}""", worker.GetCustomsJson());
+        Assert.False(worker.ApplyNewItem(Piece(OutfitSlotType.Hair, null), "1-1-0-2", 0, ""));
+        Assert.True(worker.HaveItemEquip(OutfitSlotType.Hair, "1-2-0-7"));
+
+        worker.RemoveItem(OutfitSlotType.Hair);
+        Assert.Equal([null, null], Seen(OutfitSlotType.Hair));
+        Assert.False(worker.HaveItemEquip(OutfitSlotType.Hair));
+    }
+
+    [Fact]
+    public void Nobody_loses_his_head()
+    {
+        worker.Become(new() { id = "1-1-0-1", displayName = "", slots = [Piece(OutfitSlotType.Head, own, own), Piece(OutfitSlotType.Helmet, far)] });
+        worker.RemoveItem(OutfitSlotType.Head);
+        Assert.True(worker.ApplyNewItem(Piece(OutfitSlotType.Head, null, null), "1-1-0-2", 0, ""));
+        Assert.True(worker.HaveItemEquip(OutfitSlotType.Head, "1-1-0-1"));
+
+        worker.ApplyNewItem(Piece(OutfitSlotType.Head, near, near, near), "1-1-0-3", 0, "");
+        Assert.Equal(["near", "near"], Seen(OutfitSlotType.Head));
+        worker.RemoveLegalItems();
+        Assert.Equal(["own", "own"], Seen(OutfitSlotType.Head));
+        Assert.Equal([null, null, null], Seen(OutfitSlotType.Helmet));
+        Assert.All(JsonHelper.FromJson<CustomData>(worker.GetCustomsJson()), static part => Assert.Equal(("", -1), (part.outfitId, part.index)));
+    }
+
+    /// <summary>Pieces of different outfits meet on one person, who has one skin.</summary>
+    [Fact]
+    public void An_ear_has_the_colour_of_the_face()
+    {
+        var ear = new OutfitSlot { type = OutfitSlotType.Ear, elements = [new("figures/ear/plain")], color = Colour.Of(0x0000FF) };
+        var face = new OutfitSlot { type = OutfitSlotType.Head, elements = [new("figures/head/soft")], color = Colour.Of(0x804020) };
+        worker.ApplyNewItem(ear, "1-1-0-1", 0, "");
+        worker.ApplyNewItem(face, "1-1-0-2", 0, "");
+        // One pixel for each unit of the pictures.
+        process.Do(() => process.The<Screen>().Resize(new(350, 420)));
+        process.Scenes.Define("Mirror", () => [new Camera { View = new(2.25f, 2.7f), Position = new(0, .4f, 0) }, character.Object]);
+        process.Do(() => process.Scenes.Load("Mirror").Detach(this));
+        process.Step(0);
+
+        process.Do(() =>
+        {
+            using var seen = SKBitmap.Decode(process.The<Screen>().ToPng());
+            var (red, green, blue) = (seen.GetPixel(80, 200).Red, seen.GetPixel(80, 200).Green, seen.GetPixel(80, 200).Blue);
+            Assert.True(red is > 90 and < 129 && green < red && blue < green, $"{red} {green} {blue}");
+        });
+    }
+}

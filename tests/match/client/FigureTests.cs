@@ -1,0 +1,98 @@
+using Tarnwick.Lobby;
+
+namespace Tarnwick.Tests.Match.Client;
+
+public class FigureTests
+{
+    static readonly Colour dark = new(128, 128, 128);
+
+    readonly Table table = new(4);
+    readonly GameProcess seen;
+    readonly IReadOnlyList<OutfitCustom> people;
+
+    public FigureTests()
+    {
+        seen = table.Phones[0].Process;
+        // Only a phone with a screen shows anybody.
+        seen.The<Screen>();
+        IReadOnlyList<OutfitCustom> read = [];
+        seen.Do(() => read = new AssetBundle(Tarnwick.Engine.Content.Root).People);
+        people = read;
+    }
+
+    void Wear(int player, string outfit) =>
+        table.Phones[player].Process.Do(() => PublicData.Instance.dataHandler.Add("CharacterCustomJson", outfit));
+
+    void Rejoin(int player, string outfit)
+    {
+        Wear(player, outfit);
+        table.Phones[player].Join();
+        table.Clock.Run(2);
+    }
+
+    EntityLobbyCharacter Character(int player) =>
+        seen.Scenes.All<EntityLobbyCharacter>().Single(character => character.ControllerId == table.Phones[player].Id);
+
+    /// <summary>The outfit from which a player has his face.</summary>
+    string Face(int player) => Character(player).itemTransforms[(int)OutfitSlotType.Head].outfitId;
+
+    [Fact]
+    public void Everybody_is_seen_as_he_dressed_or_as_somebody_whom_nobody_else_is()
+    {
+        Wear(1, people[7].ToJson());
+        Wear(2, """{"Items":[{"key":0,"outfitId":""");
+        table.JoinAll();
+
+        var faces = Enumerable.Range(0, 4).Select(Face).ToArray();
+        Assert.Equal(people[7].id, faces[1]);
+        Assert.Distinct(faces);
+        Assert.DoesNotContain("", faces);
+        Assert.Empty(table.Server.Scenes.All<EntityLobbyCharacter>());
+        Assert.Contains("Error on Visualizing", Assert.Single(table.Errors));
+
+        // Whoever chooses a person is that person, and the one who only played him is another.
+        Rejoin(1, people.First(person => person.id == faces[3]).ToJson());
+        Assert.Equal(faces[3], Face(1));
+        Assert.Distinct(Enumerable.Range(0, 4).Select(Face));
+    }
+
+    [Fact]
+    public void Who_dresses_by_night_is_seen_so_by_day()
+    {
+        Wear(1, people[7].ToJson());
+        table.JoinAll();
+        seen.Do(() => seen.Scenes.Find<MasterWorkerDayNight>()!.GoNightSuccess(1, true));
+
+        Rejoin(1, people[8].ToJson());
+        Assert.Equal(people[7].id, Face(1));
+        seen.Do(() => seen.Scenes.Find<MasterWorkerDayNight>()!.GoDaySuccess(1));
+        Assert.Equal(people[8].id, Face(1));
+    }
+
+    /// <summary>However often he turns over: the last word counts, and by day everybody has his own colours again.</summary>
+    [Fact]
+    public void Who_sleeps_is_dark_and_who_is_dead_is_remembered()
+    {
+        table.JoinAll();
+        var sleeper = seen.Scenes.All<EntityPlayer>().Single(player => player.ControllerId == table.Phones[2].Id);
+        Colour Light() => Character(2).modelParent.Below<Sprite>().Single().Tint;
+        void Sleep(bool asleep, double seconds)
+        {
+            seen.Do(() => sleeper.CustomDataHandler.Add("Sleep", asleep));
+            table.Clock.Run(seconds);
+        }
+
+        Sleep(true, .25);
+        Assert.InRange(Light().Red, 140, 240);
+        Sleep(true, .3);
+        Assert.Equal(dark, Light());
+        Sleep(false, .2);
+        Sleep(true, .1);
+        Sleep(false, .6);
+        Assert.Equal(Colour.White, Light());
+
+        seen.Do(() => seen.Scenes.Find<MasterWorkerDie>()!.SyncDie(sleeper.EntityId));
+        Assert.True(Assert.Single(sleeper.Object.Below<FigureSprite>()).IsMemorial);
+        Assert.Empty(table.Errors);
+    }
+}
