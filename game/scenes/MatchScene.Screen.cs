@@ -42,6 +42,7 @@ public sealed partial class MatchScene
                 ],
             },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
+            Popups(),
         ];
     }
 
