@@ -15,7 +15,7 @@ public class LocalisationTests
     });
 
     [Theory]
-    [InlineData("نوبت => <b>علی</b> <= 12 <=", "12: <b>علی</b>", true)]
+    [InlineData("نوبت => علی <b> <= 12 <=", "12: علی <b>", true)]
     [InlineData("علی => رضا", "علی => رضا", false)]
     public void ATermTakesItsValuesAlong(string text, string shown, bool hasValues) => InEnglish(label =>
     {

@@ -31,7 +31,8 @@ sealed class LocalizedText : Component
     {
         if (term.Length == 0) return;
         // Values may be names: only what stands around them is read for tags.
-        var text = values.Aggregate(ExtLocalizeInCodeSetting.GetText(term), static (text, value) => text.Replace($"{{{value.Key}}}", Markup.Escape(value.Value)));
+        var text = values.Aggregate(ExtLocalizeInCodeSetting.GetText(term),
+            static (text, value) => text.Replace($"{{{value.Key}}}", Markup.Escape(value.Value)));
         ((Label)Object).Spans = Markup.Read(text);
     }
 }

@@ -54,10 +54,10 @@ public class PopupTests
         Do(new MasterJobRemovePopupMaster(new Dictionary<string, string> { ["InGame"] = "GameNotScored" }));
         var duel = Ask("GameIsNotAllocated", Answer("never seen"));
         Do(new MasterJobWithdrawPopup(duel));
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Ask("DisconnectedFromMainServer", () => throw new InvalidOperationException("broken"), null);
         Ask("LeaveGame", Answer("stay again"), null);
 
-        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Press(1);
         Assert.Equal("ارتباطت قطع شد", Title);
         Press(0);
@@ -97,13 +97,14 @@ public class PopupTests
     {
         WithScreens(join: false);
         table.Clock.Run(.1);
-        Ask("LeaveGame", null, null);
+        Do(new MasterJobWithdrawPopup(Ask("GameNotScored")));
+        var shown = Ask("LeaveGame", null, null);
         Ask("GameIsNotAllocated", [null]);
 
         table.JoinAll();
 
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
-        Press(0);
+        Do(new MasterJobWithdrawPopup(shown));
         Assert.Equal("این بازی برگزار نشد", Title);
         Assert.Empty(table.Errors);
     }

@@ -10,8 +10,9 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
             if (!Enum.TryParse(told.Popup, out PopupGroupName kind) || kind.ToString() != told.Popup)
                 Process.Log.Error("Popups", $"There is no kind of popup called {told.Popup}.");
             else
+                // It has no buttons: if a touch didn't close it either, nothing would, and all others would wait for ever.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-                    told.GroupName, told.PopupName, kind, told.BackgroundButton, [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
+                    told.GroupName, told.PopupName, kind, BackgroundButton: true, [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
         });
         return Task.CompletedTask;
     }

@@ -28,11 +28,9 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         Serve((MasterJobCheckPopupQueue _) => CheckQueue());
         Serve((MasterJobRemoveQueuedPopups job) =>
         {
-            requestQueue.RemoveAll(job.Names);
-            return Task.CompletedTask;
+            requestQueue.RemoveAll(job.Which);
+            return job.AlsoShown && popupShown is { Request: { } shown } && job.Which(shown) ? HidePopup(popupShown) : Task.CompletedTask;
         });
-        Serve((MasterJobWithdrawPopup job) =>
-            requestQueue.Remove(job.Request) || popupShown?.Request != job.Request ? Task.CompletedTask : HidePopup(popupShown));
         MasterJobManager.SubscriptJob(this, (MasterJobGetPopupMessage job) => new MasterJobGetPopupMessageCallback(Find(job.Group, job.Name)));
         return CheckQueue();
     }

@@ -22,12 +22,16 @@ public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
             popups.Clear();
             return new MasterJobCatchPopupMastersCallback(caught);
         }, hardLink: true);
-        MasterJobManager.SubscriptJob(this, async (MasterJobRemovePopupMaster job) =>
-        {
-            popups.RemoveAll(job.Names);
-            await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(job.Names));
-            return new PopupJobCallback();
-        }, hardLink: true);
+        MasterJobManager.SubscriptJob(this, (MasterJobRemovePopupMaster job) => Remove(new(job.Names)), hardLink: true);
+        MasterJobManager.SubscriptJob(this, (MasterJobWithdrawPopup job) =>
+            Remove(new(request => request == job.Request, AlsoShown: true)), hardLink: true);
         return Task.CompletedTask;
+    }
+
+    /// <summary>A popup waits here or, once a scene has taken it over, there.</summary>
+    Task<PopupJobCallback> Remove(MasterJobRemoveQueuedPopups job)
+    {
+        popups.RemoveAll(job.Which);
+        return MasterJobManager.DoJob(job);
     }
 }

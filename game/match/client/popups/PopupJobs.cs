@@ -28,18 +28,20 @@ public readonly record struct MasterJobRemovePopupMaster(IReadOnlyDictionary<str
     public bool Names(BasePopupRequest request) => Popups.TryGetValue(request.GetGroupName(), out var name) && name == request.GetPopupName();
 }
 
-// Served by the hud of the present scene. Without one nothing happens, and nothing waits.
-
-/// <summary>The same for those that the scene's hud has taken over.</summary>
-public readonly record struct MasterJobRemoveQueuedPopups(Predicate<BasePopupRequest> Names) : IMasterJobArgs<PopupJobCallback>;
-
 /// <summary>Takes this one popup back, whether it still waits or is shown.</summary>
 public readonly record struct MasterJobWithdrawPopup(BasePopupRequest Request) : IMasterJobArgs<PopupJobCallback>;
+
+// Served by the hud of the present scene. Without one nothing happens, and nothing waits.
+
+/// <summary>Drops popups that the scene has taken over, and on demand the one that is shown.</summary>
+public readonly record struct MasterJobRemoveQueuedPopups(Predicate<BasePopupRequest> Which, bool AlsoShown = false)
+    : IMasterJobArgs<PopupJobCallback>;
 
 public readonly record struct MasterJobCheckPopupQueue : IMasterJobArgs<PopupJobCallback>;
 
 /// <summary>Shows a message, warning or error: one of the data, or one that is written here.</summary>
-public readonly record struct MasterJobAddPopupMessage(string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
+public readonly record struct MasterJobAddPopupMessage(
+    string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
     : IMasterJobArgs<PopupJobCallback>
 {
     public MasterJobAddPopupMessage(bool custom, string title, string message, bool backgroundButton, PopupButtonInfo[]? buttons = null)
@@ -52,11 +54,13 @@ public readonly record struct MasterJobAddPopupMessage(string PopupGroup, string
 
 /// <summary>Lets the narrator say a message of the data, or one that is written here.</summary>
 public readonly record struct MasterJobAddRulingMessage(
-    string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage, PopupButtonInfo[]? Buttons = null)
+    string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage,
+    PopupButtonInfo[]? Buttons = null)
     : IMasterJobArgs<PopupJobCallback>
 {
     public MasterJobAddRulingMessage(
-        bool custom, string title, string message, bool backgroundButton, bool backgroundImage, bool nextImage, PopupButtonInfo[]? buttons, PopupGroupName pgName)
+        bool custom, string title, string message, bool backgroundButton, bool backgroundImage, bool nextImage,
+        PopupButtonInfo[]? buttons, PopupGroupName pgName)
         : this("", "", pgName, backgroundButton, backgroundImage, nextImage, buttons) => (Custom, Title, Message) = (custom, title, message);
 
     public bool Custom { get; }
