@@ -62,6 +62,7 @@ public sealed partial class MatchScene
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [Roles(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
+            Popups(),
         ];
     }
 

@@ -25,6 +25,7 @@ public sealed partial class MatchScene
         BindTurns();
         BindVotes();
         BindRequests();
+        BindPopups();
         BindEffects();
         BindPlayerStats();
         BindInteraction();
@@ -53,6 +54,8 @@ public sealed partial class MatchScene
         calculator,
         stateMachineCore,
         gameStatus,
+        popups,
+        networkPopups,
         gameOver,
         turns,
         speaking,

@@ -1,4 +1,5 @@
 using Tarnwick.Look;
+using Tarnwick.Match.Client;
 
 namespace Tarnwick.Scenes;
 
@@ -17,10 +18,14 @@ public static class Phone
             {
                 Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }],
             });
+            foreach (var lasting in Lasting()) process.Scenes.Kept.Add(lasting);
             process.The<Screen>().Backdrop = Palette.Indigo;
             process.Scenes.Load(scene).Detach("Phone");
         });
     }
+
+    /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
+    public static IEnumerable<SceneObject> Lasting() => WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]);
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
     static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان قهوه‌خانه")];

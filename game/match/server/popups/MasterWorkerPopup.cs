@@ -1,8 +1,25 @@
 namespace Tarnwick.Match.Server;
 
-/// <summary>Brings the match's announcements to the players.</summary>
+/// <summary>Brings the match's announcements to the players. A phone's copy repeats what the server's tells it.</summary>
 public sealed class MasterWorkerPopup : MasterWorkerNetworked
 {
     public readonly MasterWorkerEvent<CreateCustomPopupEvent> onCreateCustomPopupEvent = new();
     public readonly MasterWorkerEvent<CreateCustomPopupForPlayerEvent> onCreateCustomPopupForPlayerEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobCreateCustomPopup job) =>
+        {
+            await CreateCustomPopup(job.Title, job.Info);
+            return new MasterJobCreateCustomPopupCallback();
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobCreateCustomPopupForSpecificPlayer job) =>
+        {
+            await onCreateCustomPopupForPlayerEvent.RaiseAndBroadcast(new(job.ControllerId, job.Info, job.Title));
+            return new MasterJobCreateCustomPopupForSpecificPlayerCallback();
+        });
+        return Task.CompletedTask;
+    }
+
+    public Task CreateCustomPopup(string title, string info) => onCreateCustomPopupEvent.RaiseAndBroadcast(new(info, title));
 }

@@ -16,7 +16,7 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
             var player = (await DoJob(new MasterJobGetPlayer(leaver.UniqId))).Player;
             if (player is null || !(await DoJob(new MasterJobRemovePlayer(leaver.UniqId))).Success) continue;
             if (await RoleOf(player) is { } role) await DoJob(new MasterJobAddDeadPlayer(role.Character.team));
-            names.Append($"{player.DisplayName} ({leaver.ReasonTitle})\n");
+            names.Append($"{NameOf(player)} ({leaver.ReasonTitle})\n");
         }
         if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
         await DoJob(new MasterJobLeftPlayersKicked());

@@ -10,7 +10,7 @@ public sealed class DifenseHistoryKickState : MatchState
     public override async Task Start()
     {
         if (await GetVotedOut() is not { } player) return;
-        var reason = $"بازیکن {player.DisplayName} به دلیل داشتن سابقه دفاعیه بیشتر از بازی خارج می\u200cشود.";
+        var reason = $"بازیکن {NameOf(player)} به دلیل داشتن سابقه دفاعیه بیشتر از بازی خارج می\u200cشود.";
         await ShowPopup(reason);
         await TakeABreath(time, reason);
     }

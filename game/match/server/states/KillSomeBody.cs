@@ -10,10 +10,10 @@ public sealed class KillSomeBody : MatchState
         if (await GetVotedOut() is not { } player) return;
         var role = await RoleOf(player);
         if (Spend(role, AttributesData.ATTRIBUTE_ARMORED_ARMOR))
-            await ShowPopup($"بازیکن {player.DisplayName} زره پوش است و از بازی خارج نخواهد شد اما زره خودرا از دست می دهد");
+            await ShowPopup($"بازیکن {NameOf(player)} زره پوش است و از بازی خارج نخواهد شد اما زره خودرا از دست می دهد");
         else if (Spend(role, AttributesData.ATTRIBUTE_GUARDIAN_ARMOR))
         {
-            await ShowPopup($"بازیکن {player.DisplayName} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
+            await ShowPopup($"بازیکن {NameOf(player)} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
             await RemoveAction(role!, "Guardian Guard");
         }
         else await Remove(player, role);
@@ -32,7 +32,7 @@ public sealed class KillSomeBody : MatchState
     {
         if (role is not null) await DoJob(new MasterJobAddDeadPlayer(role.Character.team));
         await DoJob(new MasterJobRemovePlayer(player.ConnectionId, player.EntityId));
-        await ShowPopup($"بازیکن {player.DisplayName} از بازی خارج شد");
+        await ShowPopup($"بازیکن {NameOf(player)} از بازی خارج شد");
         if (role is null) return;
         await RemoveAction(role, "Cititzen Fake Gun Shot");
         if (!await RemoveAction(role, "Cititzen Real Gun Shot")) return;

@@ -22,6 +22,9 @@ public abstract class MatchState : BaseState
         }
     }
 
+    /// <summary>A player's name as it can stand in a text that may carry tags.</summary>
+    protected static string NameOf(Player player) => Markup.Escape(player.DisplayName);
+
     protected static Task ShowPopup(string info, string title = "") => DoJob(new MasterJobCreateCustomPopup(info, title));
 
     protected static Task TakeABreath(float time, string text = "", int colour = 2) =>

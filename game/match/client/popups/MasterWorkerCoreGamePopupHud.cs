@@ -1,0 +1,26 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Lets the narrator say what the match announces, in the colours of the player's own side.</summary>
+public sealed class MasterWorkerCoreGamePopupHud : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent told) => CreateCustomPopup(told.Title, told.Info));
+        return Task.CompletedTask;
+    }
+
+    public async Task CreateCustomPopup(string title, string text)
+    {
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity;
+        var kind = role?.Character.team is TeamNames.Mafia ? PopupGroupName.RulingMessageMafia : PopupGroupName.RulingMessageCitizen;
+        await MasterJobManager.DoJob(new MasterJobAddRulingMessage(true, title, text, true, true, false, [], kind));
+    }
+
+    public async Task Off()
+    {
+        await MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.RulingMessageCitizen));
+        await MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.RulingMessageMafia));
+    }
+}

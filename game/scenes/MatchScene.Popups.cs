@@ -1,0 +1,41 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Scenes;
+
+// What is told to the player in so many words, and what he is asked.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerPopup popups = new() { Links = [new MasterWorkerLinkPopup()] };
+    readonly MasterWorkerNetworkPopup networkPopups = new() { Links = [new MasterWorkerLinkNetworkPopup()] };
+
+    void BindPopups()
+    {
+        var popupNetwork = new MasterWorkerLinkPopupNetwork();
+        network.Links = [.. network.Links, popupNetwork];
+
+        popups.onCreateCustomPopupEvent.Add(popupNetwork.CreateCustomPopupCallback);
+        popups.onCreateCustomPopupForPlayerEvent.Add(popupNetwork.CreateCustomPopupForPlayerCallback);
+        networkPopups.eventAddPopupRequest.Add(popupNetwork.OnPopUpRequestCallback);
+    }
+
+    Canvas Popups()
+    {
+        PopupGroup[] groups =
+        [
+            PopupWindows.Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem-city", Palette.TurquoiseLight),
+            PopupWindows.Narration(PopupGroupName.RulingMessageMafia, "ui/emblem-mafia", Palette.PomegranateLight),
+            PopupWindows.Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
+            PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight),
+            PopupWindows.Message(),
+            PopupWindows.List(),
+            PopupWindows.Notice(),
+            PopupWindows.Waiter(),
+        ];
+        var narrator = new MasterWorkerCoreGamePopupHud();
+        // Whatever the narrator had to say, the end of the match says more.
+        gameOver.onGameOverEvent.Add(_ => narrator.Off().Detach(narrator));
+        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud()]);
+        return new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
+    }
+}

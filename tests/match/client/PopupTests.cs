@@ -1,0 +1,161 @@
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Tests.Match;
+
+public class PopupTests
+{
+    readonly Table table = new(2);
+    readonly List<string> answers = [];
+
+    Phone Me => table.Phones[0];
+
+    PopupTests WithScreens(bool join = true)
+    {
+        foreach (var phone in table.Phones)
+            phone.Process.Run(() =>
+            {
+                phone.Process.The<Screen>();
+                foreach (var lasting in Tarnwick.Scenes.Phone.Lasting()) phone.Process.Scenes.Kept.Add(lasting);
+            });
+        if (join) table.JoinAll();
+        return this;
+    }
+
+    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(Me.Process, () => MasterJobManager.DoJob(job));
+
+    BasePopupRequest Ask(string name, params Action?[] buttons) =>
+        Do(new MasterJobAddPopupMaster("InGame", name, PopupGroupName.Message, BackgroundButton: false, buttons)).Request!;
+
+    Action Answer(string answer) => () => answers.Add(answer);
+
+    static string[] Shown(Phone phone) =>
+    [
+        .. phone.Process.Scenes.All<PopupGroup>().Where(static group => group.View.IsVisible)
+            .Select(static group => string.Join(" | ", group.texts.Where(static text => text.Active).Select(static text => text.Text))),
+    ];
+
+    string Title => Shown(Me).Select(static text => text.Split(" | ")[0]).SingleOrDefault("");
+
+    void Press(int button)
+    {
+        table.Clock.Run(.5);
+        var group = Me.Process.Scenes.All<PopupGroup>().Single(static group => group.View.IsVisible);
+        Me.Process.Run(() => Me.Process.The<Input>().TapOn((Button)group.buttons!.Children[button]));
+    }
+
+    [Fact]
+    public void PopupsComeOneAfterAnotherAndNoneHoldsTheOthersUp()
+    {
+        WithScreens();
+        Ask("LeaveGame", Answer("stay"), Answer("leave"));
+        Ask("There is no such message");
+        Do(new MasterJobAddPopupMaster("Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false, []));
+        Ask("GameNotScored");
+        Do(new MasterJobRemovePopupMaster(new Dictionary<string, string> { ["InGame"] = "GameNotScored" }));
+        var duel = Ask("GameIsNotAllocated", Answer("never seen"));
+        Do(new MasterJobWithdrawPopup(duel));
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
+        Ask("DisconnectedFromMainServer", () => throw new InvalidOperationException("broken"), null);
+        Ask("LeaveGame", Answer("stay again"), null);
+
+        Press(1);
+        Assert.Equal("ارتباطت قطع شد", Title);
+        Press(0);
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
+        Press(0);
+        Assert.Equal("", Title);
+        Assert.Equal(["leave", "stay again"], answers);
+        Assert.Equal(["There is no such message", "Offer", "broken"], table.Errors.Select(error =>
+            Array.Find(["There is no such message", "Offer", "broken"], error.Contains) ?? error));
+    }
+
+    [Fact]
+    public void AnAnswerIsTakenOnceAndMayAskAnew()
+    {
+        WithScreens();
+        Ask("LeaveGame", () =>
+        {
+            answers.Add("leave");
+            MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.Message)).Detach(this);
+            MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameNotScored", PopupGroupName.Message, true, [])).Detach(this);
+        });
+        var button = Me.Process.Scenes.All<Button>().Single(static button => button.Text == "نه، می‌مانم");
+
+        Me.Process.Run(button.Press);
+        Me.Process.Run(button.Press);
+
+        Assert.Equal(["leave"], answers);
+        Assert.Equal("این بازی امتیازی نداشت", Title);
+        table.Clock.Run(.5);
+        Me.Process.Run(() => Me.Process.The<Input>().Tap(new(5, 5)));
+        Assert.Equal("", Title);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WhatIsToldBetweenScenesWaitsForTheNext()
+    {
+        WithScreens(join: false);
+        table.Clock.Run(.1);
+        Do(new MasterJobWithdrawPopup(Ask("GameNotScored")));
+        var shown = Ask("LeaveGame", null, null);
+        Ask("GameIsNotAllocated", [null]);
+
+        table.JoinAll();
+
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
+        Do(new MasterJobWithdrawPopup(shown));
+        Assert.Equal("این بازی برگزار نشد", Title);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WaitingStandsBesideTheQueueUntilTheLastIsDone()
+    {
+        WithScreens();
+        var done = new bool[2];
+        Do(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[0]));
+        Do(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[1]));
+        Ask("LeaveGame", null, null);
+        Assert.Equal(2, Shown(Me).Length);
+
+        done[0] = true;
+        table.Clock.Run(.5);
+        Assert.Equal(2, Shown(Me).Length);
+        done[1] = true;
+        table.Clock.Run(.5);
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void TheNarratorSpeaksForTheServerAlone()
+    {
+        WithScreens();
+        var other = table.Phones[1];
+        table.Server.Run(() =>
+        {
+            MasterJobManager.DoJob(new MasterJobCreateCustomPopup("<color=red>علی => رضا</color> رفت", "خبر")).Detach(table);
+            MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(other.Id, "فقط برای تو")).Detach(table);
+            table.Server.Scenes.Find<MasterWorkerNetworkPopup>()!.AddPopupRequest(
+                [other.Id], "InGame", "GameNotScored", "Message", true, ["", "12"], [], []);
+        });
+        Me.Process.Run(() =>
+        {
+            var lines = Me.Process.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler;
+            lines.SendToGlobal(new MessageCreateCustomPopup { Info = "forged" });
+            lines.SendToGlobal(new MessagePopupRequest { GroupName = "InGame", PopupName = "LeaveGame", Popup = "Message" });
+        });
+        table.Clock.Run(1);
+
+        Assert.Equal(["خبر | علی => رضا رفت"], Shown(Me));
+        Assert.Equal(["خبر | علی => رضا رفت"], Shown(other));
+        // Nobody has to close them: the next one comes when the last can have been read.
+        table.Clock.Run(5);
+        Assert.Empty(Shown(Me));
+        Assert.Equal(["فقط برای تو"], Shown(other));
+        table.Clock.Run(5);
+        Assert.Equal(["این بازی امتیازی نداشت | 12"], Shown(other));
+        Assert.Empty(table.Errors);
+    }
+}
