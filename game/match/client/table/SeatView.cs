@@ -40,6 +40,7 @@ public sealed class SeatView : Panel
         marks.Add(awayMark);
         marks.Add(nextMark);
         Children = [plate, marks, role];
+        Refresh();
     }
 
     public Player Player { get; }
