@@ -35,7 +35,11 @@ public sealed partial class MatchScene
         var narrator = new MasterWorkerCoreGamePopupHud();
         // Whatever the narrator had to say, the end of the match says more.
         gameOver.onGameOverEvent.Add(_ => narrator.Off().Detach(narrator));
-        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud()]);
+        var disconnect = new MasterWorkerDisconnect();
+        // Who comes back sits down anew, and is told everything that he has missed.
+        disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
+        disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
+        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect]);
         return new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class MatchScene
         var room = new Room { Inset = new(0, -Rise, 0, Rise) };
         var table = new Panel("Seats");
         var seats = new MasterWorkerPlayersHud { table = table };
+        var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         huds.AddRange(
         [
             .. Figures(),
@@ -35,6 +36,7 @@ public sealed partial class MatchScene
             new Canvas("Room") { Order = -1, Children = [room] },
             new Camera(),
             new Canvas("Table") { Children = [table, Timer()] },
+            new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
                 Order = 10,
@@ -42,7 +44,7 @@ public sealed partial class MatchScene
                 Children =
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
-                    Status(),
+                    Status(mood, room, table),
                     WatchMen(),
                     new Row("Own")
                     {
@@ -53,7 +55,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Across = Across.Stretch,
-                                Children = [Turn(), Query(), Vote(seats), Challenge(seats)],
+                                Children = [Turn(), Query(seats), Vote(seats), Challenge(seats)],
                             },
                             ownCard,
                         ],
@@ -90,7 +92,7 @@ public sealed partial class MatchScene
         return view;
     }
 
-    Widget Status()
+    Widget Status(Panel mood, params Widget[] table)
     {
         Label message;
         Image icon;
@@ -104,7 +106,7 @@ public sealed partial class MatchScene
                 watchMenButton, leaveButton,
             ],
         };
-        huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon });
+        huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon, screen = mood, table = table });
         return bar;
     }
 
@@ -127,7 +129,7 @@ public sealed partial class MatchScene
         return panel;
     }
 
-    Widget Query()
+    Widget Query(MasterWorkerPlayersHud seats)
     {
         Button ask;
         Label count;
@@ -141,7 +143,7 @@ public sealed partial class MatchScene
                 count = new Label { Style = Styles.Small, Side = TextSide.Centre },
             ],
         };
-        huds.Add(new MasterWorkerStatusQueryHud { panelQuery = panel, buttonAsk = ask, textCount = count });
+        huds.Add(new MasterWorkerStatusQueryHud { players = seats, panelQuery = panel, buttonAsk = ask, textCount = count });
         return panel;
     }
 
@@ -165,8 +167,8 @@ public sealed partial class MatchScene
 
     Widget Challenge(MasterWorkerPlayersHud seats)
     {
-        var button = new Button("چالش می‌خواهم") { Name = "Challenge", Style = Buttons.Quiet, Icon = "icons/hand-raised" };
-        huds.Add(new MasterWorkerPlayerRequestHud { players = seats, buttonChallenge = button });
+        var button = new Button { Name = "Challenge", Style = Buttons.Quiet, Icon = "icons/hand-raised" };
+        huds.Add(new MasterWorkerPlayerRequestHud { players = seats, requestButton = button });
         return button;
     }
 

@@ -35,9 +35,11 @@ public sealed partial class MatchScene
         return view;
     }
 
-    static void GoToLobby(Component from)
+    static void GoToLobby(Component from) => GoTo(LobbyScene.Name, from);
+
+    static void GoTo(string scene, Component from)
     {
         MasterWorkerStaticsInitiator.UnInit();
-        GameProcess.Current.Scenes.Load(LobbyScene.Name).Detach(from);
+        GameProcess.Current.Scenes.Load(scene).Detach(from);
     }
 }

@@ -158,4 +158,46 @@ public class PopupTests
         Assert.Equal(["این بازی امتیازی نداشت | 12"], Shown(other));
         Assert.Empty(table.Errors);
     }
+
+    [Fact]
+    public void WhoLostTheServerIsAskedOnceAndComesBackToHisSeat()
+    {
+        WithScreens();
+        table.Network.Cut(Me.Process);
+        Assert.True(table.Clock.Until(() => Title == "ارتباطت قطع شد", 60));
+
+        Press(0);
+        Assert.True(table.Clock.Until(() => Title == "ارتباطت قطع شد", 60));
+        table.Network.Restore(Me.Process);
+        Press(0);
+        table.Clock.Run(5);
+
+        Assert.Empty(Shown(Me));
+        Assert.Contains(Me.Id, Me.Process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Select(static player => player.ConnectionId));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void ADuelIsAskedForInSoManyWordsAndTheQuestionGoesWithTheRequest()
+    {
+        WithScreens();
+        var asking = table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGetPlayer(Table.Id(2)))).Player!;
+        IPlayerRequest? Request(int kind) => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobSetPlayerRequest(
+            asking.EntityId, kind, Table.Id(2), Me.Id, SyncInfo.Only(Me.Id), [new("PopupGroupName", "InGame"), new("PopupName", "LeaveGame")]))).PlayerRequest;
+
+        var duel = Request(PlayerRequestsData.PLAYER_REQUEST_DUAL)!;
+        table.Clock.Run(1);
+        Assert.Empty(Shown(table.Phones[1]));
+        Press(1);
+        table.Clock.Run(1);
+        Assert.Equal(RequestStatus.Accepted, duel.Status);
+
+        Request(PlayerRequestsData.PLAYER_REQUEST_DUAL);
+        table.Clock.Run(1);
+        Assert.NotEmpty(Shown(Me));
+        Request(-1);
+        table.Clock.Run(1);
+        Assert.Empty(Shown(Me));
+        Assert.Empty(table.Errors);
+    }
 }

@@ -1,6 +1,9 @@
+using System.Numerics;
+using Tarnwick.Look;
+
 namespace Tarnwick.Match.Client;
 
-/// <summary>The line that says what is happening.</summary>
+/// <summary>The line that says what is happening, and what the whole screen does with it.</summary>
 public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
 {
     static readonly Dictionary<GameStatusTag, string> icons = new()
@@ -10,13 +13,24 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
         [GameStatusTag.Night] = "icons/moon", [GameStatusTag.LastOpportunityToUseGuns] = "icons/gun",
     };
 
+    /// <summary>How far the table swings when it is shaken, in units of the world, and for how long.</summary>
+    const float ShakeRatio = .3f;
+    const double ShakeTime = .5;
+
     public required Label statusMessage { get; init; }
     public required Image statusIcon { get; init; }
+
+    /// <summary>Lies over the table, and can be touched through.</summary>
+    public required Panel screen { get; init; }
+
+    /// <summary>Everything that shakes with the camera.</summary>
+    public required Widget[] table { get; init; }
 
     public override async Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => OnGameStatusChanged(told.Tag, told.Message));
         MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => OnStatusMessageChanged(told.Message));
+        MasterBroadcast.SubscripBroadcast(this, (GameVisualEffectChangedEvent told) => ChangeGameStatusVisualEffect(told.Tag));
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
         OnGameStatusChanged(tag, message ?? "");
     }
@@ -31,4 +45,31 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
     {
         if (message.Length > 0) statusMessage.Spans = Markup.Read(message);
     }
+
+    public void ChangeGameStatusVisualEffect(GameVisualEffectTag tag)
+    {
+        switch (tag)
+        {
+            case GameVisualEffectTag.RedFade: Tint(Palette.Pomegranate); break;
+            case GameVisualEffectTag.BlueFade: Tint(Palette.Turquoise); break;
+            case GameVisualEffectTag.NormalMode: screen.FadeTo(0, .3); break;
+            case GameVisualEffectTag.ShakeScreen: Shake(); break;
+            case GameVisualEffectTag.VibrateDevice: Process.The<Device>().Vibrate(); break;
+            default: Process.Log.Warning("Visual Effect", $"There is no effect {tag}."); break;
+        }
+    }
+
+    void Tint(Colour colour)
+    {
+        screen.Style = new() { Fill = new(colour.Fade(.45f), colour.Fade(.15f)) };
+        screen.FadeTo(1, .3);
+    }
+
+    /// <summary>Swings out to the rest, so that a second shake within the first leaves nothing out of place.</summary>
+    void Shake() => screen.Animate("Shake", 1, 0, ShakeTime, left =>
+    {
+        var swing = new Vector2(MathF.Sin(left * 41), MathF.Sin(left * 53)) * left * ShakeRatio;
+        if (Camera.Main is { } camera) camera.Position = new(swing, camera.Position.Z);
+        foreach (var widget in table) widget.Offset = new(-swing.X * 100, swing.Y * 100);
+    });
 }

@@ -12,7 +12,14 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
 
     public IEnumerable<SeatView> Seats => seats.Values;
 
+    /// <summary>Whether this phone's player sits at the table and lives.</summary>
+    public bool TakesPart => Seat(OwnerId) is { IsDead: false };
+
     public SeatView? Seat(string controllerId) => seats.GetValueOrDefault(controllerId);
+
+    /// <summary>A player's name, to stand within a text.</summary>
+    public string Named(string controllerId) =>
+        $"<b><color=yellow>{Markup.Escape(Seat(controllerId)?.Player.DisplayName ?? "")}</color></b>";
 
     public override Task ActiveMasterWorker()
     {

@@ -28,7 +28,7 @@ public sealed class SeatView : Panel
                 name = new Label { AsWritten = true, MaxLines = 1, Grow = 1 },
             ],
         };
-        voteMark = Mark(Palette.PomegranateLight, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
+        voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
         awayMark = Mark(Palette.CreamMuted, new Image("icons/wifi-off") { Size = new(40), Tint = Palette.Indigo });
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
@@ -104,12 +104,31 @@ public sealed class SeatView : Panel
 
     public bool IsAway { set => awayMark.Active = value; }
 
+    /// <summary>How the vote on him stands. Nobody's votes are shown but a candidate's.</summary>
+    public VoteStatus? Vote
+    {
+        set
+        {
+            voteMark.Active = value is not null;
+            voteMark.Style = voteMark.Style! with
+            {
+                Fill = value switch
+                {
+                    VoteStatus.Target => Palette.SaffronLight,
+                    VoteStatus.Defense => Palette.PomegranateLight,
+                    VoteStatus.NoDefense => Palette.TurquoiseLight,
+                    _ => Palette.CreamMuted,
+                },
+            };
+        }
+    }
+
     public int Votes
     {
         set
         {
-            voteMark.Active = value > 0;
             votes.Text = $"{value}";
+            if (value > 0) voteMark.Animate("Beat", 1.35f, 1, .3, scale => voteMark.Scale = new(scale, scale, 1));
         }
     }
 

@@ -2,54 +2,101 @@ using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player challenge the speaker; and the speaker choose, over the seats, whose challenge he takes.</summary>
+/// <summary>Shows what players ask of each other, lets whoever is asked answer, and the player challenge the speaker.</summary>
 public sealed class MasterWorkerPlayerRequestHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    static readonly Dictionary<int, string> icons = new()
+    {
+        [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = "icons/hand-raised", [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = "icons/vote",
+    };
+
+    static readonly ButtonStyle taken = Buttons.Round with { Fill = Palette.Success, Icon = Palette.Indigo };
+
     readonly Dictionary<string, Button> bubbles = [];
+    readonly Dictionary<string, BasePopupRequest> popups = [];
 
     public required MasterWorkerPlayersHud players { get; init; }
-    public required Button buttonChallenge { get; init; }
+    public required Button requestButton { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        buttonChallenge.Active = false;
-        buttonChallenge.Pressed += () =>
+        requestButton.Active = false;
+        requestButton.Pressed += () =>
         {
-            buttonChallenge.Interactable = false;
-            Send(CommandNames.ChallengeRequest).Detach(this);
+            requestButton.Interactable = false;
+            SendChallengeRequest().Detach(this);
         };
-        MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
-        {
-            buttonChallenge.Active = buttonChallenge.Interactable = may is { Active: true, NumberOfLegalChallenge: > 0 };
-            if (!may.Active) Clear();
-        });
-        MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Show(told.Entity, told.Request));
-        MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent _) => Clear());
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => RemoveRequests());
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => RemoveRequests());
+        MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) => ActiveRequest(may.NumberOfLegalChallenge, may.Active));
+        MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => AcceptRequestReAction(told.ControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => PlayerRequestSet(told.Entity, told.Request));
         return Task.CompletedTask;
     }
 
-    void Show(IEntity holder, IPlayerRequest? request)
+    void ActiveRequest(int numberOfLegalChallenge, bool active)
     {
-        if (bubbles.Remove(holder.ControllerId, out var old)) old.Destroy();
-        if (request is not { RequestType: RequestType.Normal } || players.Seat(holder.ControllerId) is not { } seat) return;
+        requestButton.Active = requestButton.Interactable = active && numberOfLegalChallenge > 0;
+        requestButton.Text = $"چالش می‌خواهم ({numberOfLegalChallenge})";
+        if (!active) RemoveRequests();
+    }
+
+    async Task PlayerRequestSet(IEntity holder, IPlayerRequest? request)
+    {
+        var id = holder.ControllerId;
+        if (bubbles.Remove(id, out var old)) old.Destroy();
+        if (popups.Remove(id, out var asked)) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
+        if (request is null || !players.TakesPart) return;
+        if (request.RequestType == RequestType.Popup) await CreateRequestPopupForPlayer(holder, request.Handler);
+        else CreateRequestForPlayer(holder, request);
+    }
+
+    void CreateRequestForPlayer(IEntity holder, IPlayerRequest request)
+    {
+        if (!icons.TryGetValue(request.RequestId, out var icon) || players.Seat(holder.ControllerId) is not { } seat) return;
         var mayAnswer = request.RequestAcceptor == OwnerId;
-        var bubble = new Button { Style = mayAnswer ? Buttons.Primary : Buttons.Round, Icon = "icons/hand-raised", Interactable = mayAnswer };
-        bubble.Pressed = () => MasterJobManager.DoJob(new MasterJobSendCommand(CommandNames.AcceptPlayerRequest,
-            new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
+        var bubble = new Button
+        {
+            Style = mayAnswer ? Buttons.Primary : Buttons.Round, Icon = icon, TouchPasses = !mayAnswer,
+            Pressed = () => Answer(CommandNames.AcceptPlayerRequest, holder),
+        };
         bubbles[holder.ControllerId] = bubble;
         seat.Mark(bubble);
     }
 
-    void Clear()
+    async Task CreateRequestPopupForPlayer(IEntity holder, CustomDynamicDataHandler named)
+    {
+        if (!named.GetValue("PopupGroupName", out var group) || !named.GetValue("PopupName", out var name)) return;
+        var queued = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            group.stringValue, name.stringValue, PopupGroupName.Message, BackgroundButton: false,
+            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)]));
+        if (queued.Request is { } request) popups[holder.ControllerId] = request;
+    }
+
+    void Answer(CommandNames answer, IEntity holder) => MasterJobManager.DoJob(new MasterJobSendCommand(
+        answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
+
+    /// <summary>Everybody sees whose request was accepted; the others are void.</summary>
+    void AcceptRequestReAction(string controllerId)
+    {
+        bubbles.Remove(controllerId, out var accepted);
+        RemoveRequests();
+        if (accepted is null) return;
+        (accepted.Style, accepted.TouchPasses) = (taken, true);
+        bubbles[controllerId] = accepted;
+    }
+
+    void RemoveRequests()
     {
         foreach (var bubble in bubbles.Values) bubble.Destroy();
         bubbles.Clear();
     }
 
-    async Task Send(CommandNames command)
+    async Task SendChallengeRequest()
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is { } me)
-            await MasterJobManager.DoJob(new MasterJobSendCommand(command, new("EntityId", me.EntityId), new("ControllerId", OwnerId)));
+            await MasterJobManager.DoJob(new MasterJobSendCommand(
+                CommandNames.ChallengeRequest, new("EntityId", me.EntityId), new("ControllerId", OwnerId)));
     }
 }

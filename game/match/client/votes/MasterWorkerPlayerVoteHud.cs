@@ -1,10 +1,14 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player vote on whoever is voted on, and shows everybody's votes over the seats.</summary>
+/// <summary>Lets the player vote on whoever is voted on, and shows the candidates' votes over their seats.</summary>
 public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    string target = "";
-    bool voted;
+    /// <summary>Seconds for which the defendants' votes can still be read when the vote is over.</summary>
+    const double Lingers = 3;
+
+    string target = "", question = "";
+    float offsetTime = -1;
+    Routine? lingering;
 
     public required MasterWorkerPlayersHud players { get; init; }
     public required Widget panelVote { get; init; }
@@ -16,61 +20,103 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
     public override Task ActiveMasterWorker()
     {
         panelVote.Active = false;
-        buttonAddVote.Pressed += () => Send(CommandNames.PlayerAddVote);
-        buttonRemoveVote.Pressed += () => Send(CommandNames.PlayerRemoveVote);
-        MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Open(vote.TargetControllerId));
-        MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => { panelVote.Active = false; });
-        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) =>
+        buttonAddVote.Pressed += () => Send(CommandNames.PlayerAddVote).Detach(this);
+        buttonRemoveVote.Pressed += () => Send(CommandNames.PlayerRemoveVote).Detach(this);
+        MasterBroadcast.SubscripBroadcast<StartVotingEvent>(this, StartVoting);
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent vote) => EndVoting(vote.DefensePlayerControllerIds));
+        MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => StartVoteForNewPlayer(vote.TargetControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent vote) =>
         {
-            foreach (var seat in players.Seats) seat.Votes = 0;
+            (target, panelVote.Active) = ("", false);
+            Show(vote.ControllerId, vote.HaveDefense ? VoteStatus.Defense : VoteStatus.NoDefense);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) =>
+        {
+            if (turn.Tag == TurnTag.Voting && turn.Time <= offsetTime && target.Length > 0 && target != OwnerId) DisableVoting();
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
         {
             Count(told.Entity, told.Count);
             // All that a phone hears of it which was away in between.
-            if (told.Voter.ControllerId == OwnerId && told.Entity.ControllerId == target) SetVoted(true);
+            if (told.Voter.ControllerId == OwnerId && told.Entity.ControllerId == target) VotedButtons(true);
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterRemovedEvent told) => Count(told.Entity, told.Count));
         MasterBroadcast.SubscripBroadcast(this, (VotersResetEvent told) => Count(told.Entity, 0));
         MasterBroadcast.SubscripBroadcast(this, (VoteChangedEvent told) =>
         {
-            if (told.Entity.ControllerId == OwnerId) SetVoted(told.Vote is not null);
+            if (told.Entity.ControllerId == OwnerId) VotedButtons(told.Vote is not null);
         });
         return Task.CompletedTask;
     }
 
-    async Task Open(string candidate)
+    void StartVoting(StartVotingEvent vote)
+    {
+        Clear();
+        offsetTime = vote.OffsetTime;
+        question = vote.Tag == VotingTag.First ? "باید از خودش دفاع کند؟" : "باید از شهر برود؟";
+        foreach (var candidate in vote.TargetControllerIds)
+        {
+            Show(candidate, VoteStatus.NoTarget);
+            if (players.Seat(candidate) is { } seat) seat.Votes = 0;
+        }
+    }
+
+    void EndVoting(string[] defendants)
+    {
+        panelVote.Active = false;
+        foreach (var seat in players.Seats)
+            if (!defendants.Contains(seat.Player.ConnectionId)) seat.Vote = null;
+        lingering = Run(async me =>
+        {
+            await me.Seconds(Lingers);
+            Clear();
+        });
+    }
+
+    void Clear()
+    {
+        lingering?.Stop();
+        foreach (var seat in players.Seats) seat.Vote = null;
+    }
+
+    void StartVoteForNewPlayer(string candidate)
     {
         target = candidate;
-        SetVoted(false);
-        var dead = (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
-        panelVote.Active = !dead;
-        buttonAddVote.Interactable = candidate != OwnerId;
-        var name = Markup.Escape(players.Seat(candidate)?.Player.DisplayName ?? "");
-        textTarget.Spans = Markup.Read(candidate == OwnerId
-            ? "به خودت رأی می‌دهند؛ صبر کن."
-            : $"<b><color=yellow>{name}</color></b> باید از خودش دفاع کند؟");
+        Show(candidate, VoteStatus.Target);
+        panelVote.Active = players.TakesPart;
+        var name = players.Named(candidate);
+        textTarget.Spans = Markup.Read(candidate == OwnerId ? "حالا به تو رأی می‌دهند." : $"{name} {question}");
+        if (candidate == OwnerId) HideButtons();
+        else VotedButtons(false);
     }
 
-    void SetVoted(bool value)
+    /// <summary>The last seconds of a vote are for counting.</summary>
+    void DisableVoting()
     {
-        voted = value;
-        (buttonAddVote.Active, buttonRemoveVote.Active) = (!voted, voted);
+        HideButtons();
+        textTarget.Spans = Markup.Read($"رأی‌گیری برای {players.Named(target)} تمام شد.");
     }
 
-    void Count(IEntity entity, int count)
+    void HideButtons() => buttonAddVote.Active = buttonRemoveVote.Active = false;
+
+    void VotedButtons(bool voted)
     {
-        if (players.Seat(entity.ControllerId) is { } seat) seat.Votes = count;
+        if (target != OwnerId) (buttonAddVote.Active, buttonRemoveVote.Active) = (!voted, voted);
     }
 
-    void Send(CommandNames command)
+    void Show(string candidate, VoteStatus status)
     {
-        Vote().Detach(this);
+        if (players.Seat(candidate) is { } seat) seat.Vote = status;
+    }
 
-        async Task Vote()
-        {
-            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is { } me)
-                await MasterJobManager.DoJob(new MasterJobSendCommand(command, new("EntityId", me.EntityId), new("ControllerId", OwnerId)));
-        }
+    void Count(IEntity candidate, int count)
+    {
+        if (players.Seat(candidate.ControllerId) is { } seat) seat.Votes = count;
+    }
+
+    async Task Send(CommandNames command)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is { } me)
+            await MasterJobManager.DoJob(new MasterJobSendCommand(command, new("EntityId", me.EntityId), new("ControllerId", OwnerId)));
     }
 }

@@ -3,6 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>Lets the player ask how many of each side have left.</summary>
 public sealed class MasterWorkerStatusQueryHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    public required MasterWorkerPlayersHud players { get; init; }
     public required Widget panelQuery { get; init; }
     public required Button buttonAsk { get; init; }
     public required Label textCount { get; init; }
@@ -12,10 +13,10 @@ public sealed class MasterWorkerStatusQueryHud : MasterWorkerAsync, IMasterWorke
     {
         panelQuery.Active = false;
         buttonAsk.Pressed += SendStatusQueryCommand;
-        MasterBroadcast.SubscripBroadcast(this, async (StatusQueryStartEvent _) =>
+        MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
             (buttonAsk.Interactable, textCount.Text) = (true, "هنوز کسی نپرسیده است");
-            panelQuery.Active = !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
+            panelQuery.Active = players.TakesPart;
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) =>
         {
