@@ -61,7 +61,9 @@ public sealed class ScriptedGuest : Component
 
     void Later(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
     {
-        await me.Seconds(Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least));
+        var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
+        // A vote is short: who takes his time comes too late.
+        await me.Seconds(command == CommandNames.PlayerAddVote ? seconds / 2 : seconds);
         await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
     });
 }

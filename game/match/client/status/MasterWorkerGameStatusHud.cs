@@ -51,7 +51,7 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
         switch (tag)
         {
             case GameVisualEffectTag.RedFade: Tint(Palette.Pomegranate); break;
-            case GameVisualEffectTag.BlueFade: Tint(Palette.Turquoise); break;
+            case GameVisualEffectTag.BlueFade: Tint(Palette.Dark); break;
             case GameVisualEffectTag.NormalMode: screen.FadeTo(0, .3); break;
             case GameVisualEffectTag.ShakeScreen: Shake(); break;
             case GameVisualEffectTag.VibrateDevice: Process.The<Device>().Vibrate(); break;
@@ -61,7 +61,7 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
 
     void Tint(Colour colour)
     {
-        screen.Style = new() { Fill = new(colour.Fade(.45f), colour.Fade(.15f)) };
+        screen.Style = new() { Fill = new(colour.Fade(.34f), colour.Fade(.12f)) };
         screen.FadeTo(1, .3);
     }
 
