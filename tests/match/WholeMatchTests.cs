@@ -169,9 +169,9 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>He keeps his turn, and what he may do with it.</summary>
+    /// <summary>Phones are told what their players may do, not only whose turn it is.</summary>
     [Fact]
-    public void ASpeakerWhoStartsHisPhoneAnewCanStillHandHisTurnOn()
+    public void AfterARestartInMidSpeechTheSpeakerCanHandItOnAndAListenerChallengeIt()
     {
         var evening = new Evening(4, seed: 11, plays: false);
         var table = evening.Table;
@@ -186,8 +186,13 @@ public class WholeMatchTests(ITestOutputHelper output)
         var unlocked = false;
         phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) => { unlocked = huds.NextButton; }));
         phone.Join();
+        var listener = table.Restart(table.Phones.FindIndex(phone => phone.Id != speaker));
+        var challenges = 0;
+        listener.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) => { challenges = may.NumberOfLegalChallenge; }));
+        listener.Join();
         table.Clock.Run(4);
         Assert.True(unlocked);
+        Assert.True(challenges > 0);
         foreach (var each in table.Phones)
         {
             var turn = table.Clock.Await(each.Process, () => MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()));

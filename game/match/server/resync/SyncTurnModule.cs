@@ -27,9 +27,15 @@ public sealed class SyncTurnModule : BaseModule<SyncTurnModuleArgs, SyncTurnModu
         };
         var id = iArgs.Player.ConnectionId;
         foreach (var message in messages) iArgs.LinesHandler.SendToPlayer(id, message);
-        // If it is too early for his button, the next second of the count locks it again.
-        if (turn.TurnTag == TurnTag.Speaking && turn.Player?.ConnectionId == id)
-            iArgs.LinesHandler.SendToPlayer(id, new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true });
+        if (turn is { TurnTag: TurnTag.Speaking, Player.ConnectionId: var floor })
+            iArgs.LinesHandler.SendToPlayer(id, floor == id
+                // If it is too early for his button, the next second of the count locks it again.
+                ? new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true }
+                : new MessageActiveChallengeRequest
+                {
+                    ControllerId = id, Active = turn.ChallengePermission,
+                    NumberOfLegalChallenge = turn.ChallengePermissionNumber.GetValueOrDefault(id),
+                });
         return new(true);
     }
 
