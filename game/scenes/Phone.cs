@@ -28,5 +28,5 @@ public static class Phone
     public static IEnumerable<SceneObject> Lasting() => WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]);
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
-    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان قهوه‌خانه")];
+    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];
 }

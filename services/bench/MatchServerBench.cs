@@ -76,7 +76,8 @@ public static class MatchServerBench
             {
                 for (var number = 1; number <= Phones; number++) ends.Add(Join(port, Id(number)));
             });
-            Hold(2);
+            // A phone that has joined is told everything within two seconds.
+            Hold(4);
             var before = server.TotalProcessorTime;
             Hold(seconds);
             server.Refresh();
