@@ -52,7 +52,7 @@ static class PicturePage
 
     static Widget Role(string name, string emblem, TeamNames side, int count = 1)
     {
-        var card = (Widget)RoleCard.Create().Make();
+        var card = (Widget)CharacterCard.Create().Make();
         card.Grow = 1;
         card.Get<UiContentCharacter>()!.Setup(new(side, "", name, "", GameProcess.Current.The<Pictures>().Get(emblem), default, Count: count));
         return card;

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Engine;
 
 namespace Tarnwick.Tests.Lobby;
 
-public class RoleCardTests
+public class CharacterCardTests
 {
     [Theory]
     [InlineData(TeamNames.Mafia, 1, false)]
@@ -11,7 +11,7 @@ public class RoleCardTests
     public void A_card_shows_its_side_and_tells_its_role(TeamNames team, int count, bool isCounted)
     {
         var stage = new Stage();
-        var card = stage.Show(static () => (Panel)RoleCard.Create().Make());
+        var card = stage.Show(static () => (Panel)CharacterCard.Create().Make());
         var content = card.Get<UiContentCharacter>()!;
         UiContentCharacterCallback? clicked = null;
         stage.Run(() => content.Setup(new(team, "گروه", "پزشک", "", null, CharacterNames.Doctor, Count: count), told => clicked = told));

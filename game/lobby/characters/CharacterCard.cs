@@ -3,7 +3,7 @@ using Tarnwick.Look;
 namespace Tarnwick.Lobby;
 
 /// <summary>How the card of a role looks: its side's colour behind the icon, in a golden frame.</summary>
-public static class RoleCard
+public static class CharacterCard
 {
     /// <summary>By the number of the team.</summary>
     static readonly Colour[] sides = [Palette.Border, Palette.City, Palette.Mafia, Palette.Independent, Palette.CreamMuted];
