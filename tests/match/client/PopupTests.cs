@@ -174,6 +174,12 @@ public class PopupTests
 
         Assert.Empty(Shown(Me));
         Assert.Contains(Me.Id, Me.Process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Select(static player => player.ConnectionId));
+
+        // Who leaves by himself knows why the line is gone.
+        Me.Process.Run(MasterWorkerStaticsInitiator.UnInit);
+        Me.Join();
+        table.Clock.Run(5);
+        Assert.Empty(Shown(Me));
         Assert.Empty(table.Errors);
     }
 
