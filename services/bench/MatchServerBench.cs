@@ -76,8 +76,7 @@ public static class MatchServerBench
             {
                 for (var number = 1; number <= Phones; number++) ends.Add(Join(port, Id(number)));
             });
-            // A phone that has joined is told everything within two seconds.
-            Hold(4);
+            Hold(2);
             var before = server.TotalProcessorTime;
             Hold(seconds);
             server.Refresh();
