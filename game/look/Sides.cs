@@ -11,6 +11,15 @@ public static class Sides
         _ => Palette.Border,
     };
 
+    /// <summary>For what is written of a side.</summary>
+    public static Colour TextOf(TeamNames team) => team switch
+    {
+        TeamNames.Citizen => Palette.TurquoiseLight,
+        TeamNames.Mafia => Palette.PomegranateLight,
+        TeamNames.Independent => Palette.SaffronLight,
+        _ => Palette.Cream,
+    };
+
     public static string EmblemOf(TeamNames team) => team switch
     {
         TeamNames.Citizen => "ui/emblem-city",

@@ -23,12 +23,13 @@ public sealed class MasterWorkerGameOverHud : MasterWorkerAsync
     async Task Show(PostGameProcessEvent over)
     {
         if (view.IsVisible) return;
-        (textWinner.Text, emblem.Picture, textWinner.Colour) = over.WinnerTeam switch
+        (emblem.Picture, textWinner.Colour) = (Sides.EmblemOf(over.WinnerTeam), Sides.TextOf(over.WinnerTeam));
+        textWinner.Text = over.WinnerTeam switch
         {
-            TeamNames.Citizen => ("شهر برنده شد", "ui/emblem-city", Palette.TurquoiseLight),
-            TeamNames.Mafia => ("مافیا برنده شد", "ui/emblem-mafia", Palette.PomegranateLight),
-            TeamNames.Independent => ("یک نفر از همه برد", "ui/emblem-independent", Palette.SaffronLight),
-            _ => ("بازی بدون برنده تمام شد", "ui/emblem", Palette.Cream),
+            TeamNames.Citizen => "شهر برنده شد",
+            TeamNames.Mafia => "مافیا برنده شد",
+            TeamNames.Independent => "یک نفر از همه برد",
+            _ => "بازی بدون برنده تمام شد",
         };
         foreach (var player in over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []).OrderBy(static player => player.Place))
             roles.Add(Line(player, (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject));
@@ -42,10 +43,7 @@ public sealed class MasterWorkerGameOverHud : MasterWorkerAsync
         [
             new Label($"{player.Place}") { Style = Styles.NamePlate with { Colour = Palette.SaffronLight }, Size = new(56, 0) },
             new Label(player.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
-            new Label(role?.displayName ?? "؟")
-            {
-                Style = Styles.NamePlate with { Colour = role?.team == TeamNames.Mafia ? Palette.PomegranateLight : Palette.TurquoiseLight },
-            },
+            new Label(role?.displayName ?? "؟") { Style = Styles.NamePlate with { Colour = Sides.TextOf(role?.team ?? TeamNames.Unknown) } },
         ],
     };
 }

@@ -47,7 +47,8 @@ public sealed class MasterWorkerPlayerRequestHud : MasterWorkerAsync, IMasterWor
         var id = holder.ControllerId;
         if (bubbles.Remove(id, out var old)) old.Destroy();
         if (popups.Remove(id, out var asked)) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
-        if (request is null || !players.TakesPart) return;
+        // Moderators see what is asked; the dead have nothing to do with it any more.
+        if (request is null || players.Seat(OwnerId) is { IsDead: true }) return;
         if (request.RequestType == RequestType.Popup) await CreateRequestPopupForPlayer(holder, request.Handler);
         else CreateRequestForPlayer(holder, request);
     }

@@ -8,6 +8,7 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
 
     string target = "", question = "";
     float offsetTime = -1;
+    bool isOpen;
     Routine? lingering;
 
     public required MasterWorkerPlayersHud players { get; init; }
@@ -27,12 +28,12 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => StartVoteForNewPlayer(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent vote) =>
         {
-            (target, panelVote.Active) = ("", false);
+            (target, isOpen, panelVote.Active) = ("", false, false);
             Show(vote.ControllerId, vote.HaveDefense ? VoteStatus.Defense : VoteStatus.NoDefense);
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) =>
         {
-            if (turn.Tag == TurnTag.Voting && turn.Time <= offsetTime && target.Length > 0 && target != OwnerId) DisableVoting();
+            if (isOpen && turn.Tag == TurnTag.Voting && turn.Time <= offsetTime) DisableVoting();
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
         {
@@ -59,11 +60,14 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
             Show(candidate, VoteStatus.NoTarget);
             if (players.Seat(candidate) is { } seat) seat.Votes = 0;
         }
+        // Who comes back in the middle of a vote hears first on whom it is.
+        if (target.Length > 0) StartVoteForNewPlayer(target);
     }
 
     void EndVoting(string[] defendants)
     {
         panelVote.Active = false;
+        lingering?.Stop();
         foreach (var seat in players.Seats)
             if (!defendants.Contains(seat.Player.ConnectionId)) seat.Vote = null;
         lingering = Run(async me =>
@@ -81,28 +85,22 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
 
     void StartVoteForNewPlayer(string candidate)
     {
-        target = candidate;
+        (target, isOpen) = (candidate, candidate != OwnerId);
         Show(candidate, VoteStatus.Target);
         panelVote.Active = players.TakesPart;
-        var name = players.Named(candidate);
-        textTarget.Spans = Markup.Read(candidate == OwnerId ? "حالا به تو رأی می‌دهند." : $"{name} {question}");
-        if (candidate == OwnerId) HideButtons();
-        else VotedButtons(false);
+        textTarget.Spans = Markup.Read(isOpen ? $"{players.Named(candidate)} {question}" : "حالا به تو رأی می‌دهند.");
+        VotedButtons(false);
     }
 
     /// <summary>The last seconds of a vote are for counting.</summary>
     void DisableVoting()
     {
-        HideButtons();
+        isOpen = false;
         textTarget.Spans = Markup.Read($"رأی‌گیری برای {players.Named(target)} تمام شد.");
+        VotedButtons(false);
     }
 
-    void HideButtons() => buttonAddVote.Active = buttonRemoveVote.Active = false;
-
-    void VotedButtons(bool voted)
-    {
-        if (target != OwnerId) (buttonAddVote.Active, buttonRemoveVote.Active) = (!voted, voted);
-    }
+    void VotedButtons(bool voted) => (buttonAddVote.Active, buttonRemoveVote.Active) = (isOpen && !voted, isOpen && voted);
 
     void Show(string candidate, VoteStatus status)
     {
