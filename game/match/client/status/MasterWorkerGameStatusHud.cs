@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
@@ -65,11 +64,14 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
         screen.FadeTo(1, .3);
     }
 
-    /// <summary>Swings out to the rest, so that a second shake within the first leaves nothing out of place.</summary>
+    /// <summary>
+    /// Swings out to the rest, so that a second shake within the first leaves nothing out of place; and only up and down, where the
+    /// room goes on behind the bars.
+    /// </summary>
     void Shake() => screen.Animate("Shake", 1, 0, ShakeTime, left =>
     {
-        var swing = new Vector2(MathF.Sin(left * 41), MathF.Sin(left * 53)) * left * ShakeRatio;
-        if (Camera.Main is { } camera) camera.Position = new(swing, camera.Position.Z);
-        foreach (var widget in table) widget.Offset = new(-swing.X * 100, swing.Y * 100);
+        var swing = MathF.Sin(left * 47) * left * ShakeRatio;
+        if (Camera.Main is { } camera) camera.Position = camera.Position with { Y = swing };
+        foreach (var widget in table) widget.Offset = new(0, swing * 100);
     });
 }
