@@ -15,4 +15,17 @@ static class GameProcessExtensions
         });
         fault?.Throw();
     }
+
+    /// <summary>Has a process begin something that may take its time; the test sees from the task whether it is done.</summary>
+    public static Task Begin(this GameProcess process, Func<Task> work)
+    {
+        var begun = Task.CompletedTask;
+        process.Do(() => begun = work());
+        return begun;
+    }
+
+    public static Task Begin<T>(this GameProcess process, IMasterJobArgs<T> job) where T : IMasterJobCallback =>
+        process.Begin(() => MasterJobManager.DoJob(job));
+
+    public static Task Begin(this GameProcess process, IMasterJobArgs job) => process.Begin(() => MasterJobManager.DoJob(job));
 }

@@ -19,4 +19,11 @@ static class HandClockExtensions
             await work();
             return true;
         }, seconds);
+
+    /// <summary>Has a process do a job, and lets time pass until it is answered.</summary>
+    public static T Ask<T>(this HandClock clock, GameProcess process, IMasterJobArgs<T> job, double seconds = 60) where T : IMasterJobCallback =>
+        clock.Await(process, () => MasterJobManager.DoJob(job), seconds);
+
+    public static void Ask(this HandClock clock, GameProcess process, IMasterJobArgs job, double seconds = 60) =>
+        clock.Await(process, () => MasterJobManager.DoJob(job), seconds);
 }

@@ -20,8 +20,10 @@ public class Signal<T>
     public void Raise(T value)
     {
         foreach (var listener in listeners)
-            if (Array.IndexOf(listeners, listener) >= 0) listener(value);
+            if (Array.IndexOf(listeners, listener) >= 0) Tell(listener, value);
     }
+
+    protected virtual void Tell(Action<T> listener, T value) => listener(value);
 }
 
 public sealed class Signal

@@ -2,16 +2,13 @@ namespace Tarnwick.Match.Server;
 
 /// <summary>Lets a player hear the others, or no longer.</summary>
 public readonly record struct MasterJobSetEnablePlayerSpeaker(int EntityId, bool Active)
-    : IMasterJobArgs<MasterJobSetEnablePlayerSpeakerCallback>;
-public readonly record struct MasterJobSetEnablePlayerSpeakerCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Lets a player, told by his entity's id, be heard, or no longer.</summary>
 public readonly record struct MasterJobSetEnablePlayerMicrophone(int Entity, bool Active)
-    : IMasterJobArgs<MasterJobSetEnablePlayerMicrophoneCallback>;
-public readonly record struct MasterJobSetEnablePlayerMicrophoneCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
-public readonly record struct MasterJobMuteAllPlayers : IMasterJobArgs<MasterJobMuteAllPlayersCallback>;
-public readonly record struct MasterJobMuteAllPlayersCallback : IMasterJobCallback;
+public readonly record struct MasterJobMuteAllPlayers : IMasterJobArgs;
 
 /// <summary>Asks whether a player's microphone has brought anything.</summary>
 public readonly record struct MasterJobThereIsAudioDataForPlayer(string UniqueId)
@@ -23,5 +20,4 @@ public readonly record struct MasterJobStartRecordCallback(bool Success) : IMast
 
 /// <summary>Ends recordings and keeps them as what was said in a turn.</summary>
 public readonly record struct MasterJobStopRecord(string[] UniqueIds, int Turn, TurnTitle TurnTitle)
-    : IMasterJobArgs<MasterJobStopRecordCallback>;
-public readonly record struct MasterJobStopRecordCallback : IMasterJobCallback;
+    : IMasterJobArgs;

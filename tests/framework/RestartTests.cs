@@ -9,7 +9,10 @@ public class RestartTests
     public RestartTests()
     {
         clock.Add(process);
-        process.Log.Written.Add(entry => told.Add($"{entry.Tag}: {entry.Text.Split('\n')[0]}"));
+        process.Log.Written.Add(entry =>
+        {
+            if (entry.Kind != LogKind.Info) told.Add($"{entry.Tag}: {entry.Text.Split('\n')[0]}");
+        });
     }
 
     sealed record NewsEvent : IMasterWorkerArgs;
@@ -51,9 +54,9 @@ public class RestartTests
             process.Scenes.Keep(veteran);
             PublicData.Instance.dataHandler.Add("UniqId", "u1");
             MasterJobManager.Init();
-            MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Task.FromException<MasterJobSocialDisconnectCallback>(
-                new InvalidOperationException("social is broken")), hardLink: true);
-            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("heard"); }, hardLink: true);
+            MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Task.FromException(
+                new InvalidOperationException("social is broken")));
+            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("heard"); });
         });
         Load("Restarter");
 
@@ -70,16 +73,24 @@ public class RestartTests
         Assert.Equal(3, told.Count);
     }
 
-    [Fact]
-    public void TheWayBackToTheLobbyDropsOnlySoftLinks()
+    sealed class Listener(List<string> told) : Component
     {
+        protected override void OnStart() =>
+            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add(Object.Name); });
+    }
+
+    [Fact]
+    public void TheWayBackToTheLobbyForgetsOnlyWhatGoesWithItsScene()
+    {
+        process.Scenes.Define("Match", () => [new("in the match") { Components = [new Listener(told)] }]);
+        process.Run(() => process.Scenes.Kept.Add(new SceneObject("kept") { Components = [new Listener(told)] }));
+        Load("Match");
         process.Run(() =>
         {
-            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("soft"); });
-            MasterBroadcast.SubscripBroadcast(this, (NewsEvent _) => { told.Add("hard"); }, hardLink: true);
+            MasterBroadcast.Broadcast(new NewsEvent()).Detach("test");
             MasterWorkerStaticsInitiator.UnInit();
             MasterBroadcast.Broadcast(new NewsEvent()).Detach("test");
         });
-        Assert.Equal(["hard"], told);
+        Assert.Equal(["kept", "in the match", "kept"], told);
     }
 }

@@ -102,14 +102,14 @@ public class WorkerTests
         process.Run(() =>
         {
             MasterJobManager.SubscriptJob(early, (MasterJobAsk ask) => new MasterJobAskCallback("early"));
-            MasterJobManager.SubscriptJob(late, (MasterJobAsk ask) => new MasterJobAskCallback("late"), hardLink: true);
+            MasterJobManager.SubscriptJob(late, (MasterJobAsk ask) => new MasterJobAskCallback("late"));
         });
         Assert.Equal("early", Ask(1));
         process.Run(() => MasterJobManager.RemoveSubscriptJobs(early));
         Assert.Null(Ask(1));
         process.Run(() =>
         {
-            MasterJobManager.SubscriptJob(late, (MasterJobAsk ask) => Task.FromResult(new MasterJobAskCallback("late")), hardLink: true);
+            MasterJobManager.SubscriptJob(late, (MasterJobAsk ask) => Task.FromResult(new MasterJobAskCallback("late")));
             MasterJobManager.RemoveSubscriptJobs(early);
             MasterJobManager.Clear(hard: false);
         });

@@ -14,7 +14,7 @@ public class AttributesTests
     IEntity Begin()
     {
         table.JoinAll();
-        Do(new MasterJobStartTimer(1, TimerTag.PreGame));
+        table.Ask(new MasterJobStartTimer(1, TimerTag.PreGame));
         table.Clock.Run(2);
         byte[][] messages = [.. new[] { typeof(MessageAttributeChanged), typeof(MessageWorkerAttributeListChanged) }.Select(static type =>
             BitConverter.GetBytes(MessageManager.WireId(((MessageAttribute)type.GetCustomAttributes(typeof(MessageAttribute), false)[0]).WireName)))];
@@ -22,11 +22,8 @@ public class AttributesTests
         {
             if (Array.Exists(messages, message => sent.Bytes.AsSpan().StartsWith(message))) told.Add(sent.To.Name);
         });
-        return Do(new MasterJobFindEntityCharacter("player-2")).Entity!;
+        return table.Ask(new MasterJobFindEntityCharacter("player-2")).Entity!;
     }
-
-    TCallback Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
 
     /// <summary>The amounts of an attribute on the server and on the owner's phone, which must agree.</summary>
     float[] Amounts(IEntity entity, string name)
@@ -69,20 +66,20 @@ public class AttributesTests
     {
         var role = Begin();
 
-        Do(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 0, 1));
+        table.Ask(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 0, 1));
         Assert.Equal([0], Amounts(role, Bullet));
-        Do(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 1, 1));
+        table.Ask(new MasterJobAddAttributeToWorker(role.EntityId, Bullet, 1, 1));
         Assert.Equal([1, 1], Amounts(role, Bullet));
-        Do(new MasterJobIncreaseAtrribute(role.EntityId, Bullet, -1));
+        table.Ask(new MasterJobIncreaseAtrribute(role.EntityId, Bullet, -1));
         Assert.Equal([0, 1], Amounts(role, Bullet));
-        Assert.True(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.True(table.Ask(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
         Assert.Equal([1], Amounts(role, Bullet));
-        Assert.True(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
-        Assert.False(Do(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
-        Assert.False(Do(new MasterJobRemoveAttributeFromWorker(-7, Energy)).AttributeFound);
+        Assert.True(table.Ask(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.False(table.Ask(new MasterJobRemoveAttributeFromWorker(role.EntityId, Bullet)).AttributeFound);
+        Assert.False(table.Ask(new MasterJobRemoveAttributeFromWorker(-7, Energy)).AttributeFound);
         AssertOnlyTheOwnerWasTold();
 
-        Do(new MasterJobResetAttributesTo(Energy, 5));
+        table.Ask(new MasterJobResetAttributesTo(Energy, 5));
         Assert.Equal([5], Amounts(role, Energy));
     }
 
@@ -90,7 +87,7 @@ public class AttributesTests
     public void ThoseWhoWereNotShotLearnNothingOfAShot()
     {
         Begin();
-        var victim = Do(new MasterJobGetPlayer("player-2")).Player!.Entity;
+        var victim = table.Ask(new MasterJobGetPlayer("player-2")).Player!.Entity;
 
         table.Server.Do(() => victim.FindWorker<WorkerAttribute>()!.DecreaseAttribute(Health, 1));
 

@@ -17,20 +17,17 @@ public class BreakTests
             MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerMicrophone job) =>
             {
                 told.Add($"{(job.Active ? "opens" : "closes")} {players[job.Entity]}");
-                return new MasterJobSetEnablePlayerMicrophoneCallback();
             });
             MasterJobManager.RemoveSubscriptJob<MasterJobAddDurableStatusEffect>();
             MasterJobManager.SubscriptJob(this, (MasterJobAddDurableStatusEffect job) =>
             {
                 var (mark, audience) = (job.StatusEffectDurable.StatusName, string.Join(" and ", job.SyncInfo.TargetIds));
                 told.Add($"marks {players[job.EntityId]} {mark} for {audience}");
-                return new MasterJobAddDurableStatusEffectCallback();
             });
             MasterJobManager.RemoveSubscriptJob<MasterJobExecuteTeamActions>();
             MasterJobManager.SubscriptJob(this, (MasterJobExecuteTeamActions job) =>
             {
                 told.Add($"{job.Team} acts");
-                return new MasterJobExecuteTeamActionsCallback();
             });
         });
         var pause = new Break { communicationTeam = TeamNames.Mafia };

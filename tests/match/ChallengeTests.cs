@@ -22,9 +22,7 @@ public class ChallengeTests
         MasterBroadcast.SubscripBroadcast(told, (ActiveChallengeRequestEvent e) => told.Add(e.Active ? "may ask" : "no more"));
     }
 
-    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
-
-    Player Player(int number) => Do(new MasterJobGetPlayer(Table.Id(number))).Player!;
+    Player Player(int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!;
 
     /// <summary>The kinds of the open requests that a process knows of.</summary>
     static int[] Open(GameProcess process) =>
@@ -52,7 +50,7 @@ public class ChallengeTests
     [Fact]
     public void TheSpeakerAloneAnswersChallengesAndThoseLeftRunOutWithHisTurn()
     {
-        string? Challenger() => Do(new MasterJobGetSpeakChallenger()).Player?.ConnectionId;
+        string? Challenger() => table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId;
         RequestStatus? Status(int maker) => Player(maker).Entity.FindWorker<WorkerPlayerRequest>()!.Request?.Status;
 
         Player[] speakers = [.. Enumerable.Range(1, 4).Select(Player)];
@@ -88,7 +86,7 @@ public class ChallengeTests
     public void APhoneAsksOnlyInItsPlayersNameAndOnlyAnotherLivingPlayer()
     {
         const int vote = PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE, dual = PlayerRequestsData.PLAYER_REQUEST_DUAL;
-        Do(new MasterJobRemovePlayer(Table.Id(4)));
+        table.Ask(new MasterJobRemovePlayer(Table.Id(4)));
         Ask(4, acceptor: 1, vote);
         Ask(1, acceptor: 4, vote);
         Ask(1, acceptor: 1, vote);

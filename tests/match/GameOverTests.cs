@@ -11,9 +11,6 @@ public class GameOverTests
         return heard;
     });
 
-    static TCallback Do<TCallback>(Table table, GameProcess process, IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(process, () => MasterJobManager.DoJob(job));
-
     [Fact]
     public void EveryPhoneLearnsTheResultOnceHoweverLittleIsKnown()
     {
@@ -39,11 +36,11 @@ public class GameOverTests
             });
             gameOver.onPostGameProcessEvent.Add(_ => exported++);
         });
-        Assert.False(Do(table, table.Server, new MasterJobGameIsOver()).GameIsOver);
+        Assert.False(table.Clock.Ask(table.Server, new MasterJobGameIsOver()).GameIsOver);
         table.Clock.Run(65.5 - table.Server.Time);
 
-        Do(table, table.Server, new MasterJobGameOver(TeamNames.Citizen, true));
-        Do(table, table.Server, new MasterJobGameOver(TeamNames.Mafia, true));
+        table.Clock.Ask(table.Server, new MasterJobGameOver(TeamNames.Citizen, true));
+        table.Clock.Ask(table.Server, new MasterJobGameOver(TeamNames.Mafia, true));
         table.Clock.Run(1);
 
         Assert.Equal((1, 1), (ended, exported));
@@ -58,7 +55,7 @@ public class GameOverTests
                 players.Select(player => $"{player.UniqId} {player.Team} {player.CharacterName} {player.Left}"
                     + (player.Left ? $" {player.DayLeft} {player.LeftReasonId}" : "")).Order());
             Assert.Equal([1, 2, 3, 4], players.Select(player => player.Place).Order());
-            Assert.True(Do(table, phone.Process, new MasterJobGameIsOver()).GameIsOver);
+            Assert.True(table.Clock.Ask(phone.Process, new MasterJobGameIsOver()).GameIsOver);
         }
     }
 
@@ -71,7 +68,7 @@ public class GameOverTests
         var table = new Table(2, change: match => match with { MatchType = type });
         table.Phones[0].Join();
         table.Clock.Run(1);
-        Do(table, table.Server, new MasterJobGameOver(winner, true));
+        table.Clock.Ask(table.Server, new MasterJobGameOver(winner, true));
         table.Clock.Run(1);
 
         table.Phones[1].Join();

@@ -23,11 +23,11 @@ static class Knowledge
     /// <summary>All that everybody at the table knows.</summary>
     public static string[] OfTheMatch(this Table table, GameProcess process)
     {
-        var deck = table.Ask(process, new MasterJobGetCharactersFromCharacterSetup());
-        var (nights, _, isNight) = table.Ask(process, new MasterJobDayDetail());
-        var (status, message) = table.Ask(process, new MasterJobGetCurrentGameSatus());
-        var turn = table.Ask(process, new MasterJobGetTurnedPlayerData());
-        var vote = table.Ask(process, new MasterJobIsVoteTime());
+        var deck = table.Clock.Ask(process, new MasterJobGetCharactersFromCharacterSetup());
+        var (nights, _, isNight) = table.Clock.Ask(process, new MasterJobDayDetail());
+        var (status, message) = table.Clock.Ask(process, new MasterJobGetCurrentGameSatus());
+        var turn = table.Clock.Ask(process, new MasterJobGetTurnedPlayerData());
+        var vote = table.Clock.Ask(process, new MasterJobIsVoteTime());
         return
         [
             .. process.Seats(),
@@ -38,22 +38,22 @@ static class Knowledge
             // A phone that has never heard of a countdown shows a hundred seconds in place of none.
             $"countdown: {process.Scenes.Find<MasterWorkerTimer>()!.Timer % 100}",
             $"status: {status} {message}",
-            $"state: {table.Ask(process, new MasterJobGetStateMachineCoreStatus())}",
+            $"state: {table.Clock.Ask(process, new MasterJobGetStateMachineCoreStatus())}",
             $"turn: {turn.TurnTag} {(turn.TurnTag == TurnTag.Speaking ? turn.Player?.ConnectionId : "")}",
             $"vote: {(vote.VoteTime ? $"{vote.Tag} {string.Join(' ', vote.Targets)}" : "closed")}",
             .. vote.Voters.Select(static candidate => $"for {candidate.Entity.ControllerId}: "
                 + string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))).Order(),
             .. Players(process).Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
                 .Select(static asked => $"{asked.RequestMakerControllerId} asks {asked.RequestId} of {asked.RequestAcceptor}"),
-            $"over: {table.Ask(process, new MasterJobGameIsOver()).GameIsOver}",
+            $"over: {table.Clock.Ask(process, new MasterJobGameIsOver()).GameIsOver}",
         ];
     }
 
     /// <summary>What others may not know: marks, his role and what it can spend, and as one of the Mafia how many are dead.</summary>
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
-        var player = table.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
-        var role = table.Ask(process, new MasterJobFindEntityCharacter(id)).Entity;
+        var player = table.Clock.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
+        var role = table.Clock.Ask(process, new MasterJobFindEntityCharacter(id)).Entity;
         string[] marks = [];
         process.Do(() => marks =
         [
@@ -61,7 +61,7 @@ static class Knowledge
                 .Where(held => held.Told.SyncTarget == SyncTargetType.Global || held.Told.TargetIds.Contains(id))
                 .Select(held => $"{marked.ConnectionId} is marked: {held.Effect.StatusName} by {held.Effect.ApplierId}")).Order(),
         ]);
-        if (role is null || table.Ask(process, new MasterJobIsPlayerDead(id)).IsDead) return marks;
+        if (role is null || table.Clock.Ask(process, new MasterJobIsPlayerDead(id)).IsDead) return marks;
         return
         [
             .. marks,
@@ -69,15 +69,12 @@ static class Knowledge
             .. new IEntity[] { role, player }.SelectMany(static entity => entity.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
                 .Select(static attribute => $"{attribute.AttributeName} {attribute.Current} of {attribute.Max}"),
             .. role.Character.team == TeamNames.Mafia
-                ? table.Ask(process, new MasterJobGetRelatedData()).DeadNumber.Select(static dead => $"{dead}")
+                ? table.Clock.Ask(process, new MasterJobGetRelatedData()).DeadNumber.Select(static dead => $"{dead}")
                 : [],
         ];
     }
 
     static string Names(IEnumerable<Player> players) => string.Join(' ', players.Select(static player => player.ConnectionId));
-
-    static TCallback Ask<TCallback>(this Table table, GameProcess process, IMasterJobArgs<TCallback> job)
-        where TCallback : IMasterJobCallback => table.Clock.Await(process, () => MasterJobManager.DoJob(job));
 
     static Player[] Players(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false);
 }

@@ -36,18 +36,18 @@ public class ResyncTests
     {
         var table = new Table(5, seed);
         table.JoinAll();
-        Do(new MasterJobStartTimer(1, TimerTag.PreGame));
+        _ = table.Server.Begin(new MasterJobStartTimer(1, TimerTag.PreGame));
         table.Clock.Run(3);
         var chance = new Random(seed);
         Action[] happenings =
         [
-            () => Do(new MasterJobGoNight(chance.Next(3, 30))),
-            () => Do(new MasterJobGoDay()),
-            () => Do(new MasterJobStartTimer(chance.Next(3, 30), TimerTag.Turn)),
-            () => Do(new MasterJobChangeStatus((GameStatusTag)chance.Next(1, 8), $"وضعیت {chance.Next()}")),
-            () => Do(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
-            () => Do(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
-            () => Do(new MasterJobRemovePlayer(AnyBody())),
+            () => _ = table.Server.Begin(new MasterJobGoNight(chance.Next(3, 30))),
+            () => _ = table.Server.Begin(new MasterJobGoDay()),
+            () => _ = table.Server.Begin(new MasterJobStartTimer(chance.Next(3, 30), TimerTag.Turn)),
+            () => _ = table.Server.Begin(new MasterJobChangeStatus((GameStatusTag)chance.Next(1, 8), $"وضعیت {chance.Next()}")),
+            () => _ = table.Server.Begin(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
+            () => _ = table.Server.Begin(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
+            () => _ = table.Server.Begin(new MasterJobRemovePlayer(AnyBody())),
             () => Mark(by => new StatusEffectDurable(
                 by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Everybody),
             () => Mark(
@@ -64,9 +64,6 @@ public class ResyncTests
         });
 
         string AnyBody() => Table.Id(chance.Next(1, 6));
-
-        void Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-            table.Server.Run(() => MasterJobManager.DoJob(job).Detach(table));
 
         for (var moment = 0; moment < 40; moment++)
         {

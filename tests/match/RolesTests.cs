@@ -21,12 +21,9 @@ public class RolesTests
 
     static MasterWorkerCharacters Characters(GameProcess process) => process.Scenes.Find<MasterWorkerCharacters>()!;
 
-    static TCallback Do<TCallback>(Table table, IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
-
     static void Deal(Table table)
     {
-        Do(table, new MasterJobStartTimer(1, TimerTag.PreGame));
+        table.Ask(new MasterJobStartTimer(1, TimerTag.PreGame));
         table.Clock.Run(2);
     }
 
@@ -92,14 +89,14 @@ public class RolesTests
         table.Clock.Run(1);
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(table, (SpawnObjectEvent spawned) =>
         {
-            if (spawned.Entity is EntityBaseCharacter { ControllerId: "player-2" }) throw new InvalidOperationException("no place");
+            if (spawned.Entity is EntityBaseCharacter { ControllerId: "player-2" }) throw new InvalidOperationException("no place for player-2");
         }));
 
         Deal(table);
 
         Assert.Equal(
             [CharacterNames.WatchMan], Characters(moderator.Process).GetCharacterEntities().Select(role => role.Character.characterName));
-        Assert.All(table.Phones.Where(phone => phone.Id != "player-2"), phone => Assert.Single(Known(phone.Process)));
+        Assert.All(table.Phones, phone => Assert.Single(Known(phone.Process)));
         Assert.Contains("player-2", Assert.Single(table.Errors), StringComparison.Ordinal);
     }
 
@@ -128,15 +125,15 @@ public class RolesTests
         Deal(table);
         var heard = Overhear(table);
         var before = Known(table.Server);
-        var seat = Do(table, new MasterJobGetPlayer("player-2")).Player!.EntityId;
+        var seat = table.Ask(new MasterJobGetPlayer("player-2")).Player!.EntityId;
 
         Assert.Throws<InvalidOperationException>(() =>
-            Do(table, new MasterJobChangeCharacter(seat, "player-2", CharacterNames.Hybird_Mafia_Hacker, [])));
+            table.Ask(new MasterJobChangeCharacter(seat, "player-2", CharacterNames.Hybird_Mafia_Hacker, [])));
         table.Clock.Run(1);
         Assert.Equal(before, Known(table.Server));
         AssertEachKnowsHisOwn(table);
 
-        Do(table, new MasterJobChangeCharacter(seat, "player-2", CharacterNames.Negotiated, [new("Negotiated", true)]));
+        table.Ask(new MasterJobChangeCharacter(seat, "player-2", CharacterNames.Negotiated, [new("Negotiated", true)]));
         table.Clock.Run(1);
         Assert.Single(before.Except(Known(table.Server)));
         var changed = Assert.Single(Characters(table.Phones[1].Process).GetCharacterEntities());
@@ -157,7 +154,7 @@ public class RolesTests
 
         table.Phones[1].Process.Do(network.Disconnect);
         table.Clock.Run(1);
-        Do(table, new MasterJobChangeCharacter(-1, "player-2", CharacterNames.Negotiated, []));
+        table.Ask(new MasterJobChangeCharacter(-1, "player-2", CharacterNames.Negotiated, []));
         table.Clock.Await(table.Phones[1].Process, network.ConnectToServer);
         table.Clock.Run(1);
         var role = Characters(table.Server).GetCharacterByUniqueId("player-2")!;
@@ -206,7 +203,7 @@ public class RolesTests
         var table = new Table(5);
         table.JoinAll();
         table.Deal(TeamNames.Mafia, TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen);
-        if (night) Do(table, new MasterJobGoNight(20));
+        if (night) table.Ask(new MasterJobGoNight(20));
         var heard = new HashSet<string>();
         foreach (var phone in table.Phones)
             phone.Process.Do(() => MasterBroadcast.SubscripBroadcast(heard, (AnnouncedPlayerRoleEvent e) =>
@@ -214,7 +211,7 @@ public class RolesTests
                 if (e.Roles.Count == 2) heard.Add(phone.Id);
             }));
 
-        Do(table, new MasterJobAnnouncePlayerRole(new() { ["player-1"] = CharacterNames.Dun, ["player-2"] = CharacterNames.MafiaSimple }));
+        table.Ask(new MasterJobAnnouncePlayerRole(new() { ["player-1"] = CharacterNames.Dun, ["player-2"] = CharacterNames.MafiaSimple }));
         table.Clock.Run(1);
 
         Assert.Equal(told, string.Join(' ', heard.Order()));

@@ -12,13 +12,10 @@ public class RulesTests
     {
         table = new(number);
         table.Clock.Run(0.1);
-        foreach (var phone in table.Phones) Do(new MasterJobAddPlayer($"device of {phone.Id}", phone.Id, phone.Id, false));
-        players = Do(new MasterJobGetAllPlayers(true)).Players;
+        foreach (var phone in table.Phones) table.Ask(new MasterJobAddPlayer($"device of {phone.Id}", phone.Id, phone.Id, false));
+        players = table.Ask(new MasterJobGetAllPlayers(true)).Players;
         Assert.Equal(number, players.Length);
     }
-
-    TCallback Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
 
     /// <summary>Has as many others vote for a player.</summary>
     void Vote(Player player, int votes)
@@ -27,9 +24,9 @@ public class RulesTests
         foreach (var voter in players.Where(other => other != player).Take(votes)) table.Server.Do(() => worker.AddVoter(voter.Entity));
     }
 
-    bool Defends(Player player, VotingTag tag = VotingTag.First) => Do(new MasterJobPlayerCalculateForDefense(player, tag)).HaveDefense;
+    bool Defends(Player player, VotingTag tag = VotingTag.First) => table.Ask(new MasterJobPlayerCalculateForDefense(player, tag)).HaveDefense;
 
-    Player? Leaver => Do(new MasterJobThereIsPlayerWhoKickByVoting()).Player;
+    Player? Leaver => table.Ask(new MasterJobThereIsPlayerWhoKickByVoting()).Player;
 
     [Theory]
     [InlineData(9, 3, false)]
@@ -40,11 +37,11 @@ public class RulesTests
     public void HalfOfTheOtherLivingPlayersSendSomebodyToDefence(int living, int votes, bool expected)
     {
         Seat(living + 1);
-        Do(new MasterJobRemovePlayer(players[^1].ConnectionId));
+        table.Ask(new MasterJobRemovePlayer(players[^1].ConnectionId));
         Vote(players[0], votes);
 
         Assert.Equal(expected, Defends(players[0]));
-        Assert.Equal(expected, Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+        Assert.Equal(expected, table.Ask(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
     }
 
     [Fact]
@@ -74,15 +71,15 @@ public class RulesTests
         for (var day = 0; day < 3; day++)
         {
             foreach (var (player, _, defences) in candidates.Where(candidate => candidate.Third > day)) Assert.True(Defends(player));
-            Do(new MasterJobResetCalculator());
+            table.Ask(new MasterJobResetCalculator());
         }
         foreach (var (player, _, _) in candidates) Defends(player);
 
         Assert.Equal(leaver, Leaver is { } found ? $"{Array.IndexOf(players, found) + 1}" : "");
-        var (historyIsEqual, voteIsEqual, most) = Do(new MasterJobGetDetailsOfSecondVoting());
+        var (historyIsEqual, voteIsEqual, most) = table.Ask(new MasterJobGetDetailsOfSecondVoting());
         Assert.Equal(mostVoted, string.Join(' ', most.Select(player => Array.IndexOf(players, player) + 1)));
         Assert.Equal((most.Length > 1 && leaver == "", most.Length > 1), (historyIsEqual, voteIsEqual));
-        Assert.Equal(leaver != "", Do(new MasterJobGetStatusQueryPermision()).Permision);
+        Assert.Equal(leaver != "", table.Ask(new MasterJobGetStatusQueryPermision()).Permision);
     }
 
     [Fact]
@@ -91,7 +88,7 @@ public class RulesTests
         Seat(7);
         void NothingIsDecided()
         {
-            var (historyIsEqual, voteIsEqual, most) = Do(new MasterJobGetDetailsOfSecondVoting());
+            var (historyIsEqual, voteIsEqual, most) = table.Ask(new MasterJobGetDetailsOfSecondVoting());
             Assert.Equal((false, false, 0), (historyIsEqual, voteIsEqual, most.Length));
         }
         NothingIsDecided();
@@ -100,14 +97,14 @@ public class RulesTests
 
         // Found twice, he would be as often voted as himself.
         Assert.True(Defends(players[0]) && Defends(players[0]) && Defends(players[1], VotingTag.Second));
-        Assert.Equal([players[0]], Do(new MasterJobCalculationForDefence()).Players);
+        Assert.Equal([players[0]], table.Ask(new MasterJobCalculationForDefence()).Players);
         Assert.Null(Leaver);
         Vote(players[0], 4);
         Assert.Null(Leaver);
 
-        Do(new MasterJobResetCalculator());
+        table.Ask(new MasterJobResetCalculator());
         NothingIsDecided();
-        Assert.False(Do(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+        Assert.False(table.Ask(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
         Assert.True(Defends(players[0], VotingTag.LastDay));
         Assert.Equal(players[0], Leaver);
     }
@@ -117,12 +114,12 @@ public class RulesTests
     {
         table = new(3);
         table.JoinAll();
-        players = Do(new MasterJobGetAllPlayers(true)).Players;
+        players = table.Ask(new MasterJobGetAllPlayers(true)).Players;
         var returns = players.First(player => player.ConnectionId == table.Phones[1].Id);
         var stays = players.First(player => player.ConnectionId == table.Phones[0].Id);
         foreach (var player in players) Vote(player, 2);
         Defends(returns);
-        Do(new MasterJobResetCalculator());
+        table.Ask(new MasterJobResetCalculator());
 
         table.Phones[1].Join();
         table.Clock.Run(2);
@@ -151,11 +148,11 @@ public class RulesTests
             .. Enumerable.Repeat(TeamNames.Mafia, mafia),
             .. Enumerable.Repeat(TeamNames.Independent, independents),
         ]);
-        Do(new MasterJobRemovePlayer(table.Phones[0].Id));
+        table.Ask(new MasterJobRemovePlayer(table.Phones[0].Id));
 
-        Assert.Equal(new(winner != TeamNames.Unknown, winner), Do(new MasterJobCheckIfGameEnded()));
-        Do(new MasterJobSetWinnerTeam(TeamNames.Independent));
-        Assert.Equal(new(true, TeamNames.Independent), Do(new MasterJobCheckIfGameEnded()));
+        Assert.Equal(new(winner != TeamNames.Unknown, winner), table.Ask(new MasterJobCheckIfGameEnded()));
+        table.Ask(new MasterJobSetWinnerTeam(TeamNames.Independent));
+        Assert.Equal(new(true, TeamNames.Independent), table.Ask(new MasterJobCheckIfGameEnded()));
     }
 
     [Fact]
@@ -171,11 +168,11 @@ public class RulesTests
         });
 
         for (var asked = 0; asked < 2; asked++)
-            Assert.Equal(dead, Do(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());
-        Do(new MasterJobAddDeadPlayer(TeamNames.Mafia));
-        Do(new MasterJobAddDeadPlayer(TeamNames.Independent));
+            Assert.Equal(dead, table.Ask(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());
+        table.Ask(new MasterJobAddDeadPlayer(TeamNames.Mafia));
+        table.Ask(new MasterJobAddDeadPlayer(TeamNames.Independent));
 
-        Assert.Equal(new(false, 2, 2), Do(new MasterJobGetStatusQueryPermision()));
+        Assert.Equal(new(false, 2, 2), table.Ask(new MasterJobGetStatusQueryPermision()));
         Assert.Empty(table.Errors);
     }
 
@@ -185,16 +182,16 @@ public class RulesTests
         Seat(1);
         (bool, string, int) Shot()
         {
-            var (_, success, target, turn) = Do(new MasterJobGetPlayersWhoDieInNight());
+            var (_, success, target, turn) = table.Ask(new MasterJobGetPlayersWhoDieInNight());
             return (success, target, turn);
         }
         Assert.Equal((false, "", -1), Shot());
-        Do(new MasterJobChangeDay(3));
-        Do(new MasterJobSniperSuccessShot("first"));
-        Do(new MasterJobSniperSuccessShot("second"));
-        Do(new MasterJobCheckSnipeTargetHeals("first"));
+        table.Ask(new MasterJobChangeDay(3));
+        table.Ask(new MasterJobSniperSuccessShot("first"));
+        table.Ask(new MasterJobSniperSuccessShot("second"));
+        table.Ask(new MasterJobCheckSnipeTargetHeals("first"));
         Assert.Equal((true, "second", 3), Shot());
-        Do(new MasterJobCheckSnipeTargetHeals("second"));
+        table.Ask(new MasterJobCheckSnipeTargetHeals("second"));
         Assert.Equal((false, "", 3), Shot());
     }
 
@@ -207,8 +204,8 @@ public class RulesTests
         Seat(1);
         var days = expected.Split(' ').Select(_ =>
         {
-            var (start, step) = Do(new MasterJobGetTurnAlgorithm(living));
-            Do(new MasterJobChangeDay(1));
+            var (start, step) = table.Ask(new MasterJobGetTurnAlgorithm(living));
+            table.Ask(new MasterJobChangeDay(1));
             return $"{start}{step:+0;-0}";
         });
         Assert.Equal(expected, string.Join(' ', days));
@@ -220,13 +217,13 @@ public class RulesTests
     public void TheStateOfTheGameCanBeAskedForAsOftenAsTheVariantSays(int seats, int times)
     {
         Seat(seats);
-        Do(new MasterJobInitCalculator());
-        Assert.False(Do(new MasterJobHaveStatusQuery()).HaveStatusQuery);
-        Do(new MasterJobSetStatusQueryPermision(true));
+        table.Ask(new MasterJobInitCalculator());
+        Assert.False(table.Ask(new MasterJobHaveStatusQuery()).HaveStatusQuery);
+        table.Ask(new MasterJobSetStatusQueryPermision(true));
         for (var left = times; left >= -1; left--)
         {
-            Assert.Equal(left > 0, Do(new MasterJobHaveStatusQuery()).HaveStatusQuery);
-            Do(new MasterJobUseStatusQuery());
+            Assert.Equal(left > 0, table.Ask(new MasterJobHaveStatusQuery()).HaveStatusQuery);
+            table.Ask(new MasterJobUseStatusQuery());
         }
     }
 }

@@ -61,18 +61,21 @@ public class ScenarioTests
         Answer((MasterJobCreateCustomPopup job) =>
         {
             popups.Add(job.Info);
-            return new MasterJobCreateCustomPopupCallback();
         });
         Answer((MasterJobSetEnablePlayerSpeaker job) =>
         {
             voices[job.EntityId] = (job.Active, voices.GetValueOrDefault(job.EntityId).Microphone);
-            return new MasterJobSetEnablePlayerSpeakerCallback();
         });
         Answer((MasterJobSetEnablePlayerMicrophone job) =>
         {
             voices[job.Entity] = (voices.GetValueOrDefault(job.Entity).Speaker, job.Active);
-            return new MasterJobSetEnablePlayerMicrophoneCallback();
         });
+    }
+
+    void Answer<TJob>(Action<TJob> handler) where TJob : IMasterJobArgs
+    {
+        MasterJobManager.RemoveSubscriptJob<TJob>();
+        MasterJobManager.SubscriptJob(this, handler);
     }
 
     void Answer<TJob, TCallback>(Func<TJob, Task<TCallback>> handler)

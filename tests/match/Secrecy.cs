@@ -51,7 +51,7 @@ sealed class Secrecy
         server.Run(() => MasterBroadcast.SubscripBroadcast(this, (SpawnObjectEvent spawned) =>
         {
             if (spawned.Entity is { } entity) entities[entity.EntityId] = entity;
-        }, hardLink: true));
+        }));
         network.Sent.Add(sent =>
         {
             if (sent.From != server) return;

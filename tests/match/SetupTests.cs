@@ -4,9 +4,6 @@ namespace Tarnwick.Tests.Match;
 
 public class SetupTests
 {
-    static TCallback Ask<TCallback>(Table table, GameProcess process, IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(process, () => MasterJobManager.DoJob(job));
-
     [Theory]
     [InlineData("Classic")]
     [InlineData("Sniper")]
@@ -18,7 +15,7 @@ public class SetupTests
         Assert.All(table.Phones, phone => Assert.Equal(phone.Id, phone.Blackboard.Text("OwnerId")));
         Assert.All([table.Server, .. table.Phones.Select(static phone => phone.Process)], process =>
         {
-            var detail = Ask(table, process, new MasterJobSetupDetail());
+            var detail = table.Clock.Ask(process, new MasterJobSetupDetail());
             Assert.Equal((setup, 20), (detail.SetupId, detail.StartTime));
         });
         Assert.Empty(table.Errors);
@@ -49,7 +46,7 @@ public class SetupTests
             MasterJobManager.RemoveSubscriptJob<MasterJobGetAllPlayers>();
             MasterJobManager.SubscriptJob(table, (MasterJobGetAllPlayers _) => new MasterJobGetAllPlayersCallback(new Player[players]));
         });
-        Assert.Equal(times, Ask(table, table.Server, new MasterJobSetupDetail()).NumberOfStatuses);
+        Assert.Equal(times, table.Clock.Ask(table.Server, new MasterJobSetupDetail()).NumberOfStatuses);
     }
 
     const string Own =
@@ -83,7 +80,7 @@ public class SetupTests
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(table, (DeckSettingsEvent e) => { told = e; }));
         table.Clock.Run(3);
 
-        var deck = Ask(table, table.Server, new MasterJobGetCharactersFromCharacterSetup());
+        var deck = table.Clock.Ask(table.Server, new MasterJobGetCharactersFromCharacterSetup());
         Assert.Equal((name, settings), (deck.DeckName, deck.Settings));
         Assert.Equal(roles, deck.SpawnCharacterList);
         Assert.Equal(settings, told?.Settings);
@@ -102,7 +99,7 @@ public class SetupTests
             .SendToPlayer(phone.Id, new MessageSyncDeck { Deck = deck }));
         table.Clock.Run(1);
 
-        var known = Ask(table, phone.Process, new MasterJobGetCharactersFromCharacterSetup());
+        var known = table.Clock.Ask(phone.Process, new MasterJobGetCharactersFromCharacterSetup());
         Assert.Equal(deck.Write(), new DeckInformation(known.DeckName, known.SpawnCharacterList, known.Settings, known.Addons).Write());
     }
 
@@ -111,12 +108,12 @@ public class SetupTests
     {
         var table = new Table(1);
         table.Clock.Run(1);
-        bool Valid(string[] devices, string[] ids) => Ask(table, table.Server, new MasterJobValidateUsers(devices, ids)).Result;
+        bool Valid(string[] devices, string[] ids) => table.Clock.Ask(table.Server, new MasterJobValidateUsers(devices, ids)).Result;
 
         Assert.False(Valid(["d1"], ["u1"]));
         UserGameData[] users = [new("d1", "u1", PlayerTypeEnum.InGame, []), new("d2", "u2", PlayerTypeEnum.InGame, [])];
-        Ask(table, table.Server, new MasterJobSetUsersGameData(users));
-        Ask(table, table.Server, new MasterJobSetUsersGameData(null));
+        table.Clock.Ask(table.Server, new MasterJobSetUsersGameData(users));
+        table.Clock.Ask(table.Server, new MasterJobSetUsersGameData(null));
         Assert.True(Valid(["d1", "d2"], ["u1", "u2"]));
         Assert.False(Valid(["d1", "d2"], ["u1"]));
         Assert.False(Valid(["d1"], ["u2"]));

@@ -44,12 +44,11 @@ public sealed class StateMachineTests : IDisposable
         process.Run(() =>
         {
             MasterJobManager.Init();
-            MasterJobManager.SubscriptJob(this, (MasterJobGetAllPlayers _) => new MasterJobGetAllPlayersCallback([]), hardLink: true);
+            MasterJobManager.SubscriptJob(this, (MasterJobGetAllPlayers _) => new MasterJobGetAllPlayersCallback([]));
             MasterJobManager.SubscriptJob(this, (MasterJobGameOver job) =>
             {
                 winner = job.WinnerTeam;
-                return new MasterJobGameOverCallback();
-            }, hardLink: true);
+            });
             process.Scenes.Kept.Add(new SceneObject("Blackboard")
             {
                 Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }],

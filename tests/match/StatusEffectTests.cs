@@ -23,8 +23,6 @@ public class StatusEffectTests
         table.Clock.Run(0.5);
     }
 
-    T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
-
     /// <summary>Who is marked with what, as a process knows it.</summary>
     string Marks(GameProcess process) => string.Join(", ", table.Phones
         .SelectMany(phone => Effects(process, phone.Id).GetAllStatusEffect().Select(effect => $"{effect.StatusName} on {phone.Id[^1]}")));
@@ -58,10 +56,10 @@ public class StatusEffectTests
             effects.AddStatusEffect(new("x", "Dislike", ""), SyncInfo.Everybody);
         });
         Everywhere("Target on 1, Vote on 1, Like on 1, Dislike on 1, Cover on 1");
-        Ask(new MasterJobRemoveAllByGroupStatusEffect(Group));
+        table.Ask(new MasterJobRemoveAllByGroupStatusEffect(Group));
         table.Clock.Run(0.5);
         Everywhere("Like on 1, Dislike on 1");
-        Ask(new MasterJobRemoveAllByGroupStatusEffect(null));
+        table.Ask(new MasterJobRemoveAllByGroupStatusEffect(null));
         table.Clock.Run(0.5);
         Everywhere("Like on 1");
 
@@ -103,7 +101,7 @@ public class StatusEffectTests
     {
         Mark(table.Phones[0], effects => effects.AddStatusEffect(
             new StatusEffectDurable("x", StatusEffectsData.FREEZE_ACTIONS, 45, StatusEffectsData.GROUP_TYPE_ENDINTERRUPT), SyncInfo.Everybody));
-        Ask(new MasterJobAddToInterruptList(0, "player-2", 3, InterruptType.LastWord));
+        table.Ask(new MasterJobAddToInterruptList(0, "player-2", 3, InterruptType.LastWord));
         var spoken = table.Clock.Await(table.Server, () => Task.FromResult(MasterJobManager.DoJob(new MasterJobCheckInterruptList())));
         table.Clock.Run(5);
         Everywhere("FreezeActions on 1");
@@ -123,11 +121,11 @@ public class StatusEffectTests
         table.Clock.Run(0.5);
         Everywhere("");
 
-        Ask(new MasterJobStartStatusQuery(true));
+        table.Ask(new MasterJobStartStatusQuery(true));
         foreach (var phone in table.Phones.Take(2)) phone.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", phone.Id));
         table.Clock.Run(0.5);
         Everywhere("Vote on 1, Vote on 2");
-        Ask(new MasterJobStartStatusQuery(false));
+        table.Ask(new MasterJobStartStatusQuery(false));
         table.Clock.Run(0.5);
         Everywhere("");
     }
@@ -148,7 +146,7 @@ public class StatusEffectTests
     [Fact]
     public void APlayerShowsOnlyGesturesAndOnlyInHisOwnName()
     {
-        Ask(new MasterJobGoToLastDay([]));
+        table.Ask(new MasterJobGoToLastDay([]));
         Gesture("Like", applier: "player-2");
         Gesture("Like", on: 2, applier: "player-2");
         Gesture("Like", on: 2);

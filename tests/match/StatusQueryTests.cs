@@ -20,21 +20,20 @@ public class StatusQueryTests
                 MasterBroadcast.SubscripBroadcast(told, (StatusQueryEndEvent e) => told.Add($"{e.Success}"));
             });
 
-        T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
         void Ask(Phone sender, string name)
         {
             sender.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", name));
             table.Clock.Run(0.2);
         }
 
-        Do(new MasterJobRemovePlayer(dead.Id));
+        table.Ask(new MasterJobRemovePlayer(dead.Id));
         Ask(table.Phones[0], Table.Id(1));
-        Assert.Equal(new(true, 0), Do(new MasterJobStartStatusQuery(true)));
+        Assert.Equal(new(true, 0), table.Ask(new MasterJobStartStatusQuery(true)));
         Ask(dead, dead.Id);
         Ask(table.Phones[1], Table.Id(4));
         var ids = asking.Split(' ').Select(static number => $"player-{number}").ToArray();
         foreach (var id in ids.Append(ids[0])) Ask(table.Phones.First(phone => phone.Id == id), id);
-        Assert.Equal(new(true, ids.Length), Do(new MasterJobStartStatusQuery(false)));
+        Assert.Equal(new(true, ids.Length), table.Ask(new MasterJobStartStatusQuery(false)));
         Ask(table.Phones[3], Table.Id(4));
         table.Clock.Run(0.5);
 

@@ -72,6 +72,11 @@ sealed class Table
         Clock.Run(2.5);
     }
 
+    /// <summary>Has the server do a job, and lets time pass until it is answered.</summary>
+    public T Ask<T>(IMasterJobArgs<T> job, double seconds = 60) where T : IMasterJobCallback => Clock.Ask(Server, job, seconds);
+
+    public void Ask(IMasterJobArgs job, double seconds = 60) => Clock.Ask(Server, job, seconds);
+
     /// <summary>A phone's program ends without a word, and another one takes its place.</summary>
     public Phone Restart(int seat)
     {
@@ -117,6 +122,11 @@ sealed class Phone
 
     /// <summary>Opens the match scene, which connects once it knows what is played.</summary>
     public void Join() => Process.Run(() => Process.Scenes.Load(MatchScene.Name).Detach(Id));
+
+    /// <summary>Has the phone do a job, and lets time pass until it is answered.</summary>
+    public T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Ask(Process, job);
+
+    public void Ask(IMasterJobArgs job) => table.Clock.Ask(Process, job);
 
     public void Send(CommandNames command, params CustomDynamicData[] data) =>
         Process.Run(() => MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(Id));

@@ -21,27 +21,16 @@ public class TimeTests
         process.Scenes.Find<MasterWorkerDayNight>()!.onNightTimerChangesSuccessEvent.Add(e => heard.Add($"{e.Timer}"));
     });
 
-    TCallback Do<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
-        table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
-
-    /// <summary>Has the server do something that takes its time.</summary>
-    Task Begin<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback
-    {
-        Task begun = Task.CompletedTask;
-        table.Server.Do(() => begun = MasterJobManager.DoJob(job));
-        return begun;
-    }
-
-    MasterJobGetTimerDetailCallback Detail => Do(new MasterJobGetTimerDetail());
+    MasterJobGetTimerDetailCallback Detail => table.Ask(new MasterJobGetTimerDetail());
 
     [Fact]
     public void PhonesFollowTheCountdown()
     {
-        Do(new MasterJobStartTimer(3, TimerTag.PreGame, "تا شروع"));
+        table.Ask(new MasterJobStartTimer(3, TimerTag.PreGame, "تا شروع"));
         table.Clock.Run(0.5);
-        Do(new MasterJobStartTimer(4, TimerTag.Turn));
+        table.Ask(new MasterJobStartTimer(4, TimerTag.Turn));
         table.Clock.Run(1.5);
-        Do(new MasterJobAddTimeToTimer(20));
+        table.Ask(new MasterJobAddTimeToTimer(20));
         table.Clock.Run(60);
 
         Assert.Equal(
@@ -58,7 +47,7 @@ public class TimeTests
     public void TenMinutesAreTenMinutes()
     {
         var (began, ended) = (table.Server.Time, 0d);
-        Do(new MasterJobStartTimer(600, TimerTag.Turn)).TimerEndEvent.Add(_ => ended = table.Server.Time);
+        table.Ask(new MasterJobStartTimer(600, TimerTag.Turn)).TimerEndEvent.Add(_ => ended = table.Server.Time);
         table.Clock.Run(700);
         Assert.Equal(600, ended - began, 0.1);
     }
@@ -74,25 +63,23 @@ public class TimeTests
             MasterJobManager.SubscriptJob(heard, (MasterJobCreateCustomPopup _) =>
             {
                 popups++;
-                return new MasterJobCreateCustomPopupCallback();
             });
             MasterJobManager.SubscriptJob(heard, (MasterJobMuteAllPlayers _) =>
             {
                 muted++;
-                return new MasterJobMuteAllPlayersCallback();
             });
         });
 
-        Do(new MasterJobStartTimer(30, TimerTag.Turn));
-        Do(new MasterJobPauseRequest(0));
-        Do(new MasterJobPauseRequest(0));
-        Do(new MasterJobBreakTimer());
+        table.Ask(new MasterJobStartTimer(30, TimerTag.Turn));
+        table.Ask(new MasterJobPauseRequest(0));
+        table.Ask(new MasterJobPauseRequest(0));
+        table.Ask(new MasterJobBreakTimer());
         Assert.Equal((TimerTag.Turn, 1, 0), (Detail.Tag, popups, muted));
 
-        var breath = Begin(new MasterJobTakeABreath(3, TimerTag.Turn, "نفس"));
+        var breath = table.Server.Begin(new MasterJobTakeABreath(3, TimerTag.Turn, "نفس"));
         table.Clock.Run(99.5);
         Assert.Equal((new(TimerTag.Extra, 261, 261), 1), (Detail, muted));
-        Do(new MasterJobBreakTimer());
+        table.Ask(new MasterJobBreakTimer());
         table.Clock.Run(0.5);
         Assert.Equal((TimerTag.Breath, false), (Detail.Tag, breath.IsCompleted));
         table.Clock.Run(3);
@@ -102,14 +89,14 @@ public class TimeTests
         // The rest of the budget, and then a short pause.
         foreach (var length in new[] { 261, 60 })
         {
-            Do(new MasterJobPauseRequest(0));
-            breath = Begin(new MasterJobTakeABreath(0, TimerTag.Turn));
+            table.Ask(new MasterJobPauseRequest(0));
+            breath = table.Server.Begin(new MasterJobTakeABreath(0, TimerTag.Turn));
             table.Clock.Run(length - 0.5);
             Assert.False(breath.IsCompleted);
             table.Clock.Run(1);
             Assert.True(breath.IsCompleted);
         }
-        Do(new MasterJobGoDay());
+        table.Ask(new MasterJobGoDay());
         Assert.Equal(361, Detail.PauseRemainingTime);
         Assert.Empty(table.Errors);
     }
@@ -119,10 +106,10 @@ public class TimeTests
     {
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(heard, (TimerStartEvent e) =>
             e.TimerTag == TimerTag.Extra ? Wait.Seconds(2) : Task.CompletedTask));
-        Do(new MasterJobPauseRequest(0));
-        var breath = Begin(new MasterJobTakeABreath(1, TimerTag.Turn));
+        table.Ask(new MasterJobPauseRequest(0));
+        var breath = table.Server.Begin(new MasterJobTakeABreath(1, TimerTag.Turn));
         table.Clock.Run(1);
-        Do(new MasterJobBreakTimer());
+        table.Ask(new MasterJobBreakTimer());
         table.Clock.Run(3);
         Assert.True(breath.IsCompleted);
     }
@@ -133,16 +120,16 @@ public class TimeTests
         var ends = 0;
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(heard, (OnEndNightEvent _) => { ends++; }));
 
-        Do(new MasterJobGoNight(10, false));
+        table.Ask(new MasterJobGoNight(10, false));
         table.Clock.Run(1.5);
-        Do(new MasterJobGoNight(3));
+        table.Ask(new MasterJobGoNight(3));
         table.Clock.Run(20);
         Assert.Equal(1, ends);
-        Assert.Equal(new(true, 2, true), Do(new MasterJobIsNight()));
-        Do(new MasterJobGoDay());
-        Do(new MasterJobGoNight(10));
+        Assert.Equal(new(true, 2, true), table.Ask(new MasterJobIsNight()));
+        table.Ask(new MasterJobGoDay());
+        table.Ask(new MasterJobGoNight(10));
         table.Clock.Run(0.5);
-        Do(new MasterJobGoDay());
+        table.Ask(new MasterJobGoDay());
         table.Clock.Run(20);
 
         Assert.Equal(["9", "night 1 False", "8", "2", "night 2 True", "1", "0", "day 2", "9", "night 3 True", "day 3"], heard);
@@ -156,10 +143,10 @@ public class TimeTests
     {
         foreach (var _ in Enumerable.Range(0, 2))
         {
-            Do(new MasterJobGoNight(5));
-            Do(new MasterJobGoDay());
+            table.Ask(new MasterJobGoNight(5));
+            table.Ask(new MasterJobGoDay());
         }
-        if (atNight) Do(new MasterJobGoNight(5, false));
+        if (atNight) table.Ask(new MasterJobGoNight(5, false));
         var phone = table.Phones[1];
 
         phone.Join();

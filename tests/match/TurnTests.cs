@@ -21,24 +21,14 @@ public class TurnTests
         });
     }
 
-    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job), 600);
-
-    /// <summary>Has the server do something that takes its time.</summary>
-    Task Begin(Func<Task> work)
-    {
-        var begun = Task.CompletedTask;
-        table.Server.Do(() => begun = work());
-        return begun;
-    }
-
-    Player Player(int number) => Do(new MasterJobGetPlayer(Table.Id(number))).Player!;
+    Player Player(int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!;
 
     Player[] Players => [.. Enumerable.Range(1, 4).Select(Player)];
 
     MasterJobTurnToPlayer Speaking(float time, bool challenges = false) =>
         new(TurnTitle.Speaking, Players, time, 1, "حرف می‌زند", challenges, ShowDirection: true, CommunicationAction: true);
 
-    string? Speaker => Do(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
+    string? Speaker => table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
 
     void WaitFor(int speaker) => Assert.True(table.Clock.Until(() => Speaker == Table.Id(speaker), 120), $"{speaker} never spoke");
 
@@ -51,9 +41,9 @@ public class TurnTests
     [InlineData(3, 3, 4, 1)]
     public void TheLivingSpeakInTheOrderOfTheDayAndEachPhoneFollows(int day, params int[] order)
     {
-        Do(new MasterJobChangeDay(day));
-        Do(new MasterJobRemovePlayer(Table.Id(2)));
-        Assert.True(Do(Speaking(2)).Success);
+        table.Ask(new MasterJobChangeDay(day));
+        table.Ask(new MasterJobRemovePlayer(Table.Id(2)));
+        Assert.True(table.Ask(Speaking(2)).Success);
         table.Clock.Run(1);
 
         Assert.Equal(
@@ -62,9 +52,9 @@ public class TurnTests
             .. order.Select(Table.Id).SelectMany(static id => new[] { $"{id} speaks", $"{id} has 2", "1", "0", $"{id} ends" }),
             "round of Speaking ends",
         ], heard);
-        Assert.Equal(new("player-1", 0, TurnTitle.Speaking), Do(new MasterJobGetPlayerLastSpeakingTurnData("player-1")).Data);
-        Assert.Equal(new("player-2", -1, TurnTitle.None), Do(new MasterJobGetPlayerLastSpeakingTurnData("player-2")).Data);
-        Assert.False(Do(Speaking(2) with { Players = [] }).Success);
+        Assert.Equal(new("player-1", 0, TurnTitle.Speaking), table.Ask(new MasterJobGetPlayerLastSpeakingTurnData("player-1")).Data);
+        Assert.Equal(new("player-2", -1, TurnTitle.None), table.Ask(new MasterJobGetPlayerLastSpeakingTurnData("player-2")).Data);
+        Assert.False(table.Ask(Speaking(2) with { Players = [] }).Success);
         Assert.Empty(table.Errors);
     }
 
@@ -78,7 +68,7 @@ public class TurnTests
                 MasterBroadcast.SubscripBroadcast(this, (SpeakingHudsTimersChangedEvent huds) => told.Add($"{phone.Id} in {huds.Timer}"));
                 MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) => told.Add($"{phone.Id} {huds.NextButton}"));
             });
-        var round = Begin(() => MasterJobManager.DoJob(Speaking(30)));
+        var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(30)));
         WaitFor(1);
         table.Clock.Run(5);
         table.Phones[0].Send(CommandNames.GoNextPlayer);
@@ -112,7 +102,7 @@ public class TurnTests
             {
                 may[phone.Id] = told.NumberOfLegalChallenge;
             }));
-        var round = Begin(() => MasterJobManager.DoJob(Speaking(15, challenges: true)));
+        var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(15, challenges: true)));
         WaitFor(1);
         foreach (var phone in table.Phones.Skip(2)) phone.Send(CommandNames.ChallengeRequest);
         table.Clock.Run(1);
@@ -121,17 +111,17 @@ public class TurnTests
         table.Phones[0].Send(CommandNames.AcceptPlayerRequest,
             new("EntityId", Player(4).EntityId), new("ControllerId", "player-4"), new("RequestAcceptor", "player-1"));
         table.Clock.Run(1);
-        Assert.Equal("player-4", Do(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
+        Assert.Equal("player-4", table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
         // The speaker has chosen.
         table.Phones[1].Send(CommandNames.ChallengeRequest);
         table.Clock.Run(1);
         Assert.Null(Player(2).Entity.FindWorker<WorkerPlayerRequest>()!.Request);
 
         WaitFor(4);
-        Assert.Equal(TurnTitle.Challenge, Do(new MasterJobGetTurnedPlayerData()).Title);
+        Assert.Equal(TurnTitle.Challenge, table.Ask(new MasterJobGetTurnedPlayerData()).Title);
         WaitFor(2);
         table.Clock.Run(1);
-        Assert.Equal((TurnTitle.Speaking, 0), (Do(new MasterJobGetTurnedPlayerData()).Title, may["player-4"]));
+        Assert.Equal((TurnTitle.Speaking, 0), (table.Ask(new MasterJobGetTurnedPlayerData()).Title, may["player-4"]));
         table.Phones[3].Send(CommandNames.ChallengeRequest);
         table.Clock.Run(1);
         Assert.Null(Player(4).Entity.FindWorker<WorkerPlayerRequest>()!.Request);
@@ -146,24 +136,24 @@ public class TurnTests
     [Fact]
     public void ALastWordIsSpokenBeforeTheNextTurnAndMayBeTheEndOfTheRound()
     {
-        var round = Begin(() => MasterJobManager.DoJob(Speaking(3)));
+        var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(3)));
         WaitFor(1);
-        Do(new MasterJobAddToInterruptList(Player(3).EntityId, "player-3", 5, InterruptType.LastWord, (_, id) =>
+        table.Ask(new MasterJobAddToInterruptList(Player(3).EntityId, "player-3", 5, InterruptType.LastWord, (_, id) =>
         {
             heard.Add($"{id} is gone");
             MasterJobManager.DoJob(new MasterJobRemovePlayer(id)).Detach(table);
         }));
         WaitFor(3);
         WaitFor(2);
-        Do(new MasterJobBreakTurning(TurnTag.Voting));
+        table.Ask(new MasterJobBreakTurning(TurnTag.Voting));
         WaitFor(4);
         // Nobody follows him whom this could stop; the next round is none of its business.
-        Do(new MasterJobBreakTurning(TurnTag.Speaking));
+        table.Ask(new MasterJobBreakTurning(TurnTag.Speaking));
         Assert.True(table.Clock.Until(() => round.IsCompleted, 20));
 
-        round = Begin(() => MasterJobManager.DoJob(Speaking(3)));
+        round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(3)));
         WaitFor(1);
-        Do(new MasterJobAddToInterruptList(Player(4).EntityId, "player-4", 3, InterruptType.LastWord, (_, _) =>
+        table.Ask(new MasterJobAddToInterruptList(Player(4).EntityId, "player-4", 3, InterruptType.LastWord, (_, _) =>
             MasterJobManager.DoJob(new MasterJobBreakTurning(TurnTag.Speaking)).Detach(table)));
         Assert.True(table.Clock.Until(() => round.IsCompleted, 60));
         table.Clock.Run(1);
@@ -177,9 +167,9 @@ public class TurnTests
     {
         var turns = table.Server.Scenes.Find<MasterWorkerTurnManager>()!;
         var (first, second) = (Player(1), Player(2));
-        var before = Begin(() => turns.TurnToSpeak(first, 30, 1, "", false, false, endAfterTimesUp: true));
+        var before = table.Server.Begin(() => turns.TurnToSpeak(first, 30, 1, "", false, false, endAfterTimesUp: true));
         table.Clock.Run(5);
-        var after = Begin(() => turns.TurnToSpeak(second, 3, 1, "", false, false, endAfterTimesUp: true));
+        var after = table.Server.Begin(() => turns.TurnToSpeak(second, 3, 1, "", false, false, endAfterTimesUp: true));
         table.Clock.Run(1);
         Assert.True(before.IsCompleted);
         Assert.Equal("player-2", Speaker);
@@ -204,9 +194,9 @@ public class TurnTests
         table.Server.Do(() => MasterJobManager.DoJob(Speaking(20)).Detach(table));
         WaitFor(1);
         Assert.Equal([(true, false), (false, true)], [Turn(1), Turn(2)]);
-        Do(new MasterJobGoToLastDay(Players));
+        table.Ask(new MasterJobGoToLastDay(Players));
         Assert.Equal([(false, true), (false, true)], [Turn(1), Turn(2)]);
-        Assert.Equal(TurnTitle.LastDay, Do(new MasterJobGetPlayerLastSpeakingTurnData("player-4")).Data?.TurnTitle);
+        Assert.Equal(TurnTitle.LastDay, table.Ask(new MasterJobGetPlayerLastSpeakingTurnData("player-4")).Data?.TurnTitle);
     }
 
     [Fact]
@@ -218,10 +208,10 @@ public class TurnTests
         turns.onTurnVotePlayerStartEvent.Add(e => votes.Add($"on {e.Player.ConnectionId}"));
         turns.onTurnVotePlayerEndEvent.Add(e => votes.Add($"no longer on {e.Player.ConnectionId}"));
         turns.onEndVotingEvent.Add(_ => votes.Add("over"));
-        Do(new MasterJobRemovePlayer("player-2"));
-        var round = Begin(() => MasterJobManager.DoJob(new MasterJobTurnForVoting(TurnTitle.FirstVote, Players, 5, 1, VotingTag.First, true)));
+        table.Ask(new MasterJobRemovePlayer("player-2"));
+        var round = table.Server.Begin(() => MasterJobManager.DoJob(new MasterJobTurnForVoting(TurnTitle.FirstVote, Players, 5, 1, VotingTag.First, true)));
         Assert.True(table.Clock.Until(() => votes.Contains("on player-3"), 60));
-        Do(new MasterJobBreakTurning(TurnTag.Voting));
+        table.Ask(new MasterJobBreakTurning(TurnTag.Voting));
         Assert.True(table.Clock.Until(() => round.IsCompleted, 60));
 
         Assert.Equal(
@@ -229,6 +219,6 @@ public class TurnTests
             "First on player-1 player-2 player-3 player-4",
             "on player-1", "no longer on player-1", "on player-3", "no longer on player-3", "over",
         ], votes);
-        Assert.Equal((TurnTag.None, TurnTitle.FirstVote), (Do(new MasterJobGetTurnedPlayerData()).TurnTag, Do(new MasterJobGetTurnedPlayerData()).Title));
+        Assert.Equal((TurnTag.None, TurnTitle.FirstVote), (table.Ask(new MasterJobGetTurnedPlayerData()).TurnTag, table.Ask(new MasterJobGetTurnedPlayerData()).Title));
     }
 }

@@ -30,9 +30,7 @@ public class VotingTests
     static string Short(params string[] ids) => string.Join(' ', ids.Select(static id => id[^1]));
     static string Short(IEntity entity) => Short(entity.ControllerId);
 
-    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(job));
-
-    Player Player(int number) => Do(new MasterJobGetPlayer(Table.Id(number))).Player!;
+    Player Player(int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!;
 
     MasterWorkerPlayerVote Votes => table.Server.Scenes.Find<MasterWorkerPlayerVote>()!;
 
@@ -58,7 +56,7 @@ public class VotingTests
     [Fact]
     public void TheLivingVoteForThemselvesWhileACandidatesTurnRunsAndEveryPhoneHearsIt()
     {
-        Do(new MasterJobRemovePlayer(Table.Id(5)));
+        table.Ask(new MasterJobRemovePlayer(Table.Id(5)));
         Add(2);
         Begin(7, 1, 3);
         WaitFor("First on 1 3");
@@ -73,10 +71,10 @@ public class VotingTests
         Remove(2, voter: 3);
         Add(4);
         Remove(4);
-        var seat = Do(new MasterJobGetPlayer("moderator")).Player!.EntityId;
+        var seat = table.Ask(new MasterJobGetPlayer("moderator")).Player!.EntityId;
         moderator.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", seat));
         // The countdown shows zero.
-        Assert.True(table.Clock.Until(() => Do(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: 0 }, 10));
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: 0 }, 10));
         Add(4);
         WaitFor("1 must defend himself");
         // He is judged: a vote that is taken back now must not save him.

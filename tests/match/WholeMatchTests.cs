@@ -43,7 +43,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         public bool IsOver => Winners.Count == Table.Phones.Count;
         public string[] Living => [.. Players.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)];
         public string? Speaker =>
-            Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
+            Table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
 
         MasterWorkerPlayers Players => Table.Server.Scenes.Find<MasterWorkerPlayers>()!;
 
@@ -58,7 +58,6 @@ public class WholeMatchTests(ITestOutputHelper output)
 
         public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
 
-        public T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => Table.Clock.Await(Table.Server, () => MasterJobManager.DoJob(job));
     }
 
     [Theory]
@@ -130,7 +129,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         var evening = new Evening(5, seed: 6, plays: false);
         Assert.True(evening.Reach("EndDay"));
         Assert.True(evening.Reach("EndDay"));
-        Assert.Equal(5, evening.Ask(new MasterJobGetAllPlayers(false)).Players.Length);
+        Assert.Equal(5, evening.Table.Ask(new MasterJobGetAllPlayers(false)).Players.Length);
         Assert.Empty(evening.Table.Errors);
     }
 
@@ -145,7 +144,7 @@ public class WholeMatchTests(ITestOutputHelper output)
                 free.Add($"{phone.Id} {talk.CommunicationActionActivation}");
             }));
         Assert.True(evening.Reach("FirstDaySpeaking"));
-        var teams = evening.Living.ToLookup(id => evening.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.team);
+        var teams = evening.Living.ToLookup(id => evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.team);
         var (mafia, city) = (Assert.Single(teams[TeamNames.Mafia]), teams[TeamNames.Citizen].ToArray());
 
         void Day(Dictionary<string, int> votes, params string[] living)
@@ -214,11 +213,20 @@ public class WholeMatchTests(ITestOutputHelper output)
         var evening = new Evening(7, seed: 12);
         var (table, fails) = (evening.Table, true);
         Assert.True(evening.Reach(state));
-        table.Server.Scenes.Find<MasterWorkerTurnManager>()!.onSetPlayerTurnEvent.Add(_ =>
+        var timer = table.Server.Scenes.Find<MasterWorkerTimer>()!;
+        table.Server.Do(() =>
         {
-            if (!fails) return;
-            fails = false;
-            throw new InvalidOperationException("a wire is loose");
+            MasterJobManager.RemoveSubscriptJob<MasterJobStartTimer>();
+            MasterJobManager.SubscriptJob(this, async (MasterJobStartTimer job) =>
+            {
+                if (fails)
+                {
+                    fails = false;
+                    throw new InvalidOperationException("a clock is broken");
+                }
+                await timer.TimerStart(job.Time, job.Tag, job.Text, 0, job.ShowProgress);
+                return new MasterJobStartTimerCallback(timer.onTimerEndsEvent);
+            });
         });
         Assert.True(table.Clock.Until(() => evening.States[^1] != state, 60));
         table.Clock.Run(1);
@@ -229,7 +237,26 @@ public class WholeMatchTests(ITestOutputHelper output)
         }
         Assert.True(evening.End());
         Assert.Single(evening.Winners.Values.Distinct());
-        Assert.Contains("a wire is loose", Assert.Single(table.Errors));
+        Assert.Contains("a clock is broken", Assert.Single(table.Errors));
+    }
+
+    /// <summary>Whoever waits for a turn to end is released, whatever those who are told of it do.</summary>
+    [Fact]
+    public void AListenerThatFailsHoldsNobodyUp()
+    {
+        var evening = new Evening(4, seed: 13);
+        var turns = evening.Table.Server.Scenes.Find<MasterWorkerTurnManager>()!;
+        var fails = 2;
+
+        void Fail()
+        {
+            if (fails-- > 0) throw new InvalidOperationException("a wire is loose");
+        }
+
+        turns.onSetPlayerTurnEvent.Add(_ => Fail());
+        turns.onCancelPlayerTurnEvent.Add(_ => Fail());
+        Assert.True(evening.End());
+        Assert.Equal(2, evening.Table.Errors.Count(static error => error.Contains("a wire is loose", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -240,11 +267,11 @@ public class WholeMatchTests(ITestOutputHelper output)
         {
             Assert.True(evening.Reach(state), state);
             evening.Table.Clock.Run(5);
-            evening.Ask(new MasterJobPauseRequest(60));
-            Assert.True(evening.Table.Clock.Until(() => evening.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 120), state);
+            evening.Table.Ask(new MasterJobPauseRequest(60));
+            Assert.True(evening.Table.Clock.Until(() => evening.Table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 120), state);
             evening.Table.Clock.Run(20);
-            Assert.Equal(TimerTag.Extra, evening.Ask(new MasterJobGetTimerDetail()).Tag);
-            evening.Ask(new MasterJobBreakTimer());
+            Assert.Equal(TimerTag.Extra, evening.Table.Ask(new MasterJobGetTimerDetail()).Tag);
+            evening.Table.Ask(new MasterJobBreakTimer());
         }
         Assert.True(evening.End());
         Assert.Empty(evening.Table.Errors);
@@ -291,11 +318,11 @@ public class WholeMatchTests(ITestOutputHelper output)
                 new("EntityId", Entity(listener)), new("ControllerId", listener.Id), new("RequestAcceptor", acceptor));
         table.Clock.Run(2);
         Assert.Equal(speaker, evening.Speaker);
-        Assert.Null(evening.Ask(new MasterJobGetSpeakChallenger()).Player);
+        Assert.Null(evening.Table.Ask(new MasterJobGetSpeakChallenger()).Player);
 
         Assert.True(evening.Reach("FirstVoting"));
-        Assert.True(table.Clock.Until(() => evening.Ask(new MasterJobGetTurnedPlayerData()).Player is { } candidate && candidate.ConnectionId != forger.Id, 120));
-        var target = evening.Ask(new MasterJobGetTurnedPlayerData()).Player!.ConnectionId;
+        Assert.True(table.Clock.Until(() => evening.Table.Ask(new MasterJobGetTurnedPlayerData()).Player is { } candidate && candidate.ConnectionId != forger.Id, 120));
+        var target = evening.Table.Ask(new MasterJobGetTurnedPlayerData()).Player!.ConnectionId;
         Vote(forger, other);
         Assert.Equal(0, votes);
         forger.Send(CommandNames.SetVoteTarget, new("EntityId", Entity(other)), new("ControllerId", other.Id));
@@ -308,7 +335,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         table.Clock.Run(0.5);
         Assert.Equal(0, resets);
 
-        evening.Ask(new MasterJobRemovePlayer(other.Id));
+        evening.Table.Ask(new MasterJobRemovePlayer(other.Id));
         Vote(other, other);
         Assert.Equal(1, votes);
         other.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", other.Id));

@@ -8,45 +8,44 @@ public static class MasterBroadcast
 {
     static Listeners All => GameProcess.Current.The<Listeners>();
 
-    /// <summary>Adds a listener; a hard link survives the soft clear.</summary>
-    public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback, bool hardLink = false) where T : IMasterWorkerArgs =>
-        All.Add(typeof(T), new(owner, callback, hardLink));
+    public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback) where T : IMasterWorkerArgs =>
+        All.Add(typeof(T), new(owner, callback));
 
-    public static void SubscripBroadcast<T>(object owner, Action<T> callback, bool hardLink = false) where T : IMasterWorkerArgs =>
+    public static void SubscripBroadcast<T>(object owner, Action<T> callback) where T : IMasterWorkerArgs =>
         SubscripBroadcast<T>(owner, args =>
         {
             callback(args);
             return Task.CompletedTask;
-        }, hardLink);
+        });
 
-    /// <summary>Awaits every listener of the event type as written by the caller. A failing listener ends the round.</summary>
+    /// <summary>Awaits every listener of the event type as written by the caller. One that fails is logged, and the next is told all the same.</summary>
     public static async Task Broadcast<T>(T args) where T : IMasterWorkerArgs
     {
         foreach (var listener in All.Of(typeof(T)))
-            if (!listener.IsAbandoned) await ((Func<T, Task>)listener.Callback)(args);
+            if (!Owners.IsGone(listener.Owner))
+                try { await ((Func<T, Task>)listener.Callback)(args); }
+                catch (Exception e) { GameProcess.Current.Log.Error($"{listener.Owner} on {typeof(T).Name}", e); }
     }
 
     /// <summary>Removes what this owner listens to and nothing else.</summary>
     public static void RemoveListeners(object owner) => All.Remove(listener => listener.Owner == owner);
 
-    public static void Clear(bool hard) => All.Remove(listener => hard || !listener.HardList);
+    /// <summary>Forgets all listeners, or those who don't outlive their scene.</summary>
+    public static void Clear(bool hard) => All.Remove(listener => hard || !Owners.IsKept(listener.Owner));
 
-    sealed record CallbackInfo(object Owner, Delegate Callback, bool HardList)
-    {
-        public bool IsAbandoned => !HardList && Owner is Component { IsDestroyed: true };
-    }
+    sealed record Listener(object Owner, Delegate Callback);
 
     /// <summary>Lists are replaced, never changed, so that a running round is not disturbed.</summary>
     sealed class Listeners
     {
-        readonly Dictionary<Type, CallbackInfo[]> byEvent = [];
+        readonly Dictionary<Type, Listener[]> byEvent = [];
 
-        public CallbackInfo[] Of(Type type) => byEvent.GetValueOrDefault(type, []);
+        public Listener[] Of(Type type) => byEvent.GetValueOrDefault(type, []);
 
-        public void Add(Type type, CallbackInfo listener) =>
-            byEvent[type] = [.. Of(type).Where(static known => !known.IsAbandoned), listener];
+        public void Add(Type type, Listener listener) =>
+            byEvent[type] = [.. Of(type).Where(static known => !Owners.IsGone(known.Owner)), listener];
 
-        public void Remove(Func<CallbackInfo, bool> which)
+        public void Remove(Func<Listener, bool> which)
         {
             foreach (var (type, listeners) in byEvent.ToArray()) byEvent[type] = [.. listeners.Where(known => !which(known))];
         }
@@ -59,10 +58,17 @@ public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
     /// <summary>Tells everybody and waits for nobody; made to be bound to another signal.</summary>
     public void Announce(T args) => RaiseAndBroadcast(args).Detach(typeof(T).Name);
 
-    /// <summary>Tells the scene's listeners first, then everybody. A failing listener fails the task, not the call.</summary>
+    /// <summary>Tells the scene's listeners first, then everybody.</summary>
     public async Task RaiseAndBroadcast(T args)
     {
         Raise(args);
         await MasterBroadcast.Broadcast(args);
+    }
+
+    /// <summary>A listener that fails is logged: the match must not stand still because one hud did.</summary>
+    protected override void Tell(Action<T> listener, T value)
+    {
+        try { listener(value); }
+        catch (Exception e) { GameProcess.Current.Log.Error($"{listener.Target} on {typeof(T).Name}", e); }
     }
 }

@@ -1,54 +1,80 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What one system asks of another.</summary>
+/// <summary>What one system asks of another, and of whom it wants to know no more than that it is done.</summary>
 public interface IMasterJobArgs;
 
 /// <summary>A job whose arguments name their answer, so that a wrong pair does not compile.</summary>
-public interface IMasterJobArgs<TCallback> : IMasterJobArgs where TCallback : IMasterJobCallback;
+public interface IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback;
 
 public interface IMasterJobCallback;
 
-/// <summary>Brings a job to the one handler of its type. A job that nobody handles is answered with the default result.</summary>
+/// <summary>Brings a job to the one handler of its type. A job that nobody handles is answered with nothing, which is logged once.</summary>
 public static class MasterJobManager
 {
+    /// <summary>The tag under which the log names the jobs that nobody handles.</summary>
+    public const string Unanswered = "Unanswered Job";
+
     static JobTable Jobs => GameProcess.Current.The<JobTable>();
 
     public static void Init() => Jobs.IsReady = true;
 
-    /// <summary>Registers the handler of a job type. The first one stays, unless its owner is destroyed; a hard link survives the soft clear.</summary>
-    public static void SubscriptJob<T, TCallback>(object owner, Func<T, Task<TCallback>> callback, bool hardLink = false)
-        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback
+    /// <summary>Registers the handler of a job type. The first one stays for as long as its owner lives.</summary>
+    public static void SubscriptJob<T, TCallback>(object owner, Func<T, Task<TCallback>> callback)
+        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add<T>(owner, args => callback((T)args));
+
+    public static void SubscriptJob<T, TCallback>(object owner, Func<T, TCallback> callback)
+        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add<T>(owner, args => Task.FromResult(callback((T)args)));
+
+    public static void SubscriptJob<T>(object owner, Func<T, Task> callback) where T : IMasterJobArgs => Add<T>(owner, args => callback((T)args));
+
+    public static void SubscriptJob<T>(object owner, Action<T> callback) where T : IMasterJobArgs => Add<T>(owner, args =>
+    {
+        callback((T)args);
+        return Task.CompletedTask;
+    });
+
+    static void Add<T>(object owner, Func<object, Task> call)
     {
         if (!IsReady()) return;
         var entries = Jobs.Entries;
-        if (entries.TryGetValue(typeof(T), out var known) && !known.IsAbandoned) return;
-        entries[typeof(T)] = new(owner, callback, hardLink, args => callback((T)args));
+        if (entries.TryGetValue(typeof(T), out var known) && !Owners.IsGone(known.Owner))
+        {
+            GameProcess.Current.Log.Warning("Second Job Handler", $"{typeof(T).Name} stays with {known.Owner}; {owner} is not asked.");
+            return;
+        }
+        entries[typeof(T)] = new(owner, call);
     }
-
-    public static void SubscriptJob<T, TCallback>(object owner, Func<T, TCallback> callback, bool hardLink = false)
-        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
-        SubscriptJob<T, TCallback>(owner, args => Task.FromResult(callback(args)), hardLink);
 
     /// <summary>Sends a job. A failing handler fails the caller's await; nothing is queued or locked.</summary>
     public static async Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> args) where TCallback : IMasterJobCallback =>
-        IsReady() && Jobs.Entries.TryGetValue(args.GetType(), out var entry)
-            ? await (Task<TCallback>)entry.Call(args)
-            : default!;
+        Find(args) is { } entry ? await (Task<TCallback>)entry.Call(args) : Nothing.Of<TCallback>();
 
-    /// <summary>Removes the handler of a job type, whoever registered it.</summary>
-    public static void RemoveSubscriptJob<T>() where T : IMasterJobArgs => Jobs.Entries.Remove(typeof(T));
-
-    /// <summary>Removes what this owner registered and nothing else.</summary>
-    public static void RemoveSubscriptJobs(object owner)
+    public static async Task DoJob(IMasterJobArgs args)
     {
-        foreach (var (job, entry) in Jobs.Entries.ToArray())
-            if (entry.Owner == owner) Jobs.Entries.Remove(job);
+        if (Find(args) is { } entry) await entry.Call(args);
     }
 
-    public static void Clear(bool hard)
+    static JobHandler? Find(object args)
+    {
+        if (!IsReady()) return null;
+        if (Jobs.Entries.TryGetValue(args.GetType(), out var entry)) return entry;
+        if (Jobs.Unanswered.Add(args.GetType())) GameProcess.Current.Log.Info(Unanswered, args.GetType().Name);
+        return null;
+    }
+
+    /// <summary>Removes the handler of a job type, whoever registered it.</summary>
+    public static void RemoveSubscriptJob<T>() => Jobs.Entries.Remove(typeof(T));
+
+    /// <summary>Removes what this owner registered and nothing else.</summary>
+    public static void RemoveSubscriptJobs(object owner) => Remove(entry => entry.Owner == owner);
+
+    /// <summary>Forgets all handlers, or those whose owner doesn't outlive his scene.</summary>
+    public static void Clear(bool hard) => Remove(entry => hard || !Owners.IsKept(entry.Owner));
+
+    static void Remove(Func<JobHandler, bool> which)
     {
         foreach (var (job, entry) in Jobs.Entries.ToArray())
-            if (hard || !entry.HardLink) Jobs.Entries.Remove(job);
+            if (which(entry)) Jobs.Entries.Remove(job);
     }
 
     static bool IsReady()
@@ -57,14 +83,12 @@ public static class MasterJobManager
         return Jobs.IsReady;
     }
 
-    sealed record JobCallback(object Owner, Delegate CallBack, bool HardLink, Func<IMasterJobArgs, Task> Call)
-    {
-        public bool IsAbandoned => !HardLink && Owner is Component { IsDestroyed: true };
-    }
+    sealed record JobHandler(object Owner, Func<object, Task> Call);
 
     sealed class JobTable
     {
         public bool IsReady { get; set; }
-        public Dictionary<Type, JobCallback> Entries { get; } = [];
+        public Dictionary<Type, JobHandler> Entries { get; } = [];
+        public HashSet<Type> Unanswered { get; } = [];
     }
 }

@@ -36,8 +36,7 @@ public sealed record SpawnObjectArgs
 public readonly record struct MasterJobSpawn(SpawnObjectArgs Args) : IMasterJobArgs<MasterJobSpawnCallback>;
 public readonly record struct MasterJobSpawnCallback(SceneObject? SceneObject, IEntity? Entity) : IMasterJobCallback;
 
-public readonly record struct MasterJobDeSpawn(SceneObject? SceneObject, IEntity? Entity = null, bool Pool = false) : IMasterJobArgs<MasterJobDeSpawnCallback>;
-public readonly record struct MasterJobDeSpawnCallback : IMasterJobCallback;
+public readonly record struct MasterJobDeSpawn(SceneObject? SceneObject, IEntity? Entity = null, bool Pool = false) : IMasterJobArgs;
 
 public sealed record SpawnObjectEvent(SceneObject SceneObject, IEntity? Entity, SpawnObjectArgs SpawnArgs) : IMasterWorkerArgs;
 public sealed record DeSpawnObjectEvent(SceneObject? SceneObject, IEntity? Entity) : IMasterWorkerArgs;

@@ -12,9 +12,9 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
     {
         // Owned by the process, because this object goes with its scene.
         MasterJobManager.SubscriptJob(Current, static (MasterJobInitAssetBundle job) =>
-            new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)), true);
+            new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)));
         MasterJobManager.SubscriptJob(Current, static (MasterJobGetAsset job) =>
-            new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset), true);
+            new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset));
         MasterJobManager.SubscriptJob(Current, static (MasterJobGetAssetFromVellResource job) =>
         {
             // Pictures and templates are called by their whole path.
@@ -23,12 +23,8 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
                 : NameOf(job.VellResource);
             var asset = IsReady() ? Load(name, job.Type) : null;
             return new MasterJobGetAssetFromVellResourceCallback(asset is not null, asset);
-        }, true);
-        MasterJobManager.SubscriptJob(Current, static (MasterJobUnloadAllAssetBundles _) =>
-        {
-            UnloadAllAssetBundle();
-            return new MasterJobUnloadAllAssetBundlesCallback();
-        }, true);
+        });
+        MasterJobManager.SubscriptJob(Current, static (MasterJobUnloadAllAssetBundles _) => UnloadAllAssetBundle());
         if (builtIn is not null) Open(builtIn);
         return Task.CompletedTask;
     }

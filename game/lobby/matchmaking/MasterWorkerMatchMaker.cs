@@ -13,7 +13,6 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobConnectToGame job) =>
         {
             LoadMatchCallback(job.Port, job.VoicePort, job.Ip, job.MatchId, job.Datas);
-            return new MasterJobConnectToGameCallback();
         });
         return Task.CompletedTask;
     }

@@ -16,10 +16,8 @@ public sealed record BaseCommand(CommandNames Name, CustomDynamicDataHandler Dat
 
 public sealed record CommandEvent(BaseCommand Command) : IMasterWorkerArgs;
 
-public readonly record struct MasterJobSendCommand(CommandNames Name, params CustomDynamicData[] Data) : IMasterJobArgs<MasterJobSendCommandCallback>;
+public readonly record struct MasterJobSendCommand(CommandNames Name, params CustomDynamicData[] Data) : IMasterJobArgs;
 
-/// <summary>Says nothing about whether the server obeyed.</summary>
-public readonly record struct MasterJobSendCommandCallback : IMasterJobCallback;
 
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.Command.Messages.MessageSendCommand", Direction.ToServer)]
 public sealed class MessageSendCommand : Message

@@ -22,7 +22,6 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
             MasterJobManager.SubscriptJob(this, (MasterJobSendCommand job) =>
             {
                 Worker.SendCommand(new(job.Name, new(job.Data)));
-                return new MasterJobSendCommandCallback();
             });
     }
 

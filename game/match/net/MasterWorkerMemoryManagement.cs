@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>Clears the memory now, while nobody minds a moment's pause.</summary>
-public readonly record struct MasterJobGCRun : IMasterJobArgs<MasterJobGCRunCallback>;
-public readonly record struct MasterJobGCRunCallback : IMasterJobCallback;
+public readonly record struct MasterJobGCRun : IMasterJobArgs;
 
 public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
 {
@@ -11,7 +10,6 @@ public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGCRun _) =>
         {
             CollectMemory();
-            return new MasterJobGCRunCallback();
         });
         return Task.CompletedTask;
     }

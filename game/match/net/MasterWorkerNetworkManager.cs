@@ -28,7 +28,6 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         MasterJobManager.SubscriptJob(this, (MasterJobSetLineForPlayer job) =>
         {
             LinesHandler.AddMafia(job.ControllerId);
-            return new MasterJobSetLineForPlayerCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobChangeAllPlayersLine job) =>
         {

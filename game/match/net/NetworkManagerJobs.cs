@@ -4,8 +4,7 @@ public readonly record struct MasterJobGetLineHandler : IMasterJobArgs<MasterJob
 public readonly record struct MasterJobGetLineHandlerCallback(LinesHandler LinesHandler) : IMasterJobCallback;
 
 /// <summary>Puts a player on the mafia line.</summary>
-public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : IMasterJobArgs<MasterJobSetLineForPlayerCallback>;
-public readonly record struct MasterJobSetLineForPlayerCallback : IMasterJobCallback;
+public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
 public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount) : IMasterJobCallback;

@@ -21,10 +21,8 @@ public class PopupTests
         return this;
     }
 
-    T Do<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Await(Me.Process, () => MasterJobManager.DoJob(job));
-
     BasePopupRequest Ask(string name, params Action?[] buttons) =>
-        Do(new MasterJobAddPopupMaster("InGame", name, PopupGroupName.Message, BackgroundButton: false, buttons)).Request!;
+        Me.Ask(new MasterJobAddPopupMaster("InGame", name, PopupGroupName.Message, BackgroundButton: false, buttons)).Request!;
 
     Action Answer(string answer) => () => answers.Add(answer);
 
@@ -49,11 +47,11 @@ public class PopupTests
         WithScreens();
         Ask("LeaveGame", Answer("stay"), Answer("leave"));
         Ask("There is no such message");
-        Do(new MasterJobAddPopupMaster("Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false, []));
+        Me.Ask(new MasterJobAddPopupMaster("Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false, []));
         Ask("GameNotScored");
-        Do(new MasterJobRemovePopupMaster(new Dictionary<string, string> { ["InGame"] = "GameNotScored" }));
+        Me.Ask(new MasterJobRemovePopupMaster(new Dictionary<string, string> { ["InGame"] = "GameNotScored" }));
         var duel = Ask("GameIsNotAllocated", Answer("never seen"));
-        Do(new MasterJobWithdrawPopup(duel));
+        Me.Ask(new MasterJobWithdrawPopup(duel));
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Ask("DisconnectedFromMainServer", () => throw new InvalidOperationException("broken"), null);
         Ask("LeaveGame", Answer("stay again"), null);
@@ -97,14 +95,14 @@ public class PopupTests
     {
         WithScreens(join: false);
         table.Clock.Run(.1);
-        Do(new MasterJobWithdrawPopup(Ask("GameNotScored")));
+        Me.Ask(new MasterJobWithdrawPopup(Ask("GameNotScored")));
         var shown = Ask("LeaveGame", null, null);
         Ask("GameIsNotAllocated", [null]);
 
         table.JoinAll();
 
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
-        Do(new MasterJobWithdrawPopup(shown));
+        Me.Ask(new MasterJobWithdrawPopup(shown));
         Assert.Equal("این بازی برگزار نشد", Title);
         Assert.Empty(table.Errors);
     }
@@ -114,8 +112,8 @@ public class PopupTests
     {
         WithScreens();
         var done = new bool[2];
-        Do(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[0]));
-        Do(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[1]));
+        Me.Ask(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[0]));
+        Me.Ask(new MasterJobShowWaiter("Waiters", "Please Wait", () => done[1]));
         Ask("LeaveGame", null, null);
         Assert.Equal(2, Shown(Me).Length);
 

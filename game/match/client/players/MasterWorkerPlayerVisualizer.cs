@@ -32,7 +32,6 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
         MasterJobManager.SubscriptJob(this, async (MasterJobVisualize job) =>
         {
             if (localSpawnPoint is not null) await VisualizeWithBasicDatas(localSpawnPoint, job.Data);
-            return new MasterJobVisualizeCallback();
         });
         if (spawnLocal && localSpawnPoint is not null) SpawnLocal(localSpawnPoint).Detach(this);
         return Task.CompletedTask;

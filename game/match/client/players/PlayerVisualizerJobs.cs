@@ -1,5 +1,4 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows the player's own character anew, dressed as this stored outfit says.</summary>
-public readonly record struct MasterJobVisualize(string Data) : IMasterJobArgs<MasterJobVisualizeCallback>;
-public readonly record struct MasterJobVisualizeCallback : IMasterJobCallback;
+public readonly record struct MasterJobVisualize(string Data) : IMasterJobArgs;

@@ -18,15 +18,15 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
-        Serve((MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
+        MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
             (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
-        Serve((MasterJobAddRulingMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
+        MasterJobManager.SubscriptJob(this, (MasterJobAddRulingMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
             (title, message) => new RulingMessageRequest(title, message, job)));
-        Serve((MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));
-        Serve((MasterJobShowWaiter job) => ShowUntil(PopupGroupName.Waiter, job.GroupName, job.MessageName, job.Waiter));
-        Serve((MasterJobHidePopup job) => HidePopup(FindPopup(job.PopupName)));
-        Serve((MasterJobCheckPopupQueue _) => CheckQueue());
-        Serve((MasterJobRemoveQueuedPopups job) =>
+        MasterJobManager.SubscriptJob(this, (MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));
+        MasterJobManager.SubscriptJob(this, (MasterJobShowWaiter job) => ShowUntil(PopupGroupName.Waiter, job.GroupName, job.MessageName, job.Waiter));
+        MasterJobManager.SubscriptJob(this, (MasterJobHidePopup job) => HidePopup(FindPopup(job.PopupName)));
+        MasterJobManager.SubscriptJob(this, (MasterJobCheckPopupQueue _) => CheckQueue());
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveQueuedPopups job) =>
         {
             requestQueue.RemoveAll(job.Which);
             return job.AlsoShown && popupShown is { Request: { } shown } && job.Which(shown) ? HidePopup(popupShown) : Task.CompletedTask;
@@ -34,12 +34,6 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGetPopupMessage job) => new MasterJobGetPopupMessageCallback(Find(job.Group, job.Name)));
         return CheckQueue();
     }
-
-    void Serve<T>(Func<T, Task> serve) where T : IMasterJobArgs<PopupJobCallback> => MasterJobManager.SubscriptJob(this, async (T job) =>
-    {
-        await serve(job);
-        return new PopupJobCallback();
-    });
 
     // The queue.
 

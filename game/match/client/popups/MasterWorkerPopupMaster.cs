@@ -15,21 +15,21 @@ public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
             popups.Add(request);
             await MasterJobManager.DoJob(new MasterJobCheckPopupQueue());
             return new MasterJobAddPopupMasterCallback(request);
-        }, hardLink: true);
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobCatchPopupMasters _) =>
         {
             PopupMasterRequest[] caught = [.. popups];
             popups.Clear();
             return new MasterJobCatchPopupMastersCallback(caught);
-        }, hardLink: true);
-        MasterJobManager.SubscriptJob(this, (MasterJobRemovePopupMaster job) => Remove(new(job.Names)), hardLink: true);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemovePopupMaster job) => Remove(new(job.Names)));
         MasterJobManager.SubscriptJob(this, (MasterJobWithdrawPopup job) =>
-            Remove(new(request => request == job.Request, AlsoShown: true)), hardLink: true);
+            Remove(new(request => request == job.Request, AlsoShown: true)));
         return Task.CompletedTask;
     }
 
     /// <summary>A popup waits here or, once a scene has taken it over, there.</summary>
-    Task<PopupJobCallback> Remove(MasterJobRemoveQueuedPopups job)
+    Task Remove(MasterJobRemoveQueuedPopups job)
     {
         popups.RemoveAll(job.Which);
         return MasterJobManager.DoJob(job);

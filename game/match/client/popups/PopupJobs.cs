@@ -1,7 +1,5 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The popup was taken. What becomes of it, only its buttons tell.</summary>
-public readonly record struct PopupJobCallback : IMasterJobCallback;
 
 /// <summary>
 /// Tells the player something by a popup of the data. It waits for its turn, and for a scene that can show it; what the player
@@ -23,26 +21,26 @@ public readonly record struct MasterJobCatchPopupMasters : IMasterJobArgs<Master
 public readonly record struct MasterJobCatchPopupMastersCallback(PopupMasterRequest[]? Requests) : IMasterJobCallback;
 
 /// <summary>Takes popups back that are not shown yet: the name of one by the name of its group.</summary>
-public readonly record struct MasterJobRemovePopupMaster(IReadOnlyDictionary<string, string> Popups) : IMasterJobArgs<PopupJobCallback>
+public readonly record struct MasterJobRemovePopupMaster(IReadOnlyDictionary<string, string> Popups) : IMasterJobArgs
 {
     public bool Names(BasePopupRequest request) => Popups.TryGetValue(request.GetGroupName(), out var name) && name == request.GetPopupName();
 }
 
 /// <summary>Takes this one popup back, whether it still waits or is shown.</summary>
-public readonly record struct MasterJobWithdrawPopup(BasePopupRequest Request) : IMasterJobArgs<PopupJobCallback>;
+public readonly record struct MasterJobWithdrawPopup(BasePopupRequest Request) : IMasterJobArgs;
 
 // Served by the hud of the present scene. Without one nothing happens, and nothing waits.
 
 /// <summary>Drops popups that the scene has taken over, and on demand the one that is shown.</summary>
 public readonly record struct MasterJobRemoveQueuedPopups(Predicate<BasePopupRequest> Which, bool AlsoShown = false)
-    : IMasterJobArgs<PopupJobCallback>;
+    : IMasterJobArgs;
 
-public readonly record struct MasterJobCheckPopupQueue : IMasterJobArgs<PopupJobCallback>;
+public readonly record struct MasterJobCheckPopupQueue : IMasterJobArgs;
 
 /// <summary>Shows a message, warning or error: one of the data, or one that is written here.</summary>
 public readonly record struct MasterJobAddPopupMessage(
     string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
-    : IMasterJobArgs<PopupJobCallback>
+    : IMasterJobArgs
 {
     public MasterJobAddPopupMessage(bool custom, string title, string message, bool backgroundButton, PopupButtonInfo[]? buttons = null)
         : this("", "", backgroundButton, buttons) => (Custom, Title, Message) = (custom, title, message);
@@ -56,7 +54,7 @@ public readonly record struct MasterJobAddPopupMessage(
 public readonly record struct MasterJobAddRulingMessage(
     string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage,
     PopupButtonInfo[]? Buttons = null)
-    : IMasterJobArgs<PopupJobCallback>
+    : IMasterJobArgs
 {
     public MasterJobAddRulingMessage(
         bool custom, string title, string message, bool backgroundButton, bool backgroundImage, bool nextImage,
@@ -69,12 +67,12 @@ public readonly record struct MasterJobAddRulingMessage(
 }
 
 /// <summary>Shows a notice beside the queue until the condition holds.</summary>
-public readonly record struct MasterJobShowNotice(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs<PopupJobCallback>;
+public readonly record struct MasterJobShowNotice(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs;
 
 /// <summary>Lets the player wait until the condition holds.</summary>
-public readonly record struct MasterJobShowWaiter(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs<PopupJobCallback>;
+public readonly record struct MasterJobShowWaiter(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs;
 
-public readonly record struct MasterJobHidePopup(PopupGroupName PopupName) : IMasterJobArgs<PopupJobCallback>;
+public readonly record struct MasterJobHidePopup(PopupGroupName PopupName) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetPopupMessage(string Group, string Name) : IMasterJobArgs<MasterJobGetPopupMessageCallback>;
 public readonly record struct MasterJobGetPopupMessageCallback(PopupMessage? Message) : IMasterJobCallback;

@@ -14,12 +14,10 @@ public sealed class MasterWorkerTargetController : MasterWorkerAsync, IMasterWor
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateTargets job) =>
         {
             await CreateTargets(job.IgnoreList, job.Callback, job.Data);
-            return new MasterJobCreateTargetsCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobDestroyTargets _) =>
         {
             DestroyTargets();
-            return new MasterJobDestroyTargetsCallback();
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {

@@ -3,11 +3,9 @@ namespace Tarnwick.Match.Client;
 /// <summary>Lets the player pick somebody at the table: every living player can be touched but those whose controller ids are ignored.</summary>
 public readonly record struct MasterJobCreateTargets(
     string[] IgnoreList, Action<UiContentCallbackTarget> Callback, params CustomDynamicData[] Data)
-    : IMasterJobArgs<MasterJobCreateTargetsCallback>;
-public readonly record struct MasterJobCreateTargetsCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
-public readonly record struct MasterJobDestroyTargets : IMasterJobArgs<MasterJobDestroyTargetsCallback>;
-public readonly record struct MasterJobDestroyTargetsCallback : IMasterJobCallback;
+public readonly record struct MasterJobDestroyTargets : IMasterJobArgs;
 
 /// <summary>Whom the player touched, and what the asker gave along.</summary>
 public sealed record UiContentCallbackTarget(int EntityId, string ControllerId, CustomDynamicData[] CustomDynamicData);

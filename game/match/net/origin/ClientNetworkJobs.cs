@@ -21,8 +21,7 @@ public readonly record struct MasterJobConnectToMatchMaker(
 public readonly record struct MasterJobConnectToMatchMakerCallback(bool Connected, VellErrorCode ErrorCode, string Ip, int Port)
     : IMasterJobCallback;
 
-public readonly record struct MasterJobDisconnectFromMatchMaker : IMasterJobArgs<MasterJobDisconnectFromMatchMakerCallback>;
-public readonly record struct MasterJobDisconnectFromMatchMakerCallback : IMasterJobCallback;
+public readonly record struct MasterJobDisconnectFromMatchMaker : IMasterJobArgs;
 
 /// <summary>The phone has lost the load balancer, or did not reach it; the peer is always -1.</summary>
 public sealed record NetworkConnectionDisconnected(int DisconnectedPeer) : IMasterWorkerArgs;

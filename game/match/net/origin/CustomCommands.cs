@@ -29,8 +29,7 @@ public static class CustomCommandNames
 
 /// <summary>Sends a command to the load balancer; its answer, if there is one, comes as a message later.</summary>
 public readonly record struct MasterJobSendCustomCommand(string UniqId, string Command, params CustomDynamicData[] Data)
-    : IMasterJobArgs<MasterJobSendCustomCommandCallback>;
-public readonly record struct MasterJobSendCustomCommandCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public sealed record SendCustomCommandEvent(string UniqId, string CustomCommand, CustomDynamicDataHandler DataHandler) : IMasterWorkerArgs;
 
@@ -58,7 +57,6 @@ public sealed class MasterWorkerCustomCommand : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobSendCustomCommand job) =>
         {
             onCustomCommandSendEvent.Raise(new(job.UniqId, job.Command, new(job.Data)));
-            return new MasterJobSendCustomCommandCallback();
         });
         return Task.CompletedTask;
     }

@@ -4,16 +4,13 @@ namespace Tarnwick.Match.Net.Origin;
 /// <param name="HostKey">The lobby's permission key.</param>
 public readonly record struct MasterJobAddOrRemoveToLobbyIgnoredList(
     bool Add, string UniqId, string IgnoredId, string IgnoredName, string LobbyId, string HostKey)
-    : IMasterJobArgs<MasterJobAddOrRemoveToLobbyIgnoredListCallback>;
-public readonly record struct MasterJobAddOrRemoveToLobbyIgnoredListCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobCustomLobbySendMessage(string UniqId, string DisplayName, string LobbyId, string Message)
-    : IMasterJobArgs<MasterJobCustomLobbySendMessageCallback>;
-public readonly record struct MasterJobCustomLobbySendMessageCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobSetReadyState(string LobbyId, string UniqId, bool ReadyStat)
-    : IMasterJobArgs<MasterJobSetReadyStateCallback>;
-public readonly record struct MasterJobSetReadyStateCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobGetLobbyIgnoredList : IMasterJobArgs<MasterJobGetLobbyIgnoredListCallback>;
 public readonly record struct MasterJobGetLobbyIgnoredListCallback(Dictionary<string, string> IgnoredList) : IMasterJobCallback;

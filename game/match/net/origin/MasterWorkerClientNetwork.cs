@@ -15,7 +15,6 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobDisconnectFromMatchMaker _) =>
         {
             Disconnect();
-            return new MasterJobDisconnectFromMatchMakerCallback();
         });
         transport.OnClientDisconnectedEvent += () => disconnectEvent.RaiseAndBroadcast(new(-1)).Detach(this);
         return Task.CompletedTask;

@@ -5,12 +5,10 @@ public sealed record AgentRemovedEvent : IMasterWorkerArgs;
 public sealed record InProgressMatchesRefreshedEvent(InProgressMatchInfo[] Infos) : IMasterWorkerArgs;
 public sealed record JoinInProgressMatchFailedEvent(string MatchId) : IMasterWorkerArgs;
 
-public readonly record struct MasterJobRefreshInProgressMatches(string UniqId) : IMasterJobArgs<MasterJobRefreshInProgressMatchesCallback>;
-public readonly record struct MasterJobRefreshInProgressMatchesCallback : IMasterJobCallback;
+public readonly record struct MasterJobRefreshInProgressMatches(string UniqId) : IMasterJobArgs;
 
 public readonly record struct MasterJobJoinInProgressMatch(string UniqId, string MatchId)
-    : IMasterJobArgs<MasterJobJoinInProgressMatchCallback>;
-public readonly record struct MasterJobJoinInProgressMatchCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>The running matches, for players who may watch them.</summary>
 public sealed class MasterWorkerInProgressMatches : MasterWorkerAsync
@@ -25,13 +23,11 @@ public sealed class MasterWorkerInProgressMatches : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobRefreshInProgressMatches job) =>
         {
             await MasterJobManager.DoJob(new MasterJobSendCustomCommand(job.UniqId, CustomCommandNames.RefreshInProgressMatches));
-            return new MasterJobRefreshInProgressMatchesCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobJoinInProgressMatch job) =>
         {
             await MasterJobManager.DoJob(new MasterJobSendCustomCommand(
                 job.UniqId, CustomCommandNames.JoinInProgressMatch, new CustomDynamicData("MatchId", job.MatchId)));
-            return new MasterJobJoinInProgressMatchCallback();
         });
         return Task.CompletedTask;
     }

@@ -20,7 +20,6 @@ public sealed class MasterWorkerRandomMatchMaker : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobSendMessageToQueue job) =>
         {
             SendMessageToQueue(job).Detach(this);
-            return new MasterJobSendMessageToQueueCallback();
         });
         return Task.CompletedTask;
     }

@@ -5,5 +5,4 @@ public readonly record struct MasterJobIsPlayerInMatchQueueCallback(bool InMatch
 
 /// <summary>Says something to all who wait in the same queue.</summary>
 public readonly record struct MasterJobSendMessageToQueue(string UniqId, string DisplayName, int MapId, string Message)
-    : IMasterJobArgs<MasterJobSendMessageToQueueCallback>;
-public readonly record struct MasterJobSendMessageToQueueCallback : IMasterJobCallback;
+    : IMasterJobArgs;

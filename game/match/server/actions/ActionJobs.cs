@@ -6,8 +6,7 @@ public readonly record struct MasterJobExecuteActionsInOrderCallback(bool Succes
     : IMasterJobCallback;
 
 /// <summary>Executes what a team does together: the mafia's shot.</summary>
-public readonly record struct MasterJobExecuteTeamActions(TeamNames Team) : IMasterJobArgs<MasterJobExecuteTeamActionsCallback>;
-public readonly record struct MasterJobExecuteTeamActionsCallback : IMasterJobCallback;
+public readonly record struct MasterJobExecuteTeamActions(TeamNames Team) : IMasterJobArgs;
 
 /// <summary>Takes an action from a role entity; it fails when the entity has none of that name.</summary>
 public readonly record struct MasterJobRemoveActionFromWorker(string ControllerId, int EntityId, string ActionId)

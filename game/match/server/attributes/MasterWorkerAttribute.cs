@@ -11,17 +11,14 @@ public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMas
         MasterJobManager.SubscriptJob(this, (MasterJobResetAttributesTo job) =>
         {
             foreach (var worker in GetAllWorkers<WorkerAttribute>()) worker.SetAttribute(job.AttributeName, job.CostValue);
-            return new MasterJobResetAttributesToCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobIncreaseAtrribute job) =>
         {
             Of(job.EntityId)?.IncreaseAttribute(job.AttributeName, job.Value);
-            return new MasterJobIncreaseAtrributeCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobAddAttributeToWorker job) =>
         {
             Of(job.EntityId)?.AddAttributeToWorker(new(job.AttributeName, job.Current, job.Max));
-            return new MasterJobAddAttributeToWorkerCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveAttributeFromWorker job) =>
             new MasterJobRemoveAttributeFromWorkerCallback(Of(job.EntityId)?.RemoveAttributeFromWorker(job.AttributeName) ?? false));

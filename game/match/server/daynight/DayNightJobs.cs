@@ -3,8 +3,7 @@ namespace Tarnwick.Match.Server;
 public readonly record struct MasterJobGoNight(float Time, bool ActiveActions = true) : IMasterJobArgs<MasterJobGoNightCallback>;
 public readonly record struct MasterJobGoNightCallback(MasterWorkerEvent<OnEndNightEvent> OnEndNightEvent) : IMasterJobCallback;
 
-public readonly record struct MasterJobGoDay : IMasterJobArgs<MasterJobGoDayCallback>;
-public readonly record struct MasterJobGoDayCallback : IMasterJobCallback;
+public readonly record struct MasterJobGoDay : IMasterJobArgs;
 
 public readonly record struct MasterJobIsNight : IMasterJobArgs<MasterJobIsNightCallback>;
 public readonly record struct MasterJobIsNightCallback(bool IsNight, int NightCount, bool ActiveActions) : IMasterJobCallback;

@@ -25,7 +25,6 @@ public sealed class MasterWorkerDayNight : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGoDay _) =>
         {
             GoDay();
-            return new MasterJobGoDayCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobIsNight _) => new MasterJobIsNightCallback(isNight, nightCount, activeActions));
         MasterJobManager.SubscriptJob(this, (MasterJobDayDetail _) => new MasterJobDayDetailCallback(nightCount, activeActions, isNight));

@@ -4,5 +4,4 @@ public readonly record struct MasterJobGameIsOver : IMasterJobArgs<MasterJobGame
 public readonly record struct MasterJobGameIsOverCallback(bool GameIsOver) : IMasterJobCallback;
 
 /// <summary>Ends the match for everybody.</summary>
-public readonly record struct MasterJobGameOver(TeamNames WinnerTeam, bool Allocated) : IMasterJobArgs<MasterJobGameOverCallback>;
-public readonly record struct MasterJobGameOverCallback : IMasterJobCallback;
+public readonly record struct MasterJobGameOver(TeamNames WinnerTeam, bool Allocated) : IMasterJobArgs;

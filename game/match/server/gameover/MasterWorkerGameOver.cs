@@ -19,7 +19,6 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, async (MasterJobGameOver job) =>
         {
             await GameOvered(job.WinnerTeam, job.Allocated);
-            return new MasterJobGameOverCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGameIsOver _) => new MasterJobGameIsOverCallback(gameIsOver));
         return Task.CompletedTask;

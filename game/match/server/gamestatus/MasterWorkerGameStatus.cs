@@ -15,17 +15,14 @@ public sealed class MasterWorkerGameStatus : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobChangeStatus job) =>
         {
             OnGameStatusChangedCallback(job.Tag, job.Message);
-            return new MasterJobChangeStatusCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobChangeStatusMessage job) =>
         {
             OnStatusMessageChangedCallback(job.Message);
-            return new MasterJobChangeStatusMessageCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobChangeStatusVisualEffect job) =>
         {
             OnGameStatusVisualEffectChange(job.Tag);
-            return new MasterJobChangeStatusVisualEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetCurrentGameSatus _) =>
             new MasterJobGetCurrentGameSatusCallback(currentStatusTag, currentStatusMessage));

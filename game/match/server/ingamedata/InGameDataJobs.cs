@@ -4,8 +4,6 @@ public readonly record struct MasterJobGetInGameData(string Key) : IMasterJobArg
 public readonly record struct MasterJobGetInGameDataCallback(DynamicVariable? Value) : IMasterJobCallback;
 
 /// <summary>Sends all of the match's data to one player.</summary>
-public readonly record struct MasterJobInGameDataSyncForPlayer(string UniqueId) : IMasterJobArgs<MasterJobInGameDataSyncForPlayerCallback>;
-public readonly record struct MasterJobInGameDataSyncForPlayerCallback : IMasterJobCallback;
+public readonly record struct MasterJobInGameDataSyncForPlayer(string UniqueId) : IMasterJobArgs;
 
-public readonly record struct MasterJobAddInGameData(string Key, DynamicVariable Value) : IMasterJobArgs<MasterJobAddInGameDataCallback>;
-public readonly record struct MasterJobAddInGameDataCallback : IMasterJobCallback;
+public readonly record struct MasterJobAddInGameData(string Key, DynamicVariable Value) : IMasterJobArgs;

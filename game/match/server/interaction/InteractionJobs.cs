@@ -7,5 +7,4 @@ public sealed record InterActorInfo(IEntity? Target, Vector3 Position, float Tim
 
 /// <summary>Moves something from player to player; the answer comes when it has arrived at the last point.</summary>
 public readonly record struct MasterJobInterActionPlayers(string InterActorTag, Vector3 StartPoint, InterActorInfo[] Infos)
-    : IMasterJobArgs<MasterJobInterActionPlayersCallback>;
-public readonly record struct MasterJobInterActionPlayersCallback : IMasterJobCallback;
+    : IMasterJobArgs;

@@ -19,7 +19,6 @@ public sealed class MasterWorkerPlayersInteraction : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobInterActionPlayers job) =>
         {
             await InterAct(job.InterActorTag, job.StartPoint, job.Infos);
-            return new MasterJobInterActionPlayersCallback();
         });
         return Task.CompletedTask;
     }

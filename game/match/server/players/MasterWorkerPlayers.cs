@@ -47,7 +47,6 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
         MasterJobManager.SubscriptJob(this, (MasterJobAddPlayer job) =>
         {
             ValidateAndAddPlayer(new(job.UniqId, -1, job.UniqId, job.DisplayName, [], -1), job.DeviceId, job.Force).Detach(this);
-            return new MasterJobAddPlayerCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobIsPlayerDead job) =>
             new MasterJobIsPlayerDeadCallback(!GetAllPlayers(alive: true).Any(player => player.ConnectionId == job.ControllerId)));

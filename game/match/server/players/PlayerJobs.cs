@@ -14,8 +14,7 @@ public readonly record struct MasterJobRemovePlayerCallback(bool Success) : IMas
 
 /// <summary>Begins to seat somebody who has no phone here.</summary>
 public readonly record struct MasterJobAddPlayer(string DeviceId, string UniqId, string DisplayName, bool Force)
-    : IMasterJobArgs<MasterJobAddPlayerCallback>;
-public readonly record struct MasterJobAddPlayerCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Whoever isn't a living player of the game counts as dead.</summary>
 public readonly record struct MasterJobIsPlayerDead(string ControllerId) : IMasterJobArgs<MasterJobIsPlayerDeadCallback>;

@@ -11,12 +11,10 @@ public sealed class MasterWorkerPopup : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateCustomPopup job) =>
         {
             await CreateCustomPopup(job.Title, job.Info);
-            return new MasterJobCreateCustomPopupCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateCustomPopupForSpecificPlayer job) =>
         {
             await onCreateCustomPopupForPlayerEvent.RaiseAndBroadcast(new(job.ControllerId, job.Info, job.Title));
-            return new MasterJobCreateCustomPopupForSpecificPlayerCallback();
         });
         return Task.CompletedTask;
     }

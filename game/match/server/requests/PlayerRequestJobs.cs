@@ -13,9 +13,7 @@ public readonly record struct MasterJobGetAllRequestsCallback(IPlayerRequest[] P
 // What a request does beyond itself when it is answered.
 
 public readonly record struct MasterJobPlayerRequestAccepted(IPlayerRequest PlayerRequest)
-    : IMasterJobArgs<MasterJobPlayerRequestAcceptedCallback>;
-public readonly record struct MasterJobPlayerRequestAcceptedCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobPlayerRequestRejected(IPlayerRequest PlayerRequest)
-    : IMasterJobArgs<MasterJobPlayerRequestRejectedCallBack>;
-public readonly record struct MasterJobPlayerRequestRejectedCallBack : IMasterJobCallback;
+    : IMasterJobArgs;

@@ -12,7 +12,6 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, (MasterJobSynchronizePlayer job) =>
         {
             if (IsServer) Synchronize(job.Player).Detach(this);
-            return new MasterJobSynchronizePlayerCallback();
         });
         return Task.CompletedTask;
     }

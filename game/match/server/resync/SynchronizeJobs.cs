@@ -1,5 +1,4 @@
 namespace Tarnwick.Match.Server;
 
 /// <summary>Begins to bring a joining phone up to date; the answer doesn't wait for the end.</summary>
-public readonly record struct MasterJobSynchronizePlayer(Player Player) : IMasterJobArgs<MasterJobSynchronizePlayerCallback>;
-public readonly record struct MasterJobSynchronizePlayerCallback : IMasterJobCallback;
+public readonly record struct MasterJobSynchronizePlayer(Player Player) : IMasterJobArgs;

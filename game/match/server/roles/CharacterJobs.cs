@@ -2,8 +2,7 @@ namespace Tarnwick.Match.Server;
 
 /// <summary>Sets the roles that are still to be dealt.</summary>
 public readonly record struct MasterJobSetCharacters(IReadOnlyList<CharacterNames> CharacterInformationObjects)
-    : IMasterJobArgs<MasterJobSetCharactersCallback>;
-public readonly record struct MasterJobSetCharactersCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobFindEntityCharacter(string ControllerId) : IMasterJobArgs<MasterJobFindEntityCharacterCallback>;
 public readonly record struct MasterJobFindEntityCharacterCallback(EntityBaseCharacter? Entity) : IMasterJobCallback;
@@ -15,14 +14,11 @@ public readonly record struct MasterJobGetAllCharacterEntitiesCallback(EntityBas
 
 /// <summary>Deals a role to one player.</summary>
 public readonly record struct MasterJobCreateCharacter(string ControllerId, int EntityId, CharacterInformationObject? InformationObject = null)
-    : IMasterJobArgs<MasterJobCreateCharacterCallback>;
-public readonly record struct MasterJobCreateCharacterCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)
-    : IMasterJobArgs<MasterJobChangeCharacterCallback>;
-public readonly record struct MasterJobChangeCharacterCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Tells players who wake together each other's roles, by controller id.</summary>
 public readonly record struct MasterJobAnnouncePlayerRole(Dictionary<string, CharacterNames> Announced)
-    : IMasterJobArgs<MasterJobAnnouncePlayerRoleCallback>;
-public readonly record struct MasterJobAnnouncePlayerRoleCallback : IMasterJobCallback;
+    : IMasterJobArgs;

@@ -10,7 +10,6 @@ public sealed class MasterWorkerAnnounceRole : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobAnnouncePlayerRole job) =>
         {
             Announce(job.Announced);
-            return new MasterJobAnnouncePlayerRoleCallback();
         });
         return Task.CompletedTask;
     }

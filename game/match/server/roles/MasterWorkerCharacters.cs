@@ -23,7 +23,6 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
         MasterJobManager.SubscriptJob(this, (MasterJobSetCharacters job) =>
         {
             pool = [.. job.CharacterInformationObjects];
-            return new MasterJobSetCharactersCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobFindEntityCharacter job) =>
             new MasterJobFindEntityCharacterCallback(GetCharacterByUniqueId(job.ControllerId)));
@@ -32,12 +31,10 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateCharacter job) =>
         {
             await CreateRandomCharacter(job.ControllerId, job.EntityId, job.InformationObject is not null, []);
-            return new MasterJobCreateCharacterCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobChangeCharacter job) =>
         {
             await ChangeCharacter(job.ControllerId, job.NewCharacterName, job.Data);
-            return new MasterJobChangeCharacterCallback();
         });
         return Task.CompletedTask;
     }

@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Server;
 
 /// <summary>Reads how often the players may ask for the state of the game. The roles have been dealt by then.</summary>
-public readonly record struct MasterJobInitCalculator : IMasterJobArgs<MasterJobInitCalculatorCallback>;
-public readonly record struct MasterJobInitCalculatorCallback : IMasterJobCallback;
+public readonly record struct MasterJobInitCalculator : IMasterJobArgs;
 
 // The day.
 
@@ -19,8 +18,7 @@ public readonly record struct MasterJobGetTurnAlgorithmCallback(int StartIndex, 
 
 // Status requests.
 
-public readonly record struct MasterJobSetStatusQueryPermision(bool Permision) : IMasterJobArgs<MasterJobSetStatusQueryPermisionCallback>;
-public readonly record struct MasterJobSetStatusQueryPermisionCallback : IMasterJobCallback;
+public readonly record struct MasterJobSetStatusQueryPermision(bool Permision) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetStatusQueryPermision : IMasterJobArgs<MasterJobGetStatusQueryPermisionCallback>;
 public readonly record struct MasterJobGetStatusQueryPermisionCallback(bool Permision, int CitizenDeadNumber, int MafiaDeadNumber)
@@ -30,8 +28,7 @@ public readonly record struct MasterJobGetStatusQueryPermisionCallback(bool Perm
 public readonly record struct MasterJobHaveStatusQuery : IMasterJobArgs<MasterJobHaveStatusQueryCallback>;
 public readonly record struct MasterJobHaveStatusQueryCallback(bool HaveStatusQuery) : IMasterJobCallback;
 
-public readonly record struct MasterJobUseStatusQuery : IMasterJobArgs<MasterJobUseStatusQueryCallback>;
-public readonly record struct MasterJobUseStatusQueryCallback : IMasterJobCallback;
+public readonly record struct MasterJobUseStatusQuery : IMasterJobArgs;
 
 // Defence and elimination.
 
@@ -57,21 +54,17 @@ public readonly record struct MasterJobGetDetailsOfSecondVotingCallback(
     bool DefenseHistoryIsEqual, bool EqualVotingHappend, Player[] MaxVotedPlayers) : IMasterJobCallback;
 
 /// <summary>Closes the day's defence.</summary>
-public readonly record struct MasterJobResetCalculator : IMasterJobArgs<MasterJobResetCalculatorCallback>;
-public readonly record struct MasterJobResetCalculatorCallback : IMasterJobCallback;
+public readonly record struct MasterJobResetCalculator : IMasterJobArgs;
 
 // The dead and the winner.
 
-public readonly record struct MasterJobSniperSuccessShot(string TargetControllerId) : IMasterJobArgs<MasterJobSniperSuccessShotCallback>;
-public readonly record struct MasterJobSniperSuccessShotCallback : IMasterJobCallback;
+public readonly record struct MasterJobSniperSuccessShot(string TargetControllerId) : IMasterJobArgs;
 
 /// <summary>Takes a successful shot back if its target was healed.</summary>
-public readonly record struct MasterJobCheckSnipeTargetHeals(string TargetCID) : IMasterJobArgs<MasterJobCheckSnipeTargetHealsCallback>;
-public readonly record struct MasterJobCheckSnipeTargetHealsCallback : IMasterJobCallback;
+public readonly record struct MasterJobCheckSnipeTargetHeals(string TargetCID) : IMasterJobArgs;
 
 /// <summary>Counts somebody who left the game other than by night.</summary>
-public readonly record struct MasterJobAddDeadPlayer(TeamNames Team) : IMasterJobArgs<MasterJobAddDeadPlayerCallback>;
-public readonly record struct MasterJobAddDeadPlayerCallback : IMasterJobCallback;
+public readonly record struct MasterJobAddDeadPlayer(TeamNames Team) : IMasterJobArgs;
 
 /// <summary>Asks who died tonight. A recorded shot is tonight's if its turn is the current day.</summary>
 public readonly record struct MasterJobGetPlayersWhoDieInNight : IMasterJobArgs<MasterJobGetPlayersWhoDieInNightCallback>;
@@ -82,5 +75,4 @@ public readonly record struct MasterJobCheckIfGameEnded : IMasterJobArgs<MasterJ
 public readonly record struct MasterJobCheckIfGameEndedCallback(bool GameEnded, TeamNames Winner) : IMasterJobCallback;
 
 /// <summary>Fixes the winner, whoever lives.</summary>
-public readonly record struct MasterJobSetWinnerTeam(TeamNames TeamName) : IMasterJobArgs<MasterJobSetWinnerTeamCallback>;
-public readonly record struct MasterJobSetWinnerTeamCallback : IMasterJobCallback;
+public readonly record struct MasterJobSetWinnerTeam(TeamNames TeamName) : IMasterJobArgs;

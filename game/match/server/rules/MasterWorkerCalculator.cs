@@ -56,12 +56,10 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobInitCalculator _) =>
         {
             ReadStatusQueryCount().Detach(this);
-            return new MasterJobInitCalculatorCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobSetStatusQueryPermision job) =>
         {
             statusQueryPermision = job.Permision;
-            return new MasterJobSetStatusQueryPermisionCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetStatusQueryPermision _) => new MasterJobGetStatusQueryPermisionCallback(
             statusQueryPermision, deadNumber.GetValueOrDefault(TeamNames.Citizen), deadNumber.GetValueOrDefault(TeamNames.Mafia)));
@@ -70,7 +68,6 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobUseStatusQuery _) =>
         {
             statusQueryCount--;
-            return new MasterJobUseStatusQueryCallback();
         });
     }
 
@@ -93,7 +90,6 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
             foreach (var player in potentialPlayers) player.AddDefense();
             potentialPlayers.Clear();
             decision = null;
-            return new MasterJobResetCalculatorCallback();
         });
     }
 
@@ -123,17 +119,14 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobSniperSuccessShot job) =>
         {
             sniperShot = (true, job.TargetControllerId, day);
-            return new MasterJobSniperSuccessShotCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobCheckSnipeTargetHeals job) =>
         {
             if (job.TargetCID == sniperShot.TargetCID) sniperShot = (false, "", sniperShot.TargetTurn);
-            return new MasterJobCheckSnipeTargetHealsCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobAddDeadPlayer job) =>
         {
             AddDead(job.Team);
-            return new MasterJobAddDeadPlayerCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobGetPlayersWhoDieInNight _) =>
         {
@@ -151,7 +144,6 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobSetWinnerTeam job) =>
         {
             winner = job.TeamName;
-            return new MasterJobSetWinnerTeamCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobCheckIfGameEnded _) =>
         {

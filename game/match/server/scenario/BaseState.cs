@@ -28,5 +28,7 @@ public abstract class BaseState : Asset, IChecked
     protected static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
         MasterJobManager.DoJob(job);
 
+    protected static Task DoJob(IMasterJobArgs job) => MasterJobManager.DoJob(job);
+
     public virtual IEnumerable<Fault> Faults() => NextStates.Faults(nameof(NextStates));
 }

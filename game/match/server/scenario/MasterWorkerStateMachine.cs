@@ -34,7 +34,6 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, (MasterJobEndGame _) =>
         {
             isOver = true;
-            return new MasterJobEndGameCallback();
         });
         Run(async me =>
         {

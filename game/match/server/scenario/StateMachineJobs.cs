@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Server;
 
 /// <summary>Lets the scenario end after the current state; it answers at once.</summary>
-public readonly record struct MasterJobEndGame : IMasterJobArgs<MasterJobEndGameCallback>;
-public readonly record struct MasterJobEndGameCallback : IMasterJobCallback;
+public readonly record struct MasterJobEndGame : IMasterJobArgs;
 
 /// <summary>Asks for the current state and the one before it; all empty before the first move.</summary>
 public readonly record struct MasterJobGetStateMachineCoreStatus : IMasterJobArgs<MasterJobGetStateMachineCoreStatusCallback>;

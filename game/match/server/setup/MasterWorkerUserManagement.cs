@@ -13,7 +13,6 @@ public sealed class MasterWorkerUserManagement : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, (MasterJobSetUsersGameData job) =>
         {
             users = job.AllUsersData ?? users;
-            return new MasterJobSetUsersDataCallback();
         });
         return SyncUserData();
     }

@@ -9,8 +9,7 @@ public readonly record struct MasterJobGetUserGameData(string DeviceId, string U
 public readonly record struct MasterJobGetUserGameDataCallback(UserGameData? Data) : IMasterJobCallback;
 
 /// <summary>Replaces all that is known of the match's users.</summary>
-public readonly record struct MasterJobSetUsersGameData(UserGameData[]? AllUsersData) : IMasterJobArgs<MasterJobSetUsersDataCallback>;
-public readonly record struct MasterJobSetUsersDataCallback : IMasterJobCallback;
+public readonly record struct MasterJobSetUsersGameData(UserGameData[]? AllUsersData) : IMasterJobArgs;
 
 /// <summary>Asks whoever knows the match's users for them.</summary>
 public readonly record struct MasterJobGetSyncedUserGameData : IMasterJobArgs<MasterJobGetSyncedUserGameDataCallback>;

@@ -16,7 +16,6 @@ public sealed class MasterWorkerSpawnManager : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, async (MasterJobDeSpawn job) =>
         {
             await DeSpawn(job.SceneObject, job.Entity, job.Pool);
-            return new MasterJobDeSpawnCallback();
         });
         return Task.CompletedTask;
     }

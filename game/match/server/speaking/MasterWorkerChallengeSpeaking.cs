@@ -10,7 +10,6 @@ public sealed class MasterWorkerChallengeSpeaking : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobSetSpeakingChallengePlayer job) =>
         {
             challenger = job.ControllerId is { } id ? (await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player : null;
-            return new MasterJobSetSpeakingChallengePlayerCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetSpeakChallenger _) => new MasterJobGetSpeakChallengerCallback(challenger));
         return Task.CompletedTask;

@@ -17,7 +17,6 @@ public sealed class MasterWorkerSpeaking : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, async (MasterJobActiveCommunicationAction job) =>
         {
             await CommunicationActionActivation(job.Players, job.CommunicationActivation);
-            return new MasterJobActiveCommunicationActionCallback();
         });
         return Task.CompletedTask;
     }

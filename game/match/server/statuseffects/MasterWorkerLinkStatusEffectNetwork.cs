@@ -16,7 +16,6 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
             foreach (var (effect, told) in player.Entity.FindWorker<WorkerStatusEffect>()!.All)
                 if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(job.UniqueId))
                     Send(Added(player.Entity, effect, told), SyncInfo.Only(job.UniqueId));
-        return new MasterJobStatusEffectsSyncForPlayerCallback();
     });
 
     /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>

@@ -17,23 +17,19 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
         MasterJobManager.SubscriptJob(this, (MasterJobAddDurableStatusEffect job) =>
         {
             Of(job.EntityId)?.AddDurableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
-            return new MasterJobAddDurableStatusEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobAddStackableStatusEffect job) =>
         {
             Of(job.EntityId)?.AddStackableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
-            return new MasterJobAddStackableStatusEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobAddStatusEffect job) =>
         {
             Of(job.Entity.EntityId)?.AddStatusEffect(
                 new(job.Entity.ControllerId, job.StatusEffectName, job.StatusEffectGroup), SyncInfo.Everybody);
-            return new MasterJobAddStatusEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveAllByGroupStatusEffect job) =>
         {
             RemoveAllStatusEffectsByGroup(job.Group ?? "");
-            return new MasterJobRemoveAllStatusEffectCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllStatusEffectsOnEntity job) =>
             new MasterJobGetAllStatusEffectsOnEntityCallback(Of(job.EntityId)?.GetAllStatusEffect() ?? []));

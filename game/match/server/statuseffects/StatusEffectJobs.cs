@@ -1,21 +1,17 @@
 namespace Tarnwick.Match.Server;
 
 public readonly record struct MasterJobAddDurableStatusEffect(int EntityId, StatusEffectDurable StatusEffectDurable, SyncInfo SyncInfo)
-    : IMasterJobArgs<MasterJobAddDurableStatusEffectCallback>;
-public readonly record struct MasterJobAddDurableStatusEffectCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 public readonly record struct MasterJobAddStackableStatusEffect(int EntityId, StatusEffectStackable StatusEffectDurable, SyncInfo SyncInfo)
-    : IMasterJobArgs<MasterJobAddStackableStatusEffectCallback>;
-public readonly record struct MasterJobAddStackableStatusEffectCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Marks an entity in its own name, for everybody to see.</summary>
 public readonly record struct MasterJobAddStatusEffect(IEntity Entity, string StatusEffectName, string StatusEffectGroup)
-    : IMasterJobArgs<MasterJobAddStatusEffectCallback>;
-public readonly record struct MasterJobAddStatusEffectCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Clears a group of effects on all players; without one, those that belong to none.</summary>
-public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string? Group) : IMasterJobArgs<MasterJobRemoveAllStatusEffectCallback>;
-public readonly record struct MasterJobRemoveAllStatusEffectCallback : IMasterJobCallback;
+public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string? Group) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)
     : IMasterJobArgs<MasterJobGetAllStatusEffectsOnEntityCallback>;
@@ -23,5 +19,4 @@ public readonly record struct MasterJobGetAllStatusEffectsOnEntityCallback(BaseS
 
 /// <summary>Sends to one player all the effects that he may know of.</summary>
 public readonly record struct MasterJobStatusEffectsSyncForPlayer(string UniqueId)
-    : IMasterJobArgs<MasterJobStatusEffectsSyncForPlayerCallback>;
-public readonly record struct MasterJobStatusEffectsSyncForPlayerCallback : IMasterJobCallback;
+    : IMasterJobArgs;

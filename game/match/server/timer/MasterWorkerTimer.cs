@@ -27,19 +27,17 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworked
             await TimerStart(job.Time, job.Tag, job.Text, 0, job.ShowProgress);
             return new MasterJobStartTimerCallback(onTimerEndsEvent);
         });
-        MasterJobManager.SubscriptJob<MasterJobTakeABreath, MasterJobTakeABreathCallback>(this, TakeABreath);
+        MasterJobManager.SubscriptJob<MasterJobTakeABreath>(this, TakeABreath);
         MasterJobManager.SubscriptJob(this, (MasterJobAddTimeToTimer job) =>
         {
             fullTime += job.ExtraTime;
             Timer += job.ExtraTime;
-            return new MasterJobAddTimeToTimerCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobBreakTimer _) =>
         {
             if (tag == TimerTag.Extra && countdown is not null) TimeEnds(tag);
-            return new MasterJobBreakTimerCallback();
         });
-        MasterJobManager.SubscriptJob<MasterJobPauseRequest, MasterJobPauseRequestCallback>(this, RequestPause);
+        MasterJobManager.SubscriptJob<MasterJobPauseRequest>(this, RequestPause);
         MasterJobManager.SubscriptJob(this, (MasterJobGetTimerDetail _) =>
             new MasterJobGetTimerDetailCallback(tag, Timer, pauseRemainingTime));
         return Task.CompletedTask;
@@ -81,7 +79,7 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworked
         onTimerEndsEvent.RaiseAndBroadcast(new(timerTag)).Detach(this);
     }
 
-    async Task<MasterJobTakeABreathCallback> TakeABreath(MasterJobTakeABreath job)
+    async Task TakeABreath(MasterJobTakeABreath job)
     {
         if (pauseRequest)
         {
@@ -93,16 +91,14 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworked
         }
         await TimerStart(job.Time, TimerTag.Breath, job.Text, job.TextColorIndex, job.ShowProgress);
         await WaitForBreath();
-        return default;
     }
 
-    async Task<MasterJobPauseRequestCallback> RequestPause(MasterJobPauseRequest job)
+    async Task RequestPause(MasterJobPauseRequest job)
     {
         Process.Log.Info("Timer", "Request For Pause");
-        if (pauseRequest) return default;
+        if (pauseRequest) return;
         pauseRequest = true;
         await MasterJobManager.DoJob(new MasterJobCreateCustomPopup("ناظر بازی درخواست توقف بازی را داده است."));
-        return default;
     }
 
     Task WaitTilEnd() => Wait.Until(() => countdown is null);

@@ -7,19 +7,15 @@ public readonly record struct MasterJobStartTimerCallback(MasterWorkerEvent<Time
 
 /// <summary>Waits between two steps of the match; a pause that was asked for comes first.</summary>
 public readonly record struct MasterJobTakeABreath(float Time, TimerTag Tag, string Text = "", int TextColorIndex = 0, bool ShowProgress = false)
-    : IMasterJobArgs<MasterJobTakeABreathCallback>;
-public readonly record struct MasterJobTakeABreathCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
-public readonly record struct MasterJobAddTimeToTimer(float ExtraTime) : IMasterJobArgs<MasterJobAddTimeToTimerCallback>;
-public readonly record struct MasterJobAddTimeToTimerCallback : IMasterJobCallback;
+public readonly record struct MasterJobAddTimeToTimer(float ExtraTime) : IMasterJobArgs;
 
 /// <summary>Asks for a pause at the next breath.</summary>
-public readonly record struct MasterJobPauseRequest(int Time) : IMasterJobArgs<MasterJobPauseRequestCallback>;
-public readonly record struct MasterJobPauseRequestCallback : IMasterJobCallback;
+public readonly record struct MasterJobPauseRequest(int Time) : IMasterJobArgs;
 
 /// <summary>Ends a pause.</summary>
-public readonly record struct MasterJobBreakTimer : IMasterJobArgs<MasterJobBreakTimerCallback>;
-public readonly record struct MasterJobBreakTimerCallback : IMasterJobCallback;
+public readonly record struct MasterJobBreakTimer : IMasterJobArgs;
 
 public readonly record struct MasterJobGetTimerDetail : IMasterJobArgs<MasterJobGetTimerDetailCallback>;
 public readonly record struct MasterJobGetTimerDetailCallback(TimerTag Tag, float Timer, int PauseRemainingTime) : IMasterJobCallback;

@@ -14,17 +14,14 @@ public sealed partial class MasterWorkerTurnManager
         MasterJobManager.SubscriptJob(this, (MasterJobAddToInterruptList job) =>
         {
             interrupts.Enqueue(job);
-            return new MasterJobAddToInterruptListCallback();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobCheckInterruptList _) =>
         {
             await CheckInterruptQueue();
-            return new MasterJobCheckInterruptListCallback();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobBreakTurning job) =>
         {
             breaks = job.Tag != TurnTag.None && job.Tag == cycle;
-            return new MasterJobBreakTurningCallback();
         });
     }
 

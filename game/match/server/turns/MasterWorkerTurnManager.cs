@@ -40,7 +40,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         MasterJobManager.SubscriptJob<MasterJobTurnForVoting, MasterJobTurnForVotingCallback>(this, TurnForVoting);
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnedPlayerData _) => new MasterJobGetTurnedPlayerDataCallback(
             holder, turnTag, turnTitle, challengePermission, new Dictionary<string, int>(challenges), communicationActive, isLastDay));
-        MasterJobManager.SubscriptJob<MasterJobGoToLastDay, MasterJobGoToLastDayCallback>(this, GoToLastDay);
+        MasterJobManager.SubscriptJob<MasterJobGoToLastDay>(this, GoToLastDay);
         MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerLastSpeakingTurnData job) => new MasterJobGetPlayerLastSpeakingTurnDataCallback(
             lastTurns.GetValueOrDefault(job.ControllerId), holder?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
         SubscriptInterrupts();
@@ -306,10 +306,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (challenges.TryGetValue(controllerId, out var left)) challenges[controllerId] = left - 1;
     }
 
-    async Task<MasterJobGoToLastDayCallback> GoToLastDay(MasterJobGoToLastDay job)
+    async Task GoToLastDay(MasterJobGoToLastDay job)
     {
         (isLastDay, turnTag, turnTitle) = (true, TurnTag.Speaking, TurnTitle.LastDay);
         foreach (var player in job.Players) await Remember(player);
-        return default;
     }
 }

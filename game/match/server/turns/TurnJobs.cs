@@ -14,22 +14,18 @@ public readonly record struct MasterJobTurnForVoting(
 public readonly record struct MasterJobTurnForVotingCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Stops the running round after the current turn, if it is of this kind.</summary>
-public readonly record struct MasterJobBreakTurning(TurnTag Tag) : IMasterJobArgs<MasterJobBreakTurningCallback>;
-public readonly record struct MasterJobBreakTurningCallback : IMasterJobCallback;
+public readonly record struct MasterJobBreakTurning(TurnTag Tag) : IMasterJobArgs;
 
 /// <summary>Lets a player speak before the next turn; the callback hears his entity's id and his controller id after it.</summary>
 public readonly record struct MasterJobAddToInterruptList(
     int EntityId, string ControllerId, float Time, InterruptType InterruptType, Action<int, string>? OnTurnEndCallback = null)
-    : IMasterJobArgs<MasterJobAddToInterruptListCallback>;
-public readonly record struct MasterJobAddToInterruptListCallback : IMasterJobCallback;
+    : IMasterJobArgs;
 
 /// <summary>Lets whoever waits to speak out of turn do so now, and answers when all have spoken.</summary>
-public readonly record struct MasterJobCheckInterruptList : IMasterJobArgs<MasterJobCheckInterruptListCallback>;
-public readonly record struct MasterJobCheckInterruptListCallback : IMasterJobCallback;
+public readonly record struct MasterJobCheckInterruptList : IMasterJobArgs;
 
 /// <summary>From now on everybody speaks at once.</summary>
-public readonly record struct MasterJobGoToLastDay(Player[] Players) : IMasterJobArgs<MasterJobGoToLastDayCallback>;
-public readonly record struct MasterJobGoToLastDayCallback : IMasterJobCallback;
+public readonly record struct MasterJobGoToLastDay(Player[] Players) : IMasterJobArgs;
 
 /// <summary>Asks who has the floor.</summary>
 public readonly record struct MasterJobGetTurnedPlayerData : IMasterJobArgs<MasterJobGetTurnedPlayerDataCallback>;

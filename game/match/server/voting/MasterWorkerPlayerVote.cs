@@ -31,7 +31,6 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
         MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
         {
             ResetVotes();
-            return new MasterJobResetAllPlayersVoteCallback();
         });
         return Task.CompletedTask;
     }

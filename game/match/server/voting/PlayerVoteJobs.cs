@@ -5,5 +5,4 @@ public readonly record struct MasterJobIsVoteTime : IMasterJobArgs<MasterJobIsVo
 public readonly record struct MasterJobIsVoteTimeCallback(
     bool VoteTime, WorkerPlayerVote[] Voters, string[] Targets, VotingTag Tag, float Offset) : IMasterJobCallback;
 
-public readonly record struct MasterJobResetAllPlayersVote : IMasterJobArgs<MasterJobResetAllPlayersVoteCallback>;
-public readonly record struct MasterJobResetAllPlayersVoteCallback : IMasterJobCallback;
+public readonly record struct MasterJobResetAllPlayersVote : IMasterJobArgs;
