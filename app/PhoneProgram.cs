@@ -1,5 +1,6 @@
+using Tarnwick.Devtools;
 using Tarnwick.Engine;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.App;
@@ -19,6 +20,7 @@ static class PhoneProgram
             process.Use<Microphone>(new NativeMicrophone());
         });
         Phone.Begin(process, scene);
+        process.Run(() => process.Scenes.Kept.Add(new SceneObject("Guests") { Components = [new ScriptedTable()] }));
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();

@@ -3,7 +3,7 @@ using System.Net;
 using Tarnwick.App;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 

@@ -1,6 +1,6 @@
 using Tarnwick.Engine;
 using Tarnwick.Framework;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
 namespace Tarnwick.App;

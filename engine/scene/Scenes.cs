@@ -32,6 +32,9 @@ public sealed class Scenes(GameProcess process)
     /// <summary>Something that may be seen has changed.</summary>
     public Signal Touched { get; } = new();
 
+    /// <summary>A scene has been loaded, and all of it has started.</summary>
+    public Signal<Scene> Opened { get; } = new();
+
     public Scene? Active { get; set; }
 
     public IReadOnlyList<Scene> Loaded => loaded;
@@ -126,6 +129,7 @@ public sealed class Scenes(GameProcess process)
         scene.Settle();
         Start();
         Touched.Raise();
+        Opened.Raise(scene);
         done.SetResult(scene);
     }
 

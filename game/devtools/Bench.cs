@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 

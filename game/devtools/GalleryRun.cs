@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 

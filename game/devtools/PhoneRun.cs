@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using SkiaSharp;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 

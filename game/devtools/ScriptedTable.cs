@@ -1,68 +1,92 @@
 using System.Diagnostics;
-using Tarnwick.Lobby;
-using Tarnwick.Match.Net.Origin;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>The phones of the scripted guests at a local table, on a thread of their own so that the person's phone is not kept waiting.</summary>
-public sealed class ScriptedTable
+/// <summary>
+/// The scripted guests at a player's local table. They sit down when he goes there and leave when he is back in the lobby. Their phones
+/// run on a thread of their own, so that his is not kept waiting.
+/// </summary>
+public sealed class ScriptedTable : Component
 {
-    volatile bool ends;
+    Evening? evening;
+
+    protected override void OnCreated()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (LoadMatchEvent _) => Seat(PublicData.Instance.dataHandler));
+        Process.Scenes.Opened.Add(scene =>
+        {
+            if (scene.Name == LobbyScene.Name) Leave();
+        });
+    }
+
+    protected override void OnDestroyed()
+    {
+        MasterBroadcast.RemoveListeners(this);
+        Leave();
+    }
 
     /// <summary>Seats the guests that the blackboard names, if any, at the match server whose address stands there too.</summary>
-    public static void Seat(CustomDynamicDataHandler known)
+    void Seat(CustomDynamicDataHandler known)
     {
+        Leave();
         var guests = ScriptedPlayer.Read(known);
         if (guests.Length == 0) return;
-        CustomDynamicData[] address =
-            [.. known.data.Where(static entry => entry.key is "Ip" or "Port" or "MatchId" or "SetupId" or "MatchType").Select(static entry => new CustomDynamicData(entry.key, entry.value))];
-        var table = new ScriptedTable();
-        GameProcess.Current.Use(table);
-        new Thread(() => table.Play(guests, address)) { IsBackground = true, Name = "Scripted guests" }.Start();
+        evening = new(guests,
+            [.. known.data.Where(static entry => entry.key is "Ip" or "Port" or "MatchId" or "SetupId" or "MatchType").Select(static entry => new CustomDynamicData(entry.key, entry.value))]);
     }
 
-    /// <summary>The guests that sit at this phone's table go home.</summary>
-    public static void Leave()
+    void Leave()
     {
-        if (GameProcess.Current.Has<ScriptedTable>(out var table)) table.ends = true;
+        evening?.Ends = true;
+        evening = null;
     }
 
-    void Play(ScriptedPlayer[] guests, CustomDynamicData[] address)
+    /// <summary>One match of the guests.</summary>
+    sealed class Evening
     {
-        var clock = new HandClock();
-        var people = new AssetBundle(Content.Root).People;
-        var phones = guests.Select(guest => Open(guest, address, people.FirstOrDefault(person => person.displayName == guest.DisplayName))).ToArray();
-        foreach (var phone in phones) clock.Add(phone);
-        for (var watch = Stopwatch.StartNew(); !ends; Thread.Sleep(15)) clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
-        foreach (var phone in phones) phone.Run(phone.Scenes.Close);
-    }
+        volatile bool ends;
 
-    static GameProcess Open(ScriptedPlayer guest, CustomDynamicData[] address, OutfitCustom? person)
-    {
-        var process = new GameProcess(guest.DisplayName) { FramesASecond = 15 };
-        process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
-        process.Run(() =>
+        public Evening(ScriptedPlayer[] guests, CustomDynamicData[] address) =>
+            new Thread(() => Play(guests, address)) { IsBackground = true, Name = "Scripted guests" }.Start();
+
+        public bool Ends { set => ends = value; }
+
+        void Play(ScriptedPlayer[] guests, CustomDynamicData[] address)
         {
-            process.The<Preferences>().Set("DeviceId", guest.DeviceId);
-            process.Scenes.Kept.Add(new SceneObject("Blackboard")
+            var clock = new HandClock();
+            var people = new AssetBundle(Content.Root).People;
+            var phones = guests.Select(guest => Open(guest, address, people.FirstOrDefault(person => person.displayName == guest.DisplayName))).ToArray();
+            foreach (var phone in phones) clock.Add(phone);
+            for (var watch = Stopwatch.StartNew(); !ends; Thread.Sleep(15)) clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
+            foreach (var phone in phones) phone.Run(phone.Scenes.Close);
+        }
+
+        static GameProcess Open(ScriptedPlayer guest, CustomDynamicData[] address, OutfitCustom? person)
+        {
+            var process = new GameProcess(guest.DisplayName) { FramesASecond = 15 };
+            process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
+            process.Run(() =>
             {
-                Components =
-                [
-                    new PublicData
-                    {
-                        dataHandler = new(
-                        [
-                            .. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName),
-                            new("CharacterCustomJson", person?.ToJson()),
-                        ]),
-                    },
-                    new ScriptedGuest(),
-                ],
+                process.The<Preferences>().Set("DeviceId", guest.DeviceId);
+                process.Scenes.Kept.Add(new SceneObject("Blackboard")
+                {
+                    Components =
+                    [
+                        new PublicData
+                        {
+                            dataHandler = new(
+                            [
+                                .. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName),
+                                new("CharacterCustomJson", person?.ToJson()),
+                            ]),
+                        },
+                        new ScriptedGuest(),
+                    ],
+                });
+                MatchScene.Define(process.Scenes);
+                process.Scenes.Load(MatchScene.Name).Detach(process.Name);
             });
-            MatchScene.Define(process.Scenes);
-            process.Scenes.Load(MatchScene.Name).Detach(process.Name);
-        });
-        return process;
+            return process;
+        }
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Devtools;
 

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-using Tarnwick.Look;
 
 namespace Tarnwick.Scenes;
 

@@ -1,6 +1,3 @@
-using Tarnwick.Devtools;
-using Tarnwick.Lobby;
-using Tarnwick.Match.Net.Origin;
 
 namespace Tarnwick.Scenes;
 
@@ -18,7 +15,6 @@ public sealed partial class LobbyScene
 
     LobbyScene()
     {
-        ScriptedTable.Leave();
         var transport = new NetworkTransportUdp();
         var commandLink = new MasterWorkerLinkCustomCommand();
         var queueLink = new MasterWorkerLinkRandomMatchMaker();
@@ -29,11 +25,7 @@ public sealed partial class LobbyScene
         var matchLink = new MasterWorkerLinkMatchMaker();
         matchMaker = new() { Links = [matchLink] };
         spawner.onServerReadyEvent.Add(matchLink.ServerReadyCallback);
-        matchMaker.onLoadMatchEvent.Add(_ =>
-        {
-            ScriptedTable.Seat(PublicData.Instance.dataHandler);
-            GameProcess.Current.Scenes.Load(MatchScene.Name).Detach(matchMaker);
-        });
+        matchMaker.onLoadMatchEvent.Add(_ => GameProcess.Current.Scenes.Load(MatchScene.Name).Detach(matchMaker));
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>

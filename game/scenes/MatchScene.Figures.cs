@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Scenes;
 

@@ -1,6 +1,3 @@
-using Tarnwick.Lobby;
-using Tarnwick.Look;
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Scenes;
 

@@ -1,5 +1,3 @@
-using Tarnwick.Look;
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Scenes;
 

@@ -1,4 +1,3 @@
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Scenes;
 

@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Tarnwick.Lobby;
+using Tarnwick.Characters;
 
 namespace Tarnwick.Services;
 

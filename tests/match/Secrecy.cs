@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Match;
 
@@ -11,9 +12,8 @@ sealed class Secrecy
 {
     const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
 
-    static readonly Dictionary<ulong, Type> messages = Array.FindAll(
-            [.. typeof(Message).Assembly.GetTypes(), .. typeof(Secrecy).Assembly.GetTypes()],
-            static type => type.GetCustomAttribute<MessageAttribute>() is { Direction: Direction.ToPhone })
+    static readonly Dictionary<ulong, Type> messages = Messages.All
+        .Where(static type => type.GetCustomAttribute<MessageAttribute>()!.Direction == Direction.ToPhone)
         .ToDictionary(static type => MessageManager.WireId(type.GetCustomAttribute<MessageAttribute>()!.WireName));
 
     /// <summary>Marks that everybody sees.</summary>

@@ -1,4 +1,4 @@
-using static Tarnwick.Match.Server.CharacterNames;
+using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match;
 

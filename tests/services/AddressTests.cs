@@ -1,5 +1,5 @@
 using System.Text;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Services;

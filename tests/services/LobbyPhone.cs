@@ -1,6 +1,6 @@
 using System.Globalization;
 using Tarnwick.Lobby;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;

@@ -1,4 +1,4 @@
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 
 namespace Tarnwick.Tests.Services;
 

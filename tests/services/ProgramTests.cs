@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using Tarnwick.Match.Net.Origin;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;

@@ -1,4 +1,3 @@
-using Tarnwick.Match.Net.Origin;
 
 namespace Tarnwick.Lobby;
 

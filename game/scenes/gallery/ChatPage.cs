@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Look;
 
 namespace Tarnwick.Scenes;
 

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-using Tarnwick.Look;
 using static Tarnwick.Scenes.GalleryPage;
 
 namespace Tarnwick.Scenes;

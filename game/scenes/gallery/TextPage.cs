@@ -1,4 +1,3 @@
-using Tarnwick.Look;
 using static Tarnwick.Scenes.GalleryPage;
 
 namespace Tarnwick.Scenes;

@@ -4,8 +4,7 @@ namespace Tarnwick.Tests.Framework;
 
 public class HostileInputTests
 {
-    static readonly Type[] messages =
-        [.. typeof(Message).Assembly.GetTypes().Where(type => type.GetCustomAttribute<MessageAttribute>() is not null)];
+    static readonly Type[] messages = Messages.All;
 
     // Large enough to be noticed, and small enough for the machine should they be believed.
     static readonly int[] wrongCounts = [int.MinValue, 70_000, 1_000_000];

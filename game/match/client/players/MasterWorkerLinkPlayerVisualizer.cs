@@ -1,4 +1,3 @@
-using Tarnwick.Backend;
 
 namespace Tarnwick.Match.Client;
 

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Tarnwick.Backend;
-using Tarnwick.Lobby;
 
 namespace Tarnwick.Match.Client;
 

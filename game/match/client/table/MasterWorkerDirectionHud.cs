@@ -25,7 +25,7 @@ public sealed class MasterWorkerDirectionHud : MasterWorkerAsync
             order?.Speaks(turn.ControllerId, turn.ChallengePermission);
             MarkNext();
         });
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Server.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             order?.Dies(dead.ControllerID);
             MarkNext();

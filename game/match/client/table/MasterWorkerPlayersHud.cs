@@ -25,7 +25,7 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
     {
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Sit(told.PlayerType, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Sit(told.Type, told.Player));
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Server.PlayerDeadEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) =>
         {
             if (Seat(told.ControllerID) is { } seat) seat.IsDead = true;
         });

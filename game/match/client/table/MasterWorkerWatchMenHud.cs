@@ -1,4 +1,3 @@
-using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
 
@@ -31,7 +30,7 @@ public sealed class MasterWorkerWatchMenHud : MasterWorkerAsync, IMasterWorkerOw
         {
             if (told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId) ShowLeaveGameHud();
         });
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Server.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID == OwnerId) ShowLeaveGameHud();
         });

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
 

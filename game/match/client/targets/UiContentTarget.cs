@@ -1,4 +1,3 @@
-using Tarnwick.Look;
 
 namespace Tarnwick.Match.Client;
 

@@ -1,0 +1,3 @@
+namespace Tarnwick.Backend;
+
+public enum TeamNames { Unknown, Citizen, Mafia, Independent, WatchMan }

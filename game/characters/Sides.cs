@@ -1,0 +1,39 @@
+namespace Tarnwick.Characters;
+
+/// <summary>How the sides of a match are told apart.</summary>
+public static class Sides
+{
+    public static Colour ColourOf(TeamNames team) => team switch
+    {
+        TeamNames.Citizen => Palette.City,
+        TeamNames.Mafia => Palette.Mafia,
+        TeamNames.Independent => Palette.Independent,
+        _ => Palette.Border,
+    };
+
+    /// <summary>For what is written of a side.</summary>
+    public static Colour TextOf(TeamNames team) => team switch
+    {
+        TeamNames.Citizen => Palette.TurquoiseLight,
+        TeamNames.Mafia => Palette.PomegranateLight,
+        TeamNames.Independent => Palette.SaffronLight,
+        _ => Palette.Cream,
+    };
+
+    public static string EmblemOf(TeamNames team) => team switch
+    {
+        TeamNames.Citizen => "ui/emblem-city",
+        TeamNames.Mafia => "ui/emblem-mafia",
+        TeamNames.Independent => "ui/emblem-independent",
+        _ => "ui/emblem",
+    };
+
+    /// <summary>What somebody is who belongs to it.</summary>
+    public static string MemberOf(TeamNames team) => team switch
+    {
+        TeamNames.Citizen => "تو از شهروندانی",
+        TeamNames.Mafia => "تو از مافیایی",
+        TeamNames.Independent => "تو تنها بازی می‌کنی",
+        _ => "تو ناظر بازی هستی",
+    };
+}

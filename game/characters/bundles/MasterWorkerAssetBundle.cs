@@ -1,0 +1,90 @@
+namespace Tarnwick.Characters;
+
+/// <summary>Opens one asset bundle a process and serves what lies in it to everybody, in every scene.</summary>
+public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
+{
+    /// <summary>Opened without being asked for, where the bundle lies beside the program.</summary>
+    public string? builtIn { get; init; }
+
+    static Opened Current => Process.The<Opened>();
+
+    public override Task ActiveMasterWorker()
+    {
+        // Owned by the process, because this object goes with its scene.
+        MasterJobManager.SubscriptJob(Current, static (MasterJobInitAssetBundle job) =>
+            new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)));
+        MasterJobManager.SubscriptJob(Current, static (MasterJobGetAsset job) =>
+            new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset));
+        MasterJobManager.SubscriptJob(Current, static (MasterJobGetAssetFromVellResource job) =>
+        {
+            // Pictures and templates are called by their whole path.
+            var name = job.Type is EnumItemType.Sprite or EnumItemType.SceneObject
+                ? AssetDatabaseHelper.FilenameExtract(job.VellResource.Path)
+                : NameOf(job.VellResource);
+            var asset = IsReady() ? Load(name, job.Type) : null;
+            return new MasterJobGetAssetFromVellResourceCallback(asset is not null, asset);
+        });
+        MasterJobManager.SubscriptJob(Current, static (MasterJobUnloadAllAssetBundles _) => UnloadAllAssetBundle());
+        if (builtIn is not null) Open(builtIn);
+        return Task.CompletedTask;
+    }
+
+    public static AssetBundle? GetAssetBundle() => Current.Bundle;
+
+    public static void UnloadAllAssetBundle() => Current.Bundle = null;
+
+    public static bool FindAssetById(string id, EnumItemType type, out object? asset)
+    {
+        asset = IsReady() ? Load(GetAssetNameByIdAndType(id, type), type) : null;
+        return asset is not null;
+    }
+
+    public static string GetAssetNameByIdAndType(string id, EnumItemType type) => type switch
+    {
+        EnumItemType.ItemObject => AssetBundle.Item(id),
+        EnumItemType.OutfitCustom => AssetBundle.Outfit(id),
+        EnumItemType.EmoOutfit => AssetBundle.Emoji(id),
+        _ => id,
+    };
+
+    /// <summary>Once a bundle is open, every later call is answered with it.</summary>
+    static bool Open(string path)
+    {
+        if (Current.Bundle is not null) return true;
+        if (Directory.Exists(path)) Current.Bundle = new(path);
+        else Process.Log.Error("Failed To Load AssetBundle!", path);
+        return Current.Bundle is not null;
+    }
+
+    static bool IsReady()
+    {
+        if (Current.Bundle is null) Process.Log.Error("AssetBundle", "Didnt Init Yet");
+        return Current.Bundle is not null;
+    }
+
+    static object? Load(string name, EnumItemType type)
+    {
+        if (type is EnumItemType.None || Current.Bundle is not { } bundle) return null;
+        if (name.Length == 0)
+        {
+            Process.Log.Error("AssetBundle", "Asset is null or empty");
+            return null;
+        }
+        return type switch
+        {
+            EnumItemType.ItemObject => bundle.LoadAsset<ItemObject>(name),
+            EnumItemType.OutfitCustom => bundle.LoadAsset<OutfitCustom>(name),
+            EnumItemType.EmoOutfit => bundle.LoadAsset<EmoOutfit>(name),
+            EnumItemType.Sprite => bundle.LoadAsset<Picture>(name),
+            _ => bundle.LoadAsset<Template>(name),
+        };
+    }
+
+    /// <summary>The name that an authored path gives to its asset: its last part without the ending.</summary>
+    static string NameOf(IVellResourcable resource) => Path.GetFileNameWithoutExtension(resource.Path);
+
+    sealed class Opened
+    {
+        public AssetBundle? Bundle { get; set; }
+    }
+}

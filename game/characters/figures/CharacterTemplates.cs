@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Tarnwick.Characters;
+
+/// <summary>What characters are copied from, before they are dressed.</summary>
+public static class CharacterTemplates
+{
+    /// <summary>How high a character stands at the table, hat and all.</summary>
+    const float Height = 2.7f;
+
+    /// <summary>A little above its seat's middle: the name is written over its lower edge.</summary>
+    static readonly Vector3 aboveSeat = new(0, .4f, 0);
+
+    /// <summary>For the table.</summary>
+    public static Template Seated() => new("Customizations/Character", static () =>
+    {
+        var figure = new Figure();
+        var model = new SceneObject("Model") { Children = [new FigureSprite(figure) { Height = Height, Position = aboveSeat }] };
+        return new("Character") { Children = [model], Components = [new EntityLobbyCharacter { figure = figure, modelParent = model }] };
+    });
+
+    /// <summary>For cards and lists, as large as the widget in which it is put.</summary>
+    public static Template Portrait() => new("Customizations/Portrait", static () =>
+    {
+        var image = new FigureImage(new Figure()) { Anchor = Anchor.Fill };
+        return new Widget("Character")
+        {
+            Anchor = Anchor.Fill, Children = [image], Components = [new EntityLobbyCharacter { figure = image.Figure, modelParent = image }],
+        };
+    });
+
+    /// <summary>The picture that stays at the table of somebody who is dead.</summary>
+    public static SceneObject Memorial(EntityLobbyCharacter character) =>
+        new FigureSprite(character.figure) { IsMemorial = true, Height = Height * .8f, Position = aboveSeat };
+}

@@ -1,0 +1,88 @@
+namespace Tarnwick.Characters;
+
+/// <summary>A character as it is seen: many layers, drawn as one picture.</summary>
+public sealed class Figure
+{
+    /// <summary>What the layers show, from the farthest to the nearest. Those of one part are in the order of its pieces' pictures.</summary>
+    static readonly (OutfitSlotType Part, bool IsSkin)[] order =
+    [
+        (OutfitSlotType.Back, false), (OutfitSlotType.Shield, false), (OutfitSlotType.Cape, false), (OutfitSlotType.Helmet, false),
+        (OutfitSlotType.Hair, false), (OutfitSlotType.Body, true), (OutfitSlotType.Body, false), (OutfitSlotType.UpperArmor, false),
+        (OutfitSlotType.Cape, false), (OutfitSlotType.Helmet, false), (OutfitSlotType.Ear, true), (OutfitSlotType.Earrings, false),
+        (OutfitSlotType.Head, true), (OutfitSlotType.Mouth, false), (OutfitSlotType.Beard, false), (OutfitSlotType.Head, true),
+        (OutfitSlotType.Eye, false), (OutfitSlotType.Eyebrows, false), (OutfitSlotType.Hair, false), (OutfitSlotType.Glass, false),
+        (OutfitSlotType.Mask, false), (OutfitSlotType.Helmet, false), (OutfitSlotType.WeaponOffHand, false), (OutfitSlotType.LHand, true),
+        (OutfitSlotType.WeaponMainHand, false), (OutfitSlotType.Gun, false), (OutfitSlotType.RHand, true),
+    ];
+
+    readonly FigureLayer[] layers = [.. order.Select(static layer => new FigureLayer(layer.IsSkin))];
+    Picture? alive, remembered;
+
+    public Figure()
+    {
+        Parts = [.. Enum.GetValues<OutfitSlotType>().Select(part => new ItemApplyData(part, [.. LayersOf(part)]))];
+        foreach (var layer in layers) layer.Changed.Add(Redraw);
+    }
+
+    public ItemApplyData[] Parts { get; }
+
+    public Signal Changed { get; } = new();
+
+    public Picture? Picture => alive ??= Draw();
+
+    /// <summary>The same person as the others remember him, once he is dead.</summary>
+    public Picture? Memorial => remembered ??= Draw("figures/memorial/ground", "figures/memorial/frame");
+
+    IEnumerable<ItemElements> LayersOf(OutfitSlotType part) =>
+        layers.Where((_, place) => order[place].Part == part).Select(static layer => new ItemElements([layer]));
+
+    Picture? Draw(string? behind = null, string? before = null)
+    {
+        var skin = Parts[(int)OutfitSlotType.Head].value[0].sRenders[0].Color;
+        (string? Picture, Colour Tint)[] all =
+        [
+            (behind, Colour.White),
+            .. layers.Select(layer => (layer.Sprite?.Path, layer.IsSkin ? skin : layer.Color)),
+            (before, Colour.White),
+        ];
+        var pictures = GameProcess.Current.The<Pictures>();
+        var seen = all.Where(static layer => layer.Picture is not null).Select(layer => (pictures.Get(layer.Picture!), layer.Tint)).ToArray();
+        return seen.Length == 0 ? null : Picture.Layered("figure", seen);
+    }
+
+    void Redraw()
+    {
+        (alive, remembered) = (null, null);
+        Changed.Raise();
+    }
+}
+
+/// <summary>A figure in the world.</summary>
+public sealed class FigureSprite : Sprite
+{
+    readonly Figure figure;
+
+    public FigureSprite(Figure figure) : base("Figure")
+    {
+        this.figure = figure;
+        figure.Changed.Add(Changed);
+    }
+
+    public bool IsMemorial { get; init; }
+
+    protected override Picture? Shown => IsMemorial ? figure.Memorial : figure.Picture;
+}
+
+/// <summary>A figure on a canvas.</summary>
+public sealed class FigureImage : Image
+{
+    public FigureImage(Figure figure)
+    {
+        Figure = figure;
+        figure.Changed.Add(Relayout);
+    }
+
+    public Figure Figure { get; }
+
+    protected override Picture? Shown => Figure.Picture;
+}

@@ -1,0 +1,19 @@
+namespace Tarnwick.Characters;
+
+/// <summary>One layer of a figure, such as the hair behind its head: a picture in a colour.</summary>
+public sealed class FigureLayer(bool isSkin)
+{
+    internal Signal Changed { get; } = new();
+
+    /// <summary>Whether it has the colour of the face, whatever its own.</summary>
+    public bool IsSkin => isSkin;
+
+    public VellResourcesImage? Sprite { get; private set; }
+    public Colour Color { get; private set; } = Colour.White;
+
+    public void Show(VellResourcesImage? sprite, Colour? color = null)
+    {
+        (Sprite, Color) = (sprite, color ?? Color);
+        Changed.Raise();
+    }
+}

@@ -1,0 +1,53 @@
+
+namespace Tarnwick.Characters;
+
+/// <param name="InformationCallback">Hears the group, name, description and icon when the card is asked about.</param>
+public sealed record UiContentCharacterArgs(
+    TeamNames Team, string GroupBelongs, string CharacterDisplayName, string Informations, Picture? Icon, CharacterNames CharacterName,
+    Action<string, string, string, Picture?>? InformationCallback = null, bool Highlight = false, int Count = 1);
+
+public sealed record UiContentCharacterCallback(CharacterNames CharacterName, string Group, string DisplayName, string Information, Picture? Icon);
+
+/// <summary>The card of a role, wherever roles are shown.</summary>
+public sealed class UiContentCharacter : BaseUiContent<UiContentCharacterArgs, UiContentCharacterCallback>
+{
+    UiContentCharacterCallback? shown;
+
+    /// <summary>One for each team, by its number.</summary>
+    public required IReadOnlyList<Widget?> imageBackground { get; init; }
+    public required Image imageIcon { get; init; }
+    public required Label textCharacterName { get; init; }
+    public Widget? imageHighlight { get; init; }
+    public Label? textInformation { get; init; }
+    public Label? textCount { get; init; }
+    public Widget? backTextCount { get; init; }
+    public Button? buttonInformation { get; init; }
+
+    public override void Setup(UiContentCharacterArgs args, Action<UiContentCharacterCallback>? clickCallback = null)
+    {
+        base.Setup(args, clickCallback);
+        shown = new(args.CharacterName, args.GroupBelongs, args.CharacterDisplayName, args.Informations, args.Icon);
+        for (var team = 0; team < imageBackground.Count; team++) imageBackground[team]?.Active = team == (int)args.Team;
+        imageIcon.Made = args.Icon;
+        textCharacterName.Text = args.CharacterDisplayName;
+        textInformation?.Text = args.Informations;
+        textInformation?.Active = args.Informations.Length > 0;
+        imageHighlight?.Active = args.Highlight;
+        textCount?.Text = $"{args.Count}";
+        backTextCount?.Active = args.Count > 1;
+        if (args.InformationCallback is { } tell)
+            buttonInformation?.Pressed = () => tell(args.GroupBelongs, args.CharacterDisplayName, args.Informations, args.Icon);
+    }
+
+    protected override void OnContentClicked()
+    {
+        if (shown is not null) ClickedCallback(shown);
+    }
+
+    /// <summary>Lights the card up if it is this role's.</summary>
+    public void SetHighlight(CharacterNames cName) => imageHighlight?.Active = cName == shown?.CharacterName;
+
+    /// <summary>Marks the player's own role.</summary>
+    public void SetRoleCardTextColor(CharacterNames cName) =>
+        textCharacterName.Colour = cName == shown?.CharacterName ? Palette.Success : Palette.Cream;
+}

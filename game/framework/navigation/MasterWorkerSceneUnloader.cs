@@ -1,0 +1,19 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Takes one scene away when asked.</summary>
+public sealed class MasterWorkerSceneUnloader : MasterWorkerAsync
+{
+    public required string sceneName { get; init; }
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    public void UnloadAsyncScene() => Unload().Detach(this);
+
+    async Task Unload()
+    {
+        // What asks may stand in that very scene, and is still at work.
+        await Wait.EndOfFrame();
+        if (Process.Scenes.Loaded.FirstOrDefault(scene => scene.Name == sceneName) is { } scene) Process.Scenes.Unload(scene);
+        else Process.Log.Warning("Unload Scene", $"{sceneName} is not there.");
+    }
+}

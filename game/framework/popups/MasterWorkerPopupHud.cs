@@ -1,0 +1,144 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// Shows the popups of a scene: those that were asked for one after another, notices and waiting beside them. A popup that can't
+/// be shown is logged and passed over.
+/// </summary>
+public sealed class MasterWorkerPopupHud : MasterWorkerAsync
+{
+    readonly List<BasePopupRequest> requestQueue = [];
+    readonly List<(PopupGroup Group, PopupMessage Message)> waiting = [];
+    PopupGroup? popupShown;
+
+    public required IReadOnlyList<PopupGroup> groups { get; init; }
+
+    /// <summary>What popups say, by the name of their group and their own.</summary>
+    public IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> messageGroups { get; init; } =
+        DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups");
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
+            (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
+        MasterJobManager.SubscriptJob(this, (MasterJobAddRulingMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
+            (title, message) => new RulingMessageRequest(title, message, job)));
+        MasterJobManager.SubscriptJob(this, (MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));
+        MasterJobManager.SubscriptJob(this, (MasterJobShowWaiter job) => ShowUntil(PopupGroupName.Waiter, job.GroupName, job.MessageName, job.Waiter));
+        MasterJobManager.SubscriptJob(this, (MasterJobHidePopup job) => HidePopup(FindPopup(job.PopupName)));
+        MasterJobManager.SubscriptJob(this, (MasterJobCheckPopupQueue _) => CheckQueue());
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveQueuedPopups job) =>
+        {
+            requestQueue.RemoveAll(job.Which);
+            return job.AlsoShown && popupShown is { Request: { } shown } && job.Which(shown) ? HidePopup(popupShown) : Task.CompletedTask;
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetPopupMessage job) => new MasterJobGetPopupMessageCallback(Find(job.Group, job.Name)));
+        return CheckQueue();
+    }
+
+    // The queue.
+
+    Task Add(bool custom, string title, string message, string group, string name, Func<string, string, BasePopupRequest> make)
+    {
+        if (!custom)
+        {
+            if (Named(group, name) is not { } found) return Task.CompletedTask;
+            (title, message) = (found.texts.ElementAtOrDefault(0)?.GetText() ?? "", found.texts.ElementAtOrDefault(1)?.GetText() ?? "");
+        }
+        requestQueue.Add(make(title, message));
+        return CheckQueue();
+    }
+
+    public async Task CheckQueue()
+    {
+        requestQueue.AddRange((await MasterJobManager.DoJob(new MasterJobCatchPopupMasters())).Requests ?? []);
+        while (popupShown is null && requestQueue is [var next, ..])
+        {
+            requestQueue.RemoveAt(0);
+            Show(next);
+        }
+    }
+
+    void Show(BasePopupRequest request)
+    {
+        var message = request is PopupMasterRequest ? Named(request.GetGroupName(), request.GetPopupName()) : new();
+        if (message is null || FindPopup(request.Popup) is not { } group) return;
+        try
+        {
+            group.Clear();
+            request.Fill(group, message, action => Answer(group, request, action));
+            popupShown = group;
+            group.Show(request, request.BackgroundButton ? () => Answer(group, request, null) : null);
+        }
+        catch (Exception e)
+        {
+            Process.Log.Error($"Popup {request.GetGroupName()} {request.GetPopupName()}", e);
+            group.Hide();
+            popupShown = null;
+        }
+    }
+
+    /// <summary>Each popup is answered once, however often it is pressed.</summary>
+    void Answer(PopupGroup group, BasePopupRequest request, Action? action)
+    {
+        if (group.Request != request) return;
+        try { action?.Invoke(); }
+        catch (Exception e) { Process.Log.Error($"Answer to popup {request.GetGroupName()} {request.GetPopupName()}", e); }
+        // The action may have hidden it itself, and another popup stand there by now.
+        if (group.Request == request) HidePopup(group).Detach(this);
+    }
+
+    public Task HidePopup(PopupGroup? group)
+    {
+        group?.Hide();
+        // Whatever stands beside the shown popup goes without it.
+        if (group == popupShown) popupShown = null;
+        return CheckQueue();
+    }
+
+    // Beside the queue.
+
+    Task ShowUntil(PopupGroupName kind, string group, string name, Func<bool> test)
+    {
+        if (Named(group, name) is { } message && FindPopup(kind) is { } window) Run(me => ShowUntil(me, window, message, test));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Several may wait in one window: it tells of the last one that is still needed.</summary>
+    async Task ShowUntil(Routine me, PopupGroup group, PopupMessage message, Func<bool> test)
+    {
+        var mine = (group, message);
+        waiting.Add(mine);
+        Tell(group, message);
+        try { await me.Until(test); }
+        finally
+        {
+            waiting.Remove(mine);
+            if (waiting.FindLast(other => other.Group == group) is { Message: { } still }) Tell(group, still);
+            else group.Hide();
+        }
+    }
+
+    static void Tell(PopupGroup group, PopupMessage message)
+    {
+        foreach (var (label, text) in group.texts.Zip(message.texts)) label.SetTerm(text.GetText());
+        group.View.Show();
+    }
+
+    // The data.
+
+    PopupMessage? Find(string group, string name) => messageGroups.GetValueOrDefault(group)?.GetValueOrDefault(name);
+
+    PopupMessage? Named(string group, string name)
+    {
+        var found = Find(group, name);
+        if (found is null) Process.Log.Error("Popups", $"Cant Find => Group: {group}, Name: {name}");
+        return found;
+    }
+
+    PopupGroup? FindPopup(PopupGroupName kind)
+    {
+        var found = groups.FirstOrDefault(group => group.groupName == kind);
+        if (found is null) Process.Log.Error("Popups", $"This scene shows no popups of the kind {kind}.");
+        return found;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// Takes what any part of the phone wants to tell the player, and keeps it until a scene can show it. It outlives all scenes.
+/// </summary>
+public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
+{
+    readonly List<PopupMasterRequest> popups = [];
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobAddPopupMaster job) =>
+        {
+            var request = new PopupMasterRequest(job);
+            popups.Add(request);
+            await MasterJobManager.DoJob(new MasterJobCheckPopupQueue());
+            return new MasterJobAddPopupMasterCallback(request);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobCatchPopupMasters _) =>
+        {
+            PopupMasterRequest[] caught = [.. popups];
+            popups.Clear();
+            return new MasterJobCatchPopupMastersCallback(caught);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemovePopupMaster job) => Remove(new(job.Names)));
+        MasterJobManager.SubscriptJob(this, (MasterJobWithdrawPopup job) =>
+            Remove(new(request => request == job.Request, AlsoShown: true)));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>A popup waits here or, once a scene has taken it over, there.</summary>
+    Task Remove(MasterJobRemoveQueuedPopups job)
+    {
+        popups.RemoveAll(job.Which);
+        return MasterJobManager.DoJob(job);
+    }
+}

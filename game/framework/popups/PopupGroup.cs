@@ -1,0 +1,77 @@
+namespace Tarnwick.Framework;
+
+/// <summary>The window of one kind of popup, and the places in it that a popup fills. It sits on the view that it shows.</summary>
+public class PopupGroup : Component, IClicked
+{
+    Action? close;
+
+    public required PopupGroupName groupName { get; init; }
+
+    /// <summary>The title, the body, and whatever else a kind tells.</summary>
+    public IReadOnlyList<Label> texts { get; init; } = [];
+    public IReadOnlyList<Image> images { get; init; } = [];
+
+    /// <summary>Where the buttons are put, and the looks of the first and of those after it.</summary>
+    public Panel? buttons { get; init; }
+    public ButtonStyle[] buttonStyles { get; init; } = [];
+
+    /// <summary>Tells that a touch closes the popup, where there are no buttons to do so.</summary>
+    public Widget? hint { get; init; }
+
+    public AudioSource? audioPlayer { get; init; }
+
+    /// <summary>The data of the popup that is shown, for kinds that need more than texts.</summary>
+    public CustomDynamicDataHandler? CustomDynamicDataHandler { get; set; }
+
+    /// <summary>The popup that is shown and not answered yet.</summary>
+    public BasePopupRequest? Request { get; private set; }
+
+    public View View => (View)Object;
+
+    /// <summary>Makes the window ready for a popup. Whatever it showed is over, with its data.</summary>
+    public void Clear()
+    {
+        Hide();
+        View.HideNow();
+        CustomDynamicDataHandler = null;
+        audioPlayer?.Clip = null;
+        foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
+        // At once: the next popup may be drawn in this frame.
+        foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();
+        buttons?.Active = false;
+        hint?.Active = false;
+    }
+
+    public void AddButton(string? text, Action pressed)
+    {
+        if (buttons is null) return;
+        var style = buttonStyles[Math.Min(buttons.Children.Count, buttonStyles.Length - 1)];
+        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Grow = 1, Pressed = pressed });
+        buttons.Active = true;
+    }
+
+    /// <summary>Shows what it was filled with. If it may be closed without an answer, a touch beside it does that.</summary>
+    public void Show(BasePopupRequest request, Action? closing)
+    {
+        (Request, close) = (request, closing);
+        hint?.Active = closing is not null && buttons is not { Active: true };
+        View.Show();
+        audioPlayer?.Play();
+    }
+
+    public void Hide()
+    {
+        (Request, close) = (null, null);
+        audioPlayer?.Stop();
+        View.Hide();
+    }
+
+    /// <summary>Acts as if the player had touched the background.</summary>
+    public void PressBackground() => close?.Invoke();
+
+    void IClicked.OnClick(Pointer pointer)
+    {
+        // Where nothing else can be answered, the popup itself may be touched too.
+        if (pointer.Target == Object || buttons is not { Active: true }) PressBackground();
+    }
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+
+namespace Tarnwick.Framework;
+
+/// <summary>A popup that waits for its turn, or is shown.</summary>
+public abstract class BasePopupRequest
+{
+    public abstract PopupGroupName Popup { get; }
+    public abstract bool BackgroundButton { get; }
+
+    /// <summary>By which it is found in the data and can be taken back; empty for one that was told in full.</summary>
+    public virtual string GetGroupName() => "";
+    public virtual string GetPopupName() => "";
+
+    /// <summary>Fills a cleared window with what the data says and what was asked for. Every button answers with its action.</summary>
+    public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
+}
+
+/// <summary>A popup of the data, with what its asker puts in place of the texts and pictures there.</summary>
+public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupRequest
+{
+    public override PopupGroupName Popup => job.Popup;
+    public override bool BackgroundButton => job.BackgroundButton;
+    public override string GetGroupName() => job.GroupName;
+    public override string GetPopupName() => job.PopupName;
+
+    public override void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer)
+    {
+        group.CustomDynamicDataHandler = new(job.CustomDynamicData ?? []);
+        foreach (var (label, text) in group.texts.Zip(message.texts)) label.SetTerm(text.GetText());
+        Replace(group.texts, job.RTexts ?? []);
+        foreach (var (image, named) in group.images.Zip(message.images)) Put(image, VellResources.GetSprite(named));
+        foreach (var (image, given) in group.images.Zip(job.RImages ?? []))
+            if (given is not null) Put(image, given);
+        foreach (var (slot, action) in job.ButtonEvents.Index())
+        {
+            var replaced = job.RButtonTexts?.ElementAtOrDefault(slot);
+            var text = string.IsNullOrEmpty(replaced) ? message.buttons.ElementAtOrDefault(slot)?.GetText() : replaced;
+            group.AddButton(text, () => answer(action));
+        }
+        group.audioPlayer?.Clip = VellResources.GetAudio(message.audios.FirstOrDefault());
+    }
+
+    /// <summary>A number in the place of the body, and the last of five texts, stand in terms made for them.</summary>
+    static void Replace(IReadOnlyList<Label> labels, string[] texts)
+    {
+        foreach (var (slot, (label, text)) in labels.Zip(texts).Index())
+        {
+            if (text.Length == 0) continue;
+            if (slot == 1 && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
+                SetValue(label, "Number Dynamic", "NUMBER_DYNAMIC", text);
+            else if (slot is 3 or 4 && texts.Length >= 5) SetValue(label, "StringDynamic", "STRING_DYNAMIC", text);
+            else label.SetText(text);
+        }
+    }
+
+    static void SetValue(Label label, string term, string parameter, string value)
+    {
+        label.SetTerm(term);
+        label.SetValueLocalizeParamManager(parameter, value);
+    }
+
+    static void Put(Image image, Picture? picture)
+    {
+        image.Made = picture;
+        image.Active = picture is not null;
+    }
+}
+
+/// <summary>A message, warning or error, told in full when it was queued.</summary>
+public class PopupMessageRequest(string title, string message, bool backgroundButton, PopupButtonInfo[]? buttons) : BasePopupRequest
+{
+    public override PopupGroupName Popup => PopupGroupName.Message;
+    public override bool BackgroundButton => backgroundButton;
+
+    public override void Fill(PopupGroup group, PopupMessage data, Action<Action?> answer)
+    {
+        if (group.texts is [var heading, var body, ..])
+        {
+            heading.SetTerm(title);
+            body.SetTermAndValueParameter(message);
+        }
+        foreach (var button in buttons ?? []) group.AddButton(button.ButtonName.GetText(), () => answer(button.Callback));
+    }
+}
+
+/// <summary>What the narrator of the match says.</summary>
+public sealed class RulingMessageRequest(string title, string message, MasterJobAddRulingMessage job)
+    : PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)
+{
+    /// <summary>The places of a narration's pictures that come with the window.</summary>
+    const int Background = 1, Next = 2;
+
+    public override PopupGroupName Popup => job.Group;
+
+    public override void Fill(PopupGroup group, PopupMessage data, Action<Action?> answer)
+    {
+        base.Fill(group, data, answer);
+        if (group.images.ElementAtOrDefault(Background) is { } background) background.Active = job.BackgroundImage;
+        if (group.images.ElementAtOrDefault(Next) is { } next) next.Active = job.NextImage;
+    }
+}

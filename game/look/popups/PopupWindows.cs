@@ -1,0 +1,85 @@
+using Tarnwick.Look;
+
+namespace Tarnwick.Look;
+
+/// <summary>The windows in which a scene shows popups, one for each kind. Answers are wanted above a curtain; news leaves the table free.</summary>
+public static class PopupWindows
+{
+    static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet];
+
+    /// <summary>A message or a question.</summary>
+    public static PopupGroup Message()
+    {
+        var (title, body, hint) = (Title(), Body(), Hint());
+        var buttons = new Row { Spacing = 28, Wraps = true };
+        return Curtained(new PopupGroup
+        {
+            groupName = PopupGroupName.Message, texts = [title, body], buttons = buttons, buttonStyles = answers, hint = hint,
+        }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), body, buttons, hint] });
+    }
+
+    /// <summary>Choices beside the place that was touched, headed by what they are about.</summary>
+    public static PopupGroup List()
+    {
+        var title = new Label { Style = Styles.Caption, AsWritten = true, MaxLines = 1, Inset = new(20, 6) };
+        var buttons = new Column { Spacing = 8 };
+        var panel = new Column { Style = Panels.Card, Padding = new(28), Spacing = 12, Size = new(520, 0), Children = [title, buttons] };
+        return Curtained(new PopupGroupList
+        {
+            groupName = PopupGroupName.ListBox, panelList = panel, texts = [title], buttons = buttons, buttonStyles = [Buttons.Bare],
+        }, panel);
+    }
+
+    /// <summary>Something that stands until it is over.</summary>
+    public static PopupGroup Notice()
+    {
+        var (title, body) = (Title(), Body());
+        return Curtained(new PopupGroup { groupName = PopupGroupName.Notice, texts = [title, body] },
+            new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), body] });
+    }
+
+    public static PopupGroup Waiter()
+    {
+        var text = Body();
+        return Curtained(new PopupGroup { groupName = PopupGroupName.Waiter, texts = [text] },
+            new Column
+            {
+                Style = Panels.Card, MaxSize = new(700, 900), Spacing = 24, Across = Across.Centre,
+                Children = [new Image("icons/hourglass") { Size = new(110), Tint = Palette.SaffronLight }, text],
+            });
+    }
+
+    /// <summary>What the narrator says stands at the head of the table, and goes once it can have been read.</summary>
+    public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour)
+    {
+        var title = new Label { Style = Styles.Heading with { Colour = colour }, Side = TextSide.Centre };
+        var (body, hint) = (Body(), Hint());
+        var background = new Image(emblem) { Size = new(150) };
+        var next = new Image("icons/next") { Size = new(60), Tint = colour };
+        var figure = new Image { Size = new(0, 180) };
+        return new View(kind.ToString())
+        {
+            Anchor = Anchor.TopCentre, Offset = new(0, 190), Size = new(960, 0), Transition = Transition.Rise with { From = new(0, -120) },
+        }.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next], hint = hint },
+            new Column
+            {
+                Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 56) }, Spacing = 20, Across = Across.Centre,
+                Children = [background, figure, title, body, next, hint],
+            });
+    }
+
+    static PopupGroup Curtained(PopupGroup group, Widget window) =>
+        new View(group.groupName.ToString()) { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop }.With(group, window);
+
+    static PopupGroup With(this View view, PopupGroup group, Widget window)
+    {
+        view.Add(group);
+        view.Add(window);
+        return group;
+    }
+
+    static Label Title() => new() { Style = Styles.Title with { Size = 60 }, Side = TextSide.Centre };
+    static Label Body() => new() { Style = Styles.Body, Side = TextSide.Centre };
+    static Image Divider() => new("ornament/divider") { Tint = Palette.Brass, Size = new(0, 40) };
+    static Label Hint() => new("برای بستن لمس کن") { Style = Styles.Small, Side = TextSide.Centre };
+}

@@ -1,3 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public sealed record DieEvent(string UniqId, IEntity Entity) : IMasterWorkerArgs;

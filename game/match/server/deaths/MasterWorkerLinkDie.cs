@@ -1,9 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Brings deaths from the roster, and on a phone from the match server.</summary>
-public sealed class MasterWorkerLinkDie : MasterWorkerLink<MasterWorkerDie>
-{
-    protected override void OnSetup() => MessageManager.SubscribeReusable<MessageDie>(this, message => Worker.SyncDie(message.EntityId));
-
-    public void OnPlayerDeadCallback(PlayerDeadEvent dead) => Worker.SetPlayerDead(dead.EntityID);
-}

@@ -1,8 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Tells a phone how its match ended.</summary>
-public sealed class MasterWorkerGameOverLink : MasterWorkerLink<MasterWorkerGameOver>
-{
-    protected override void OnSetup() => MessageManager.SubscribeReusable<MessageGameOver>(this, told =>
-        Worker.GameOvered(new(told.WinnerTeam, told.Time, told.PlayerDetails, told.Scored, told.Allocated)).Detach(this));
-}

@@ -1,5 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public sealed record GameStatusChangedEvent(GameStatusTag Tag, string Message) : IMasterWorkerArgs;
-public sealed record StatusMessageChangedEvent(string Message) : IMasterWorkerArgs;
-public sealed record GameVisualEffectChangedEvent(GameVisualEffectTag Tag) : IMasterWorkerArgs;

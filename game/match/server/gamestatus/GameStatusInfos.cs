@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public enum GameStatusTag { None, Speaking, Voting, Defense, LastWord, StatusRequest, SecondVoting, Night, LastOpportunityToUseGuns }
-public enum GameVisualEffectTag { RedFade, BlueFade, NormalMode, ShakeScreen, VibrateDevice }

@@ -1,9 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public readonly record struct MasterJobGetInGameData(string Key) : IMasterJobArgs<MasterJobGetInGameDataCallback>;
-public readonly record struct MasterJobGetInGameDataCallback(DynamicVariable? Value) : IMasterJobCallback;
-
-/// <summary>Sends all of the match's data to one player.</summary>
-public readonly record struct MasterJobInGameDataSyncForPlayer(string UniqueId) : IMasterJobArgs;
-
-public readonly record struct MasterJobAddInGameData(string Key, DynamicVariable Value) : IMasterJobArgs;

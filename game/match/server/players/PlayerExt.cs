@@ -1,7 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public static class PlayerExt
-{
-    public static int GetPlayerMedalId(this Player player) => player.CustomData.Int("MedalId");
-    public static int GetPlayerMedalLevel(this Player player) => player.CustomData.Int("MedalLevel");
-}

@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Comes every few seconds, changed or not.</summary>
-public sealed record PlayerStatsChangedEvent(IEntity Entity, Dictionary<string, int> Stats) : IMasterWorkerArgs;

@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Begins to bring a joining phone up to date; the answer doesn't wait for the end.</summary>
-public readonly record struct MasterJobSynchronizePlayer(Player Player) : IMasterJobArgs;

@@ -1,7 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public sealed class MasterWorkerLinkAnnounceRole : MasterWorkerLink<MasterWorkerAnnounceRole>
-{
-    protected override void OnSetup() =>
-        MessageManager.SubscribeReusable<MessageAnnouncedPlayerRole>(this, message => Worker.Announce(message.Roles));
-}

@@ -1,9 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public sealed class WorkerBaseCharacter(IEntity entity, CharacterInformationObject character) : BaseEntityWorker(entity)
-{
-    public CharacterInformationObject GetCharacterType() => character;
-
-    public override void Active() { }
-    public override void Inactive() { }
-}

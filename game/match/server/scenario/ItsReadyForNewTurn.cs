@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Marks the beginning of a turn; coming here from the state before it opens a new group in the match's log.</summary>
-public sealed class ItsReadyForNewTurn : BaseState;

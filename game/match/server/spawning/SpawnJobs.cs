@@ -1,7 +1,0 @@
-using System.Numerics;
-
-namespace Tarnwick.Match.Server;
-
-public readonly record struct MasterJobGetSpawnPoint(string GroupName, int Index) : IMasterJobArgs<MasterJobGetSpawnPointCallback>;
-public readonly record struct MasterJobGetSpawnPointCallback(SceneObject? Point, Vector3 Position, Quaternion Rotation)
-    : IMasterJobCallback;

@@ -1,7 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Counts the new day. It leads straight to <see cref="ItsReadyForNewTurn"/>.</summary>
-public sealed class MakeReadyForNewTurn : MatchState
-{
-    public override Task Start() => DoJob(new MasterJobChangeDay(1));
-}

@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public sealed record TeamChangesEvent(IEntity Entity, TeamNames Team) : IMasterWorkerArgs;
-public sealed record AllTeamCreatedEvent(TeamNames[] TeamNames) : IMasterWorkerArgs;

@@ -1,6 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-public enum TeamNames { Unknown, Citizen, Mafia, Independent, WatchMan }
-
-/// <summary>A part of a team that acts together at night.</summary>
-public enum EnumTeamGroups { Group_A, Group_B, Group_C }

@@ -1,8 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>Asks for the running vote; the voters are those of its candidates.</summary>
-public readonly record struct MasterJobIsVoteTime : IMasterJobArgs<MasterJobIsVoteTimeCallback>;
-public readonly record struct MasterJobIsVoteTimeCallback(
-    bool VoteTime, WorkerPlayerVote[] Voters, string[] Targets, VotingTag Tag, float Offset) : IMasterJobCallback;
-
-public readonly record struct MasterJobResetAllPlayersVote : IMasterJobArgs;

@@ -1,4 +1,0 @@
-namespace Tarnwick.Match.Server;
-
-/// <summary>What a vote decides: who defends himself, who of them leaves, or the last day.</summary>
-public enum VotingTag { None, First, Second, LastDay }

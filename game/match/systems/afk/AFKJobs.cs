@@ -1,0 +1,12 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>How often a player's microphone brought nothing while it was his turn.</summary>
+public sealed class PlayerAFKInfo(string controllerId)
+{
+    public string ControllerId { get; } = controllerId;
+    public int SpeakingAFKTimes { get; set; }
+    public bool AFK { get; set; }
+}
+
+public readonly record struct MasterJobGetPlayerAFKInfo(string ControllerId) : IMasterJobArgs<MasterJobGetPlayerAFKInfoCallback>;
+public readonly record struct MasterJobGetPlayerAFKInfoCallback(PlayerAFKInfo? Info) : IMasterJobCallback;

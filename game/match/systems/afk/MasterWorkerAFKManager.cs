@@ -1,0 +1,44 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Keeps one record of idleness for each player.</summary>
+public sealed class MasterWorkerAFKManager : MasterWorkerNetworked
+{
+    PlayerAFKInfo[] playersAFKInfo = [];
+
+    /// <summary>Whether silence counts. Nobody is judged by it yet.</summary>
+    static bool AFKIsActive => false;
+
+    public override Task ServerActiveMasterWorker()
+    {
+        ModulesHandler = new(new ModuleCheckMicrophoneData());
+        MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerAFKInfo job) =>
+            new MasterJobGetPlayerAFKInfoCallback(Array.Find(playersAFKInfo, info => info.ControllerId == job.ControllerId)));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Begins the records, once, for everybody who sits at the table.</summary>
+    public async Task Init()
+    {
+        if (playersAFKInfo.Length > 0) return;
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? [];
+        playersAFKInfo = [.. players.Select(static player => new PlayerAFKInfo(player.ConnectionId))];
+    }
+
+    public async Task CheckPlayerLastTurnSpeaking(string controllerId)
+    {
+        if (AFKIsActive) await ModulesHandler!.ModuleRequest(new ModuleCheckMicrophoneDataArgs(playersAFKInfo, controllerId));
+    }
+}
+
+public sealed class MasterWorkerLinkAFKManager : MasterWorkerLink<MasterWorkerAFKManager>
+{
+    public void OnTimerEnd(TimerEndsEvent told)
+    {
+        if (Worker.IsServer && told.TimerTag == TimerTag.PreGame) Worker.Init().Detach(this);
+    }
+
+    public void OnPlayerSpeakingTurnEnded(TurnSpeakPlayerEndEvent told)
+    {
+        if (Worker.IsServer) Worker.CheckPlayerLastTurnSpeaking(told.ControllerId).Detach(this);
+    }
+}

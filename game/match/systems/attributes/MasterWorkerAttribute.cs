@@ -1,0 +1,55 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows the attributes of every entity and announces their changes.</summary>
+public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<AttributeChangedEvent> onAttributeChanged = new();
+    public readonly MasterWorkerEvent<WorkerAttributesListChangedEvent> onWorkerAttributesListChanged = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobResetAttributesTo job) =>
+        {
+            foreach (var worker in GetAllWorkers<WorkerAttribute>()) worker.SetAttribute(job.AttributeName, job.CostValue);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobIncreaseAtrribute job) =>
+        {
+            Of(job.EntityId)?.IncreaseAttribute(job.AttributeName, job.Value);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddAttributeToWorker job) =>
+        {
+            Of(job.EntityId)?.AddAttributeToWorker(new(job.AttributeName, job.Current, job.Max));
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveAttributeFromWorker job) =>
+            new MasterJobRemoveAttributeFromWorkerCallback(Of(job.EntityId)?.RemoveAttributeFromWorker(job.AttributeName) ?? false));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The attributes of an entity; none when it has none or isn't here.</summary>
+    public WorkerAttribute? Of(int entityId) => FindWorkerWithId<WorkerAttribute>(entityId);
+
+    /// <summary>Takes an entity's attributes as the server tells them.</summary>
+    public void SetWorkerAttributes(string controllerId, int entityId, BaseAttribute[] attributes)
+    {
+        Of(entityId)?.SetWorkerAttributes(attributes);
+        onWorkerAttributesListChanged.Announce(new(controllerId, entityId, attributes));
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
+        worker.OnAttributeChangedEvent.Add(onAttributeChanged.Announce);
+        worker.OnAttributeAddedToWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
+        worker.OnAttributeRemovedFromWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
+        worker.OnAttributeChangedEvent.Remove(onAttributeChanged.Announce);
+        worker.OnAttributeAddedToWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
+        worker.OnAttributeRemovedFromWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+}

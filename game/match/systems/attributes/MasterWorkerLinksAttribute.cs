@@ -1,0 +1,20 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Takes attributes from the match server on a phone; on the server, lets night actions cost something.</summary>
+public sealed class MasterWorkerLinksAttribute : MasterWorkerLink<MasterWorkerAttribute>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageAttributeChanged>(this, message =>
+            Worker.Of(message.EntityId)?.SetAttribute(message.AttributeName, message.Current));
+        MessageManager.SubscribeReusable<MessageWorkerAttributeListChanged>(this, message =>
+            Worker.SetWorkerAttributes(message.ControllerId, message.EntityId, message.Attributes));
+    }
+
+    public void ActionAddedCallback(ActionAddedEvent added) =>
+        Worker.Of(added.ActionHolder.Executor)?.DecreaseAttribute(added.ActionHolder.CostName, added.ActionHolder.CostValue);
+
+    /// <summary>Gives the price of a withdrawn action back.</summary>
+    public void ActionRemovedCallback(ActionRemovedEvent removed) =>
+        Worker.Of(removed.ActionHolder.Executor)?.IncreaseAttribute(removed.ActionHolder.CostName, removed.ActionHolder.CostValue);
+}

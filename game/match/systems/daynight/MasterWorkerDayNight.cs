@@ -1,0 +1,79 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Switches a match between day and night, on the server when asked and on phones when told.</summary>
+public sealed class MasterWorkerDayNight : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<GoNightSuccessEvent> onGoNightSuccessEvent = new();
+    public readonly MasterWorkerEvent<OnEndNightEvent> onEndNightEvent = new();
+    public readonly MasterWorkerEvent<GoDaySuccessEvent> onGoDaySuccessEvent = new();
+    public readonly MasterWorkerEvent<NightTimerChangesEvent> onNightTimerChangesSuccessEvent = new();
+
+    Routine? countdown;
+    int nightCount;
+    bool isNight, activeActions;
+
+    /// <summary>The seconds left of the night.</summary>
+    public float NightTimer { get; private set; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGoNight job) =>
+        {
+            GoNight(job.Time, job.ActiveActions);
+            return new MasterJobGoNightCallback(onEndNightEvent);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGoDay _) =>
+        {
+            GoDay();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobIsNight _) => new MasterJobIsNightCallback(isNight, nightCount, activeActions));
+        MasterJobManager.SubscriptJob(this, (MasterJobDayDetail _) => new MasterJobDayDetailCallback(nightCount, activeActions, isNight));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Begins the next night, even during another one. Its time may run out; only the day ends it.</summary>
+    void GoNight(float time, bool activeActions)
+    {
+        countdown?.Stop();
+        this.activeActions = activeActions;
+        NightTimer = time;
+        countdown = Run(me => me.EachSecond(Count));
+        GoNightSuccess(nightCount + 1, activeActions);
+    }
+
+    bool Count()
+    {
+        if (NightTimer > 0)
+        {
+            SetNightTimer(NightTimer - 1);
+            return true;
+        }
+        onEndNightEvent.RaiseAndBroadcast(new()).Detach(this);
+        return false;
+    }
+
+    void GoDay()
+    {
+        countdown?.Stop();
+        NightTimer = 0;
+        GoDaySuccess(nightCount);
+    }
+
+    public void GoNightSuccess(int nightCount, bool activeActions)
+    {
+        (this.nightCount, isNight) = (nightCount, true);
+        onGoNightSuccessEvent.RaiseAndBroadcast(new(nightCount, activeActions)).Detach(this);
+    }
+
+    public void GoDaySuccess(int nightCount)
+    {
+        (this.nightCount, isNight) = (nightCount, false);
+        onGoDaySuccessEvent.RaiseAndBroadcast(new(nightCount)).Detach(this);
+    }
+
+    public void SetNightTimer(float timer)
+    {
+        NightTimer = timer;
+        onNightTimerChangesSuccessEvent.Raise(new(timer));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Tarnwick.Match.Systems;
+
+public sealed record DieEvent(string UniqId, IEntity Entity) : IMasterWorkerArgs;

@@ -1,0 +1,31 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Carries a death from the seats to the player's figure, on the server and on every phone.</summary>
+public sealed class MasterWorkerDie : MasterWorkerAsync, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<DieEvent> onDieEvent = new();
+    public readonly MasterWorkerEvent<DieEvent> onBeforeDieEvent = new();
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerDie>(entity, out var worker)) return;
+        worker.OnDie.Add(onDieEvent.Raise);
+        worker.OnBeforeDie.Add(onBeforeDieEvent.Raise);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerDie>(entity, out var worker)) return;
+        worker.OnDie.Remove(onDieEvent.Raise);
+        worker.OnBeforeDie.Remove(onBeforeDieEvent.Raise);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    public void SetPlayerDead(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.Die();
+
+    /// <summary>Shows a death that the server has decided.</summary>
+    public void SyncDie(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.RPCDie();
+}

@@ -1,0 +1,35 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Whether a player lives, and which figure shows it.</summary>
+public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityWorker(entity)
+{
+    public readonly Signal<DieEvent> OnDie = new();
+    public readonly Signal<DieEvent> OnBeforeDie = new();
+
+    public ModelData ModelData { get; } = modelData;
+    public bool IsDead { get; private set; }
+
+    public override void Active() => Show("Dead", false);
+    public override void Inactive() { }
+
+    /// <summary>Kills him, unless he is dead already.</summary>
+    public bool Die()
+    {
+        if (IsDead) return false;
+        RPCDie();
+        return true;
+    }
+
+    /// <summary>Shows a death that has been decided, also one that was shown before.</summary>
+    public void RPCDie()
+    {
+        IsDead = true;
+        var death = new DieEvent(Entity.ControllerId, Entity);
+        OnBeforeDie.Raise(death);
+        Show("Model", false);
+        Show("Dead", true);
+        OnDie.Raise(death);
+    }
+
+    void Show(string figure, bool shown) => ModelData.GetMount(figure)?.Active = shown;
+}

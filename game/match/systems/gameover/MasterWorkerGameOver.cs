@@ -1,0 +1,103 @@
+using System.Globalization;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Turns what is known of each player into the result of the match, and tells every phone.</summary>
+public sealed class MasterWorkerGameOver : MasterWorkerNetworked
+{
+    /// <summary>Comes before the scores are read, so that the last ones can still be added.</summary>
+    public readonly MasterWorkerEvent<GameOveredEvent> onGameEndedEvent = new();
+    public readonly MasterWorkerEvent<GameOveredEvent> onGameOverEvent = new();
+    public readonly MasterWorkerEvent<PostGameProcessEvent> onPostGameProcessEvent = new();
+
+    double startTime;
+    bool isEnding, gameIsOver;
+
+    public override Task ActiveMasterWorker()
+    {
+        startTime = Process.Time;
+        MasterJobManager.SubscriptJob(this, async (MasterJobGameOver job) =>
+        {
+            await GameOvered(job.WinnerTeam, job.Allocated);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGameIsOver _) => new MasterJobGameIsOverCallback(gameIsOver));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Ends the match on its server, once. Phones hear of it even if something of the result can't be found out.</summary>
+    public async Task GameOvered(TeamNames winnerTeam, bool allocated)
+    {
+        if (!IsServer || isEnding) return;
+        isEnding = true;
+        Process.Log.Info("Game Over", $"{winnerTeam}");
+        var match = (await Ask(new GetEnvironmentDataMasterJob())).Data;
+        var scored = match is { MatchType: MatchType.Random } && winnerTeam != TeamNames.Unknown;
+        try { onGameEndedEvent.Raise(new(winnerTeam, "", [], scored, allocated)); }
+        catch (Exception e) { Process.Log.Error("Last scores of the match", e); }
+
+        var lasted = TimeSpan.FromSeconds(Process.Time - startTime);
+        var details = new Dictionary<PlayerTypeEnum, PlayerDetails[]>();
+        foreach (var (type, players) in (await Ask(new MasterJobGetPlayerGroups())).Players ?? [])
+            details[type] = await GetPlayerDetailsWithType(players, type);
+        var time = string.Create(CultureInfo.InvariantCulture, $"{lasted.Hours}:{lasted.Minutes}:{lasted.Seconds}");
+        await GameOvered(new(winnerTeam, time, details, scored, allocated));
+    }
+
+    /// <summary>Publishes a result: on the server to the phones, on a phone to its huds.</summary>
+    public async Task GameOvered(GameOveredEvent result)
+    {
+        gameIsOver = true;
+        if (IsServer) onGameOverEvent.Raise(result);
+        else await onGameOverEvent.RaiseAndBroadcast(result);
+        await onPostGameProcessEvent.RaiseAndBroadcast(
+            new(result.WinnerTeam, result.Time, result.PlayerDetails, result.Scored, result.Allocated));
+    }
+
+    async Task<PlayerDetails[]> GetPlayerDetailsWithType(Player[] players, PlayerTypeEnum type) => type switch
+    {
+        PlayerTypeEnum.InGame => await GetPlayerDetailsInGames(players),
+        PlayerTypeEnum.WatchMan => await GetPlayerDetailsWatchMen(players),
+        _ => [],
+    };
+
+    async Task<PlayerDetails[]> GetPlayerDetailsInGames(Player[] players)
+    {
+        var roles = (await Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters ?? [];
+        var leavers = (await Ask(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var details = await GetPlayerDetailsWatchMen(players);
+        foreach (var (player, told) in players.Zip(details))
+        {
+            told.Place = player.Entity.PlayerNumber() + 1;
+            (told.MedalId, told.MedalLevel) = (player.GetPlayerMedalId(), player.GetPlayerMedalLevel());
+            if (Array.Find(roles, role => role.ControllerId == player.UniqId)?.Character is { } character)
+                (told.CharacterName, told.Team) = (character.characterName, character.team);
+            if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { } left)
+                (told.Left, told.DayLeft, told.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
+        }
+        return details;
+    }
+
+    /// <summary>As much as is told of those who only watched.</summary>
+    async Task<PlayerDetails[]> GetPlayerDetailsWatchMen(Player[] players)
+    {
+        var scores = (await Ask(new MasterJobGetScores())).Scores ?? [];
+        return
+        [
+            .. players.Select(player => new PlayerDetails
+            {
+                DisplayName = player.DisplayName, UniqId = player.UniqId, Scores = scores.GetValueOrDefault(player.UniqId, []),
+            }),
+        ];
+    }
+
+    /// <summary>Asks for a part of the result, which is published without it if need be.</summary>
+    async Task<T> Ask<T>(IMasterJobArgs<T> job) where T : struct, IMasterJobCallback
+    {
+        try { return await MasterJobManager.DoJob(job); }
+        catch (Exception e)
+        {
+            Process.Log.Error($"{job.GetType().Name} for the result of the match", e);
+            return default;
+        }
+    }
+}

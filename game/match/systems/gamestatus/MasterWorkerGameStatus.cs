@@ -1,0 +1,47 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows what the match is doing, in a few words for every phone. A phone's copy repeats what the server's announces.</summary>
+public sealed class MasterWorkerGameStatus : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<GameStatusChangedEvent> onGameStatusChangedEvent = new();
+    public readonly MasterWorkerEvent<StatusMessageChangedEvent> onStatusMessageChangedEvent = new();
+    public readonly MasterWorkerEvent<GameVisualEffectChangedEvent> onGameStatusVisualEffectChange = new();
+
+    GameStatusTag currentStatusTag;
+    string currentStatusMessage = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobChangeStatus job) =>
+        {
+            OnGameStatusChangedCallback(job.Tag, job.Message);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobChangeStatusMessage job) =>
+        {
+            OnStatusMessageChangedCallback(job.Message);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobChangeStatusVisualEffect job) =>
+        {
+            OnGameStatusVisualEffectChange(job.Tag);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetCurrentGameSatus _) =>
+            new MasterJobGetCurrentGameSatusCallback(currentStatusTag, currentStatusMessage));
+        return Task.CompletedTask;
+    }
+
+    public void OnGameStatusChangedCallback(GameStatusTag tag, string message)
+    {
+        (currentStatusTag, currentStatusMessage) = (tag, message);
+        onGameStatusChangedEvent.RaiseAndBroadcast(new(tag, message)).Detach(this);
+    }
+
+    public void OnStatusMessageChangedCallback(string message)
+    {
+        currentStatusMessage = message;
+        onStatusMessageChangedEvent.RaiseAndBroadcast(new(message)).Detach(this);
+    }
+
+    /// <summary>Lets every screen do something once; nobody remembers it.</summary>
+    public void OnGameStatusVisualEffectChange(GameVisualEffectTag tag) =>
+        onGameStatusVisualEffectChange.RaiseAndBroadcast(new(tag)).Detach(this);
+}

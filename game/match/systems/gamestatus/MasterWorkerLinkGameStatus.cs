@@ -1,0 +1,13 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Repeats on a phone what the match server says of the match.</summary>
+public sealed class MasterWorkerLinkGameStatus : MasterWorkerLink<MasterWorkerGameStatus>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageGameStatusChanged>(this, told =>
+            Worker.OnGameStatusChangedCallback(told.Tag, told.Message));
+        MessageManager.SubscribeReusable<MessageStatusMessageChanged>(this, told => Worker.OnStatusMessageChangedCallback(told.Message));
+        MessageManager.SubscribeReusable<MessageGameVisualEffectChanged>(this, told => Worker.OnGameStatusVisualEffectChange(told.Tag));
+    }
+}

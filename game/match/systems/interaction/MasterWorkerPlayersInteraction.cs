@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Lets something fly from one player to another, a bullet for instance. The server's way is straight, a phone's curved.</summary>
+public sealed class MasterWorkerPlayersInteraction : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<OnInterActionStartedEvent> onInterActiveStartedEvent = new();
+    public readonly MasterWorkerEvent<OnInterActionEndedEvent> onInterActiveEndedEvent = new();
+    public readonly MasterWorkerEvent<OnInterActionPointStartEvent> onInteractPointStartEvent = new();
+    public readonly MasterWorkerEvent<OnInterActionPointEndEvent> onInteractPointEndEvent = new();
+    public readonly MasterWorkerEvent<OnInterActionPositionChangedEvent> onInterActivePositionChangedEvent = new();
+
+    SceneObject interActor = null!;
+
+    public override Task ActiveMasterWorker()
+    {
+        Object.Parent!.Add(interActor = new SceneObject("Player - InterActor"));
+        MasterJobManager.SubscriptJob(this, async (MasterJobInterActionPlayers job) =>
+        {
+            await InterAct(job.InterActorTag, job.StartPoint, job.Infos);
+        });
+        return Task.CompletedTask;
+    }
+
+    public async Task InterAct(string interActorTag, Vector3 startPoint, InterActorInfo[] infos)
+    {
+        StartInterAction(interActorTag, startPoint);
+        interActor.WorldPosition = startPoint;
+        foreach (var info in infos)
+        {
+            await onInteractPointStartEvent.RaiseAndBroadcast(new(interActorTag, info.Position, info.Time));
+            var from = interActor.WorldPosition;
+            await Fly(interActorTag, info.Position, info.Time, share => Vector3.Lerp(from, info.Position, share));
+            info.InterActorCallback?.Invoke(info.Target);
+            await onInteractPointEndEvent.RaiseAndBroadcast(new(interActorTag, info.Position));
+        }
+        EndInterAction(interActorTag);
+    }
+
+    public void StartInterAction(string interActorTag, Vector3 position) =>
+        onInterActiveStartedEvent.RaiseAndBroadcast(new(interActorTag, position)).Detach(this);
+
+    public void EndInterAction(string interActorTag) => onInterActiveEndedEvent.RaiseAndBroadcast(new(interActorTag)).Detach(this);
+
+    /// <summary>Repeats one stage of the server's move on a phone, drawn towards the middle of the table at first.</summary>
+    public void MoveInterAction(string interActorTag, Vector3 point, float time)
+    {
+        Move().Detach(this);
+
+        async Task Move()
+        {
+            await onInteractPointStartEvent.RaiseAndBroadcast(new(interActorTag, point, time));
+            await Fly(interActorTag, point, time, share =>
+            {
+                var last = interActor.WorldPosition;
+                var next = last + (point * share - last) * (float)Math.Clamp(Process.FrameTime, 0, 1);
+                var way = next - last;
+                if (way.Length() > 0.00001f) interActor.WorldRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-way.X, way.Y));
+                return next;
+            });
+            await onInteractPointEndEvent.RaiseAndBroadcast(new(interActorTag, point));
+        }
+    }
+
+    async Task Fly(string tag, Vector3 point, float time, Func<float, Vector3> place)
+    {
+        for (var passed = 0d; passed < time; passed += Process.FrameTime)
+        {
+            interActor.WorldPosition = place((float)(passed / time));
+            await onInterActivePositionChangedEvent.RaiseAndBroadcast(new(tag, interActor.WorldPosition, interActor.WorldRotation));
+            await Wait.NextFrame();
+        }
+        interActor.WorldPosition = point;
+    }
+}
+
+/// <summary>Repeats the server's moves on a phone.</summary>
+public sealed class MasterWorkerLinkInterActionPlayers : MasterWorkerLink<MasterWorkerPlayersInteraction>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageOnInterActionStarted>(this, message =>
+        {
+            Worker.StartInterAction(message.InterActionTag, message.StartPosition);
+            Worker.MoveInterAction(message.InterActionTag, message.StartPosition, 0);
+        });
+        MessageManager.SubscribeReusable<MessageOnInterActionEnded>(this, message => Worker.EndInterAction(message.InterActorTag));
+        MessageManager.SubscribeReusable<MessageOnInterActionPointStart>(this, message =>
+            Worker.MoveInterAction(message.InterActorTag, message.Point, message.Time));
+        MessageManager.SubscribeReusable<MessageOnInterActionPointEnd>(this, message => Worker.MoveInterAction(message.InterActionTag, message.Point, 0));
+    }
+}
+
+/// <summary>Tells every phone of each stage. Where it is in between, phones work out themselves.</summary>
+public sealed class MasterWorkerLinkInterActionPlayersNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+{
+    public void InterActionStartedCallback(OnInterActionStartedEvent told) =>
+        Send(new MessageOnInterActionStarted { InterActionTag = told.InterActionTag, StartPosition = told.StartPosition });
+
+    public void InterActionEndedCallback(OnInterActionEndedEvent told) => Send(new MessageOnInterActionEnded { InterActorTag = told.InterActorTag });
+
+    public void InterActionPointStartCallback(OnInterActionPointStartEvent told) =>
+        Send(new MessageOnInterActionPointStart { InterActorTag = told.InterActorTag, Point = told.Point, Time = told.Time });
+
+    public void InterActionPointEndedCallback(OnInterActionPointEndEvent told) =>
+        Send(new MessageOnInterActionPointEnd { InterActionTag = told.InterActorTag, Point = told.Position });
+
+    void Send(Message message)
+    {
+        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells the roster who comes and goes: on the server the connections, on a phone what the server says.</summary>
+public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlayers>
+{
+    /// <summary>What a phone may tell of its player. All else that is known of a seat is the server's.</summary>
+    static readonly string[] told = ["Custom", "MedalId", "MedalLevel", "DisplayNameColor"];
+
+    Dictionary<PlayerTypeEnum, Player[]> waitingPlayers = [];
+    bool setupLoaded;
+
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessagePlayersChanged>(this, message =>
+        {
+            waitingPlayers = message.Players;
+            if (setupLoaded) SeatWaiting();
+        });
+        MessageManager.SubscribeReusable<MessagePlayerUpdated>(this, message => Worker.UpdatePlayer(
+            message.Type, message.ControllerId, message.UniqId, message.DisplayName, message.Data, message.PeerId));
+        MessageManager.SubscribeReusable<MessageSyncRemovedPlayers>(this, message => Remove(message.DeadIds).Detach(this));
+        MessageManager.SubscribeReusable<MessagePlayerDead>(this, message => Remove(message.ControllerID).Detach(this));
+        MessageManager.SubscribeReusable<MessageDeacCountChange>(this, message => Worker.SetDeadNumber(message.DeadNumber));
+        MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) =>
+        {
+            if (setupLoaded) return;
+            setupLoaded = true;
+            SeatWaiting();
+        });
+    }
+
+    /// <summary>Takes over the seats that the server told last. An empty group is empty; nobody else loses his seat.</summary>
+    void SeatWaiting()
+    {
+        var groups = waitingPlayers;
+        waitingPlayers = [];
+        foreach (var (type, players) in groups)
+        {
+            if (players.Length == 0) Worker.ResetGroup(type).Detach(this);
+            foreach (var player in players) Worker.ValidateAndAddInGroup(type, player).Detach(this);
+        }
+    }
+
+    async Task Remove(params string[] ids)
+    {
+        foreach (var id in ids) await Worker.RemovePlayer(id);
+    }
+
+    public void PlayerConnectedCallback(NetworkConnectionConnected connected)
+    {
+        var data = told.Select(key => connected.CustomData.GetData(key)).OfType<CustomDynamicData>();
+        var joining = new Player(connected.UniqId, -1, connected.UniqId, connected.DisplayName, data, connected.ConnectedPeer);
+        Worker.ValidateAndAddPlayer(joining, connected.DeviceId).Detach(this);
+    }
+
+    public void PlayerAfterDisconnectedCallback(NetworkConnectionDisconnected disconnected)
+    {
+        if (Worker.IsServer) Worker.RemovePeerToPlayer(disconnected.DisconnectedPeer).Detach(this);
+    }
+
+    public void OnPreGameTimerEndCallback(TimerEndsEvent ended)
+    {
+        if (ended.TimerTag == TimerTag.PreGame) Worker.SortPlayerList();
+    }
+
+    public void PlayerLeavedGame(PlayerLeavedGameEvent left) => Worker.RemovePlayer(left.ControllerId).Detach(this);
+}

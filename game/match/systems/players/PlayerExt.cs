@@ -1,0 +1,7 @@
+namespace Tarnwick.Match.Systems;
+
+public static class PlayerExt
+{
+    public static int GetPlayerMedalId(this Player player) => player.CustomData.Int("MedalId");
+    public static int GetPlayerMedalLevel(this Player player) => player.CustomData.Int("MedalLevel");
+}

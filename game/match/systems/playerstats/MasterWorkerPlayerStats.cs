@@ -1,0 +1,78 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows how each player's phone is: its battery, its connection.</summary>
+public sealed class MasterWorkerPlayerStats : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<PlayerStatsChangedEvent> onPlayerStatsChangedEvent = new();
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerStats>(entity, out var worker)) return;
+        worker.OnStatsChecked.Add(onPlayerStatsChangedEvent.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerStats>(entity, out var worker)) return;
+        worker.OnStatsChecked.Remove(onPlayerStatsChangedEvent.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    public void SetStatsValue(int entityId, string key, int value)
+    {
+        if (FindWorkerWithId<WorkerPlayerStats>(entityId) is { } worker) worker.Stats[key] = value;
+    }
+}
+
+/// <summary>Notices who is dead, and on the server takes the phones' reports and notices who is lost.</summary>
+public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorkerPlayerStats>
+{
+    /// <summary>What a phone may say of itself.</summary>
+    static readonly string[] reported = ["Wifi", "BatteryLevel", "BatteryStatus"];
+
+    public void CommandReceivedCallback(CommandEvent received)
+    {
+        if (received.Command.Name == CommandNames.PlayerStats) Take(received.Command).Detach(this);
+    }
+
+    async Task Take(BaseCommand report)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(report.SenderId))).Player is not { } player) return;
+        if (report.DataHandler.Find("EntityId")?.value.intValue != player.EntityId) return;
+        foreach (var entry in report.DataHandler.data)
+            if (reported.Contains(entry.key)) Worker.SetStatsValue(player.EntityId, entry.key, entry.value.intValue);
+    }
+
+    public void PlayerUpdatedCallback(PlayerUpdatedEvent told)
+    {
+        if (Worker.IsServer && told.Player.PeerId >= 0) Worker.SetStatsValue(told.Player.EntityId, "DC", 0);
+    }
+
+    public void PlayerDisconnectedCallback(NetworkConnectionDisconnected told)
+    {
+        if (Worker.IsServer) Lose(told.DisconnectedPeer).Detach(this);
+    }
+
+    async Task Lose(int peer)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayerWithNetPeer(peer))).Player is { } player)
+            Worker.SetStatsValue(player.EntityId, "DC", 1);
+    }
+
+    public void OnPlayerDeadCallback(PlayerDeadEvent told) => Worker.SetStatsValue(told.EntityID, "Alive", 0);
+}
+
+/// <summary>Reports a phone's own state to the match server.</summary>
+public sealed class MasterWorkerLinksPlayerStatsNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+{
+    public void OnPlayerStatsChangedCallback(PlayerStatsChangedEvent told)
+    {
+        if (Worker.IsServer) return;
+        Worker.LinesHandler.SendToGlobal(new MessageSendCommand
+        {
+            Name = CommandNames.PlayerStats,
+            DataHandler = new([new("EntityId", told.Entity.EntityId), .. told.Stats.Select(static stat => new CustomDynamicData(stat.Key, stat.Value))]),
+        });
+    }
+}

@@ -1,0 +1,47 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>How a player's phone is. His own phone measures it, the server keeps it.</summary>
+public sealed class WorkerPlayerStats(IEntity entity, bool isMine, bool isServer) : BaseEntityWorker(entity)
+{
+    const double Pause = 5;
+
+    public readonly Signal<PlayerStatsChangedEvent> OnStatsChecked = new();
+
+    Routine? check;
+
+    public bool IsMine { get; } = isMine;
+
+    public Dictionary<string, int> Stats { get; } = new()
+    {
+        ["Wifi"] = 1,
+        ["BatteryLevel"] = 1,
+        ["BatteryStatus"] = 1,
+        ["DC"] = 0,
+        ["Alive"] = 1,
+    };
+
+    /// <summary>A value; -1 when there is none.</summary>
+    public int GetStatsValues(string key) => Stats.GetValueOrDefault(key, -1);
+
+    public override void Active()
+    {
+        if (!(IsMine || isServer) || Entity is not Component host) return;
+        check = host.Run(async me =>
+        {
+            for (; ; await me.Seconds(Pause))
+            {
+                if (IsMine) Measure();
+                OnStatsChecked.Raise(new(Entity, Stats));
+            }
+        });
+    }
+
+    public override void Inactive() => check?.Stop();
+
+    void Measure()
+    {
+        var battery = GameProcess.Current.The<Device>().Battery;
+        Stats["BatteryLevel"] = (int)(battery.Fraction * 100);
+        Stats["BatteryStatus"] = (int)battery.State;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Lets the scenario show chosen players a popup that their phones know by its name.</summary>
+public sealed class MasterWorkerNetworkPopup : MasterWorkerNetworked
+{
+    public readonly MasterWorkerEvent<EventAddPopupRequest> eventAddPopupRequest = new();
+    public readonly MasterWorkerEvent<EventReceivedPopupRequest> eventReceivedPopupRequest = new();
+
+    /// <param name="popup">The name of the kind of popup, spelled as the phones know it.</param>
+    public void AddPopupRequest(
+        string[] audience, string groupName, string popupName, string popup, bool backgroundButton,
+        string[] rTexts, string[] rButtonTexts, CustomDynamicData[] customDynamicData) =>
+        eventAddPopupRequest.Announce(new(groupName, popupName, popup, backgroundButton, rTexts, rButtonTexts, customDynamicData, audience));
+}
+
+/// <summary>Hands a phone the popups that the scenario names.</summary>
+public sealed class MasterWorkerLinkNetworkPopup : MasterWorkerLink<MasterWorkerNetworkPopup>
+{
+    protected override void OnSetup() => MessageManager.SubscribeReusable<MessagePopupRequest>(this, told =>
+        Worker.eventReceivedPopupRequest.Announce(new(
+            told.GroupName, told.PopupName, told.Popup, told.BackgroundButton, told.RTexts, told.RButtonTexts, told.CustomDynamicData)));
+}

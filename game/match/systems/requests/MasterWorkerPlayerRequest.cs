@@ -1,0 +1,79 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Keeps what players ask of each other by day. A phone's copy repeats what the server's announces.</summary>
+public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<StartActveRequestEvent> onStartActiveRequestEvent = new();
+    public readonly MasterWorkerEvent<SetPlayerRequestEvent> onPlayerRequestSetEvent = new();
+    public readonly MasterWorkerEvent<EndActiveRequestEvent> onPlayerRequestsResetEvent = new();
+    public readonly MasterWorkerEvent<AcceptRequestEvent> onPlayerRequestAcceptEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobSetPlayerRequest job) => new MasterJobSetPlayerRequestCallback(
+            await SetPlayerRequest(job.EntityId, job.RequestExecutor, job.RequestAcceptor, job.RequestId, job.SyncInfo, job.Data)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllRequests _) => new MasterJobGetAllRequestsCallback(
+            [new ChallengeRequest(), new PlayerVoteRequest(), new PlayerDualRequest()]));
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
+        worker.OnRequestSet.Add(onPlayerRequestSetEvent.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerRequest>(entity, out var worker)) return;
+        worker.OnRequestSet.Remove(onPlayerRequestSetEvent.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    /// <summary>Lets a player ask something, in place of what he asked before. An unknown kind only clears that.</summary>
+    public Task<IPlayerRequest?> SetPlayerRequest(
+        int entityId, string makerControllerId, string acceptorControllerId, int requestId, SyncInfo syncInfo, CustomDynamicData[] data)
+    {
+        var request = PlayerRequest.Create(requestId);
+        request?.Init(entityId, makerControllerId, acceptorControllerId, syncInfo, data);
+        FindWorkerWithId<WorkerPlayerRequest>(entityId)?.SetRequest(request, syncInfo);
+        return Task.FromResult(request);
+    }
+
+    /// <summary>The one whose answer counts says yes; everybody who knew of the request hears it.</summary>
+    public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId)
+    {
+        if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
+        await request.Accept([]);
+        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true, request.SyncInfo));
+    }
+
+    public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)
+    {
+        if (Asked(entityId, acceptorControllerId) is { } request) await request.Reject([]);
+    }
+
+    IPlayerRequest? Asked(int entityId, string acceptorControllerId) =>
+        FindWorkerWithId<WorkerPlayerRequest>(entityId)?.Request is { } request && request.RequestAcceptor == acceptorControllerId ? request : null;
+
+    public Task StartToSpeak(int entityId, string controllerId, bool challengePermision, IReadOnlyDictionary<string, int> challengeData) =>
+        onStartActiveRequestEvent.RaiseAndBroadcast(new(entityId, controllerId, true, challengePermision, challengeData));
+
+    public async Task ResetAllRequests()
+    {
+        await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+        {
+            worker.OnRequestsReset.Raise();
+            // Everybody, for a request may have taken the place of one that others were told of.
+            worker.SetRequest(null, SyncInfo.Everybody);
+        }
+    }
+
+    public void RemoveRequest(string makerControllerId)
+    {
+        if (GetAllWorkers<WorkerPlayerRequest>().FirstOrDefault(worker => worker.Request?.RequestMakerControllerId == makerControllerId) is { } worker)
+            worker.SetRequest(null, worker.CurrentSync);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What all kinds of requests have in common.</summary>
+public abstract class PlayerRequest(int requestId, RequestType requestType = RequestType.Normal) : IPlayerRequest
+{
+    public int RequestId => requestId;
+    public RequestType RequestType => requestType;
+    public RequestStatus Status { get; private set; }
+    public string RequestMakerControllerId { get; private set; } = "";
+    public SyncInfo SyncInfo { get; private set; } = SyncInfo.Everybody;
+    public int RequestTargetEntityId { get; private set; }
+    public string RequestAcceptor { get; private set; } = "";
+    public CustomDynamicDataHandler Handler { get; private set; } = new();
+
+    public void Init(int targetEntityId, string makerControllerId, string acceptorControllerId, SyncInfo syncInfo, CustomDynamicData[] data) =>
+        (RequestTargetEntityId, RequestMakerControllerId, RequestAcceptor, SyncInfo, Handler) =
+            (targetEntityId, makerControllerId, acceptorControllerId, syncInfo, new(data));
+
+    public async Task Accept(CustomDynamicData[] data)
+    {
+        Status = RequestStatus.Accepted;
+        await Accepted();
+        await MasterJobManager.DoJob(new MasterJobPlayerRequestAccepted(this));
+    }
+
+    public async Task Reject(CustomDynamicData[] data)
+    {
+        Status = RequestStatus.Rejected;
+        await MasterJobManager.DoJob(new MasterJobPlayerRequestRejected(this));
+    }
+
+    /// <summary>What the acceptance itself brings about.</summary>
+    protected virtual Task Accepted() => Task.CompletedTask;
+
+    /// <summary>A new request of a kind; none for an unknown one, by which requests are cleared.</summary>
+    public static IPlayerRequest? Create(int requestId) => requestId switch
+    {
+        PlayerRequestsData.PLAYER_REQUEST_CHALLENGE => new ChallengeRequest(),
+        PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE => new PlayerVoteRequest(),
+        PlayerRequestsData.PLAYER_REQUEST_DUAL => new PlayerDualRequest(),
+        _ => null,
+    };
+}
+
+/// <summary>Asks the speaker for a word right after him.</summary>
+public sealed class ChallengeRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_CHALLENGE)
+{
+    protected override Task Accepted() => MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(RequestMakerControllerId));
+}
+
+public sealed class PlayerVoteRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);
+
+/// <summary>Asks for a duel; it stands before its player as a popup.</summary>
+public sealed class PlayerDualRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_DUAL, RequestType.Popup);

@@ -1,0 +1,10 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>A player has a role; a sync operation restores or replaces one that he had.</summary>
+public sealed record CharacterCreatedEvent(
+    EntityBaseCharacter Character, CharacterNames CharacterInformationObject, bool IsSyncOperation, CustomDynamicData[] CustomData)
+    : IMasterWorkerArgs;
+
+public sealed record CharacterDestroyedEvent(int EntityId, string ControllerId, CharacterNames CharacterName) : IMasterWorkerArgs;
+public sealed record PlayerCharacterStatusChangedEvent(int EntityId, ShowStatus RoleCardStatus) : IMasterWorkerArgs;
+public sealed record AnnouncedPlayerRoleEvent(Dictionary<string, CharacterNames> Roles) : IMasterWorkerArgs;

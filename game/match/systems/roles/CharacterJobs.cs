@@ -1,0 +1,24 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Sets the roles that are still to be dealt.</summary>
+public readonly record struct MasterJobSetCharacters(IReadOnlyList<CharacterNames> CharacterInformationObjects)
+    : IMasterJobArgs;
+
+public readonly record struct MasterJobFindEntityCharacter(string ControllerId) : IMasterJobArgs<MasterJobFindEntityCharacterCallback>;
+public readonly record struct MasterJobFindEntityCharacterCallback(EntityBaseCharacter? Entity) : IMasterJobCallback;
+
+/// <summary>Asks for the role entities of a team, the dead among them; of the unknown team, for all.</summary>
+public readonly record struct MasterJobGetAllCharacterEntities(TeamNames TeamNames)
+    : IMasterJobArgs<MasterJobGetAllCharacterEntitiesCallback>;
+public readonly record struct MasterJobGetAllCharacterEntitiesCallback(EntityBaseCharacter[] Characters) : IMasterJobCallback;
+
+/// <summary>Deals a role to one player.</summary>
+public readonly record struct MasterJobCreateCharacter(string ControllerId, int EntityId, CharacterInformationObject? InformationObject = null)
+    : IMasterJobArgs;
+
+public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)
+    : IMasterJobArgs;
+
+/// <summary>Tells players who wake together each other's roles, by controller id.</summary>
+public readonly record struct MasterJobAnnouncePlayerRole(Dictionary<string, CharacterNames> Announced)
+    : IMasterJobArgs;

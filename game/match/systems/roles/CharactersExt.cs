@@ -1,0 +1,20 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The controller ids of a team's players, the dead among them.</summary>
+public static class CharactersExt
+{
+    /// <summary>Of the unknown team, everybody's.</summary>
+    public static async Task<string[]> GetControllerIdByTeam(TeamNames team) => (await CharactersOf(team)).GetControllerId();
+
+    public static async Task<string[]> GetControllerIdFromTeamAndGroup(TeamNames team, EnumTeamGroups group) =>
+        (await CharactersOf(team)).GetControllerIdByGroup(group);
+
+    public static string[] GetControllerIdByGroup(this IEnumerable<EntityBaseCharacter> characters, EnumTeamGroups group) =>
+        characters.Where(character => character.Character.group == group).GetControllerId();
+
+    public static string[] GetControllerId(this IEnumerable<EntityBaseCharacter> characters) =>
+        [.. characters.Select(static character => character.ControllerId)];
+
+    static async Task<EntityBaseCharacter[]> CharactersOf(TeamNames team) =>
+        (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(team))).Characters;
+}

@@ -1,0 +1,159 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Deals the roles and knows who has which. A phone knows only its own player's.</summary>
+public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<CharacterCreatedEvent> onCharacterCreatedEvent = new();
+    public readonly MasterWorkerEvent<CharacterDestroyedEvent> onCharacterDestroyedEvent = new();
+    public readonly MasterWorkerEvent<PlayerCharacterStatusChangedEvent> onPlayerCharacterStatusChangedEvent = new();
+
+    readonly List<EntityBaseCharacter> characters = [];
+    List<CharacterNames> pool = [];
+
+    // The first two players who are dealt a role may be given certain ones.
+
+    public bool forceFirstPlayerCharacter { get; set; }
+    public CharacterNames forceCharacterName { get; set; }
+    public bool forceSecondPlayerCharacter { get; set; }
+    public CharacterNames forceSecondCharacterName { get; set; }
+
+    public override Task ActiveMasterWorker()
+    {
+        ModulesHandler = new(new CreateCharacterModule());
+        MasterJobManager.SubscriptJob(this, (MasterJobSetCharacters job) =>
+        {
+            pool = [.. job.CharacterInformationObjects];
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobFindEntityCharacter job) =>
+            new MasterJobFindEntityCharacterCallback(GetCharacterByUniqueId(job.ControllerId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllCharacterEntities job) => new MasterJobGetAllCharacterEntitiesCallback(
+            [.. characters.Where(character => job.TeamNames is TeamNames.Unknown || character.Character.team == job.TeamNames)]));
+        MasterJobManager.SubscriptJob(this, async (MasterJobCreateCharacter job) =>
+        {
+            await CreateRandomCharacter(job.ControllerId, job.EntityId, job.InformationObject is not null, []);
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobChangeCharacter job) =>
+        {
+            await ChangeCharacter(job.ControllerId, job.NewCharacterName, job.Data);
+        });
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (entity is not EntityBaseCharacter character) return;
+        characters.Add(character);
+        character.FindWorker<WorkerPlayerCharacterStatus>()?.OnStatusChanged.Add(OnPlayerCharacterStatusChangedEvent);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (entity is not EntityBaseCharacter character) return;
+        characters.Remove(character);
+        character.FindWorker<WorkerPlayerCharacterStatus>()?.OnStatusChanged.Remove(OnPlayerCharacterStatusChangedEvent);
+    }
+
+    // Dealing.
+
+    /// <summary>Deals a role to every player who is in the game, and gives the moderators theirs.</summary>
+    public async Task DealCharacters()
+    {
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players ?? [];
+        var watchMen = (await MasterJobManager.DoJob(new MasterJobGetGroupPlayers(PlayerTypeEnum.WatchMan))).Players ?? [];
+        await SetSpawnCharacters();
+        // A deck may be shorter than the table.
+        while (pool.Count < players.Length) pool.Add(CharacterNames.Hybird_Citizen_SimpleCitizen);
+        foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
+        foreach (var player in watchMen) await Deal(player, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
+    }
+
+    /// <summary>One player's failure must not keep the others from their roles.</summary>
+    static async Task Deal(Player player, Func<string, Task> deal)
+    {
+        try { await deal(player.ConnectionId); }
+        catch (Exception e) { Process.Log.Error($"Dealing a role to {player.ConnectionId}", e); }
+    }
+
+    /// <summary>Fills the pool from the match's deck.</summary>
+    public async Task SetSpawnCharacters() =>
+        pool = [.. (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList ?? []];
+
+    /// <summary>Deals one role of the pool to a player.</summary>
+    public async Task CreateRandomCharacter(string controllerId, int entityId, bool isSyncOperation, CustomDynamicData[] customData)
+    {
+        var role = GetRandomCharacters();
+        if (role != CharacterNames.Unknown) await CreateDirectCharacter(controllerId, entityId, role, isSyncOperation, customData);
+    }
+
+    CharacterNames GetRandomCharacters()
+    {
+        var at = -1;
+        if (forceFirstPlayerCharacter)
+        {
+            forceFirstPlayerCharacter = false;
+            at = pool.IndexOf(forceCharacterName);
+        }
+        else if (forceSecondPlayerCharacter)
+        {
+            forceSecondPlayerCharacter = false;
+            at = pool.IndexOf(forceSecondCharacterName);
+        }
+        if (at < 0) at = Process.Random.Next(pool.Count);
+        var role = pool[at];
+        pool.RemoveAt(at);
+        return role;
+    }
+
+    /// <summary>Gives a player a certain role; the pool stays as it is. Whoever has a role keeps it.</summary>
+    public async Task CreateDirectCharacter(
+        string controllerId, int entityId, CharacterNames role, bool isSyncOperation, CustomDynamicData[] customData)
+    {
+        var character = GetCharacterByUniqueId(controllerId);
+        if (character is null)
+        {
+            var created = await ModulesHandler!.ModuleRequest(
+                new CreateCharacterModuleArgs(IsServer, controllerId, entityId, await InformationOf(role), customData));
+            character = created.Character;
+        }
+        await onCharacterCreatedEvent.RaiseAndBroadcast(new(character, role, isSyncOperation, customData));
+    }
+
+    static async Task<CharacterInformationObject> InformationOf(CharacterNames role) =>
+        (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject
+        ?? throw new InvalidOperationException($"Nobody can be {role} in this match.");
+
+    /// <summary>Gives a player another role. One that this match doesn't know fails and changes nothing.</summary>
+    public async Task ChangeCharacter(string controllerId, CharacterNames role, CustomDynamicData[] customData)
+    {
+        await InformationOf(role);
+        await DestroyCharacter(controllerId);
+        await CreateDirectCharacter(controllerId, -1, role, true, customData);
+    }
+
+    public async Task DestroyCharacter(string controllerId)
+    {
+        if (GetCharacterByUniqueId(controllerId) is not { } character) return;
+        await MasterJobManager.DoJob(new MasterJobDeSpawn(character.TargetObject, character));
+        onCharacterDestroyedEvent.Raise(new(character.EntityId, controllerId, character.Character.characterName));
+    }
+
+    // Who has which.
+
+    public EntityBaseCharacter[] GetCharacterEntities() => [.. characters];
+
+    public EntityBaseCharacter? GetCharacterByRole(CharacterNames role) =>
+        characters.Find(character => character.Character.characterName == role);
+
+    public EntityBaseCharacter? GetCharacterByUniqueId(string controllerId) =>
+        characters.Find(character => character.ControllerId == controllerId);
+
+    // Role cards.
+
+    /// <summary>Remembers whether a role card lies open.</summary>
+    public void ChangePlayerCharacterStatus(int entityId, ShowStatus status) =>
+        characters.Find(character => character.EntityId == entityId)?
+            .FindWorker<WorkerPlayerCharacterStatus>()?.ChangeRoleCardStatus(status);
+
+    void OnPlayerCharacterStatusChangedEvent(PlayerCharacterStatusChangedEvent changed) =>
+        onPlayerCharacterStatusChangedEvent.RaiseAndBroadcast(changed).Detach(this);
+}

@@ -1,0 +1,38 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Gives a phone's player the role that the match server tells; on the server, starts the deal and hears of role cards.</summary>
+public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCharacters>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageCharacterCreated>(this, message => Create(message).Detach(this));
+        MessageManager.SubscribeReusable<MessageCharacterDestroyed>(this, message =>
+            Worker.DestroyCharacter(message.ControllerId).Detach(this));
+        MessageManager.SubscribeReusable<MessageSyncPlayerCharacterStatus>(this, message =>
+            Worker.ChangePlayerCharacterStatus(message.EntityId, message.RoleCardStatus));
+    }
+
+    async Task Create(MessageCharacterCreated told)
+    {
+        // A phone that was away may still hold a role that has been changed since.
+        if (Worker.GetCharacterByUniqueId(told.ControllerId) is { } known && known.EntityId != told.EntityId)
+            await Worker.DestroyCharacter(told.ControllerId);
+        await Worker.CreateDirectCharacter(told.ControllerId, told.EntityId, told.CharacterName, told.IsSyncOperation, told.CustomData);
+    }
+
+    public void TimerEndsCallback(TimerEndsEvent ended)
+    {
+        if (Worker.IsServer && ended.TimerTag == TimerTag.PreGame) Worker.DealCharacters().Detach(this);
+    }
+
+    /// <summary>Everybody speaks of his own card only.</summary>
+    public void CommandReceivedCallback(CommandEvent received)
+    {
+        var (name, data, sender) = received.Command;
+        if (name != CommandNames.ChangePlayerCharacterStatus) return;
+        if (!data.GetValue("EntityId", out var entityId) || !data.GetValue("RoleCardStatus", out var status)) return;
+        var card = (ShowStatus)status.intValue;
+        if (Enum.IsDefined(card) && Worker.GetCharacterByUniqueId(sender)?.EntityId == entityId.intValue)
+            Worker.ChangePlayerCharacterStatus(entityId.intValue, card);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Tarnwick.Match.Systems;
+
+public readonly record struct CheckForEndGameModuleArgs : IModuleArgs<CheckForEndGameModuleCallback>;
+public readonly record struct CheckForEndGameModuleCallback(bool Success, bool GameEnded, TeamNames WinnerTeam) : IModuleCallback;
+
+/// <summary>The Mafia has won when it is at least half of the living players, the city when none of the Mafia lives.</summary>
+public sealed class CheckForEndGameModule : BaseModule<CheckForEndGameModuleArgs, CheckForEndGameModuleCallback>
+{
+    public override async Task<CheckForEndGameModuleCallback> Execute(CheckForEndGameModuleArgs iArgs)
+    {
+        var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
+        var mafia = 0;
+        foreach (var player in living)
+            if (await player.Team() == TeamNames.Mafia) mafia++;
+
+        if (mafia >= (living.Length + 1) / 2) return new(true, true, TeamNames.Mafia);
+        return mafia == 0 ? new(true, true, TeamNames.Citizen) : new(true, false, TeamNames.Unknown);
+    }
+}

@@ -1,0 +1,149 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Runs the scenario on the match server. It comes last of all systems, as its first state begins with it.</summary>
+public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
+{
+    /// <summary>A state that fails as often in a row will not do better.</summary>
+    const int Patience = 3;
+
+    /// <summary>Seconds that phones have to read the result and close, before the server does.</summary>
+    const double ClosingTime = 30;
+
+    public readonly MasterWorkerEvent<StateMachineStateChangedEvent> onStateChangedEvent = new();
+
+    readonly Dictionary<BaseState, int> failures = [];
+    BaseDynamicStateMachine stateMachine = null!;
+    bool isOver, isPaused, hasFailed;
+
+    /// <summary>The name of the scenario's file.</summary>
+    public required string scenario { get; init; }
+
+    public override Task ServerActiveMasterWorker()
+    {
+        // A process may have been given another scenario than the variant's own.
+        var found = Process.Has<BaseDynamicStateMachine>(out var given)
+            ? given
+            : DataFile.Read<BaseDynamicStateMachine>($"scenarios/{scenario}");
+        if (found is null)
+        {
+            Process.Log.Error("Scenario", $"A match can't be played without \"{scenario}\".");
+            Process.Quit(code: 1);
+            return Task.CompletedTask;
+        }
+        stateMachine = found;
+        MasterJobManager.SubscriptJob(this, (MasterJobEndGame _) =>
+        {
+            isOver = true;
+        });
+        Run(async me =>
+        {
+            await Play(me);
+            await WaitForPhones(me);
+            Process.Quit();
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Stops the match after the current state.</summary>
+    public void PauseRequest() => isPaused = true;
+    public void UnPauseRequest() => isPaused = false;
+
+    async Task Play(Routine me)
+    {
+        var state = stateMachine.States[0];
+        while (me.IsRunning)
+        {
+            Process.Log.Info("Scenario", state.Name);
+            hasFailed = false;
+            await Try(state, () => Begin(state));
+            await Try(state, state.End);
+            if (isOver || state is NotFoundNextState) return;
+
+            await WaitForPause(me);
+            var next = await GetNextState(state);
+            failures[state] = hasFailed ? failures.GetValueOrDefault(state) + 1 : 0;
+            if (failures[state] == Patience) next = Stop($"State {state.Name} has failed {Patience} times in a row.");
+            Announce(new(state, next)).Detach(this);
+            state = next;
+        }
+    }
+
+    /// <summary>Whoever fails to bear the news fails by himself.</summary>
+    async Task Announce(StateMachineStateChangedEvent change) => await onStateChangedEvent.RaiseAndBroadcast(change);
+
+    static async Task Begin(BaseState state)
+    {
+        await state.Init();
+        if (state.breathTime > 0)
+            await MasterJobManager.DoJob(new MasterJobTakeABreath(state.breathTime, TimerTag.Turn, TextColorIndex: 2));
+        await state.Start();
+    }
+
+    /// <summary>An error ends the phase in which it occurs, not the match.</summary>
+    async Task Try(BaseState state, Func<Task> phase)
+    {
+        try { await phase(); }
+        catch (Exception e) { Fail($"State {state.Name}", e); }
+    }
+
+    void Fail(string what, Exception e)
+    {
+        hasFailed = true;
+        Process.Log.Error(what, e);
+    }
+
+    async Task<BaseState> GetNextState(BaseState state)
+    {
+        StateData? open = null;
+        foreach (var way in state.NextStates)
+        {
+            if (!await IsOpen(state, way)) continue;
+            if (open is not null) return Stop($"SM is a NFA!\nWe Have More Than One Decision In State {state.Name}!");
+            open = way;
+        }
+        return open is null ? Stop($"In State {state.Name} We Haven't Any Choice!") : stateMachine.Find(open.State)!;
+    }
+
+    async Task<bool> IsOpen(BaseState state, StateData way)
+    {
+        foreach (var condition in way.Conditions)
+            if (!await Holds(state, condition)) return false;
+        return true;
+    }
+
+    async Task<bool> Holds(BaseState state, ScenarioCondition condition)
+    {
+        try { return await condition.CheckCondition(null, new()); }
+        catch (Exception e)
+        {
+            Fail($"{condition} after state {state.Name}", e);
+            // As if the answer were no, to everybody who asks: so one way stays open.
+            return !condition.Answer;
+        }
+    }
+
+    static NotFoundNextState Stop(string message) => new() { Name = nameof(NotFoundNextState), message = message };
+
+    async Task WaitForPause(Routine me)
+    {
+        if (!isPaused) return;
+        Process.Log.Info("Scenario", "Game is Paused!");
+        for (var left = stateMachine.unPausingDuration; isPaused || left > 0; left--)
+        {
+            // Another pause during the countdown begins it anew.
+            if (isPaused) left = stateMachine.unPausingDuration + 1;
+            await me.Seconds(1);
+        }
+        Process.Log.Info("Scenario", "Game UnPaused!");
+    }
+
+    /// <summary>Closing first would lose the last that phones are told.</summary>
+    async Task WaitForPhones(Routine me)
+    {
+        for (var left = ClosingTime; left > 0; left--)
+        {
+            await me.Seconds(1);
+            if ((await MasterJobManager.DoJob(new MasterJobGetConnectedPeers())).PeersCount == 0) return;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows the current state, on the server and on every phone.</summary>
+public sealed class MasterWorkerStateMachineCore : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<StateMachineChangeStateEvent> onStateChangedEvent = new();
+
+    StateMachineChangeStateEvent last = new("", "", "", "");
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetStateMachineCoreStatus _) => new MasterJobGetStateMachineCoreStatusCallback(
+            last.LastStateId, last.LastStateName, last.CurrentStateId, last.CurrentStateName));
+        return Task.CompletedTask;
+    }
+
+    public void OnStateChanged(StateMachineChangeStateEvent change)
+    {
+        last = change;
+        onStateChangedEvent.RaiseAndBroadcast(change).Detach(this);
+    }
+}

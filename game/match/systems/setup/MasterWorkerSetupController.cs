@@ -1,0 +1,32 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Loads the scene of the variant that is played: the server's match description names it, or else the blackboard.</summary>
+public sealed class MasterWorkerSetupController : MasterWorkerNetworked
+{
+    public required IReadOnlyList<SetupSceneInfo> infos { get; init; }
+
+    public override async Task ServerActiveMasterWorker()
+    {
+        var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
+        var id = match is { SetupName.Length: > 0 } ? match.SetupName : PublicData.Instance.dataHandler.Text("SetupId");
+        // Nobody could ever play here, and the load balancer must learn of it.
+        if (!Load(id)) Process.Quit(code: 1);
+    }
+
+    public override Task ClientActiveMasterWorker()
+    {
+        Load(PublicData.Instance.dataHandler.Text("SetupId"));
+        return Task.CompletedTask;
+    }
+
+    bool Load(string id)
+    {
+        Process.Log.Info("Setup", $"setupId: {id}");
+        var info = FindInfo(id);
+        if (info is null) Process.Log.Error("Setup", $"There is no setup \"{id}\".");
+        info?.sceneLoader.LoadSceneAsync();
+        return info is not null;
+    }
+
+    SetupSceneInfo? FindInfo(string id) => infos.FirstOrDefault(info => info.id == id);
+}

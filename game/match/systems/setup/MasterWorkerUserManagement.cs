@@ -1,0 +1,41 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows the users of the match by device and unique id, once somebody has told it who they are.</summary>
+public sealed class MasterWorkerUserManagement : MasterWorkerNetworked
+{
+    IReadOnlyList<UserGameData>? users;
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob<MasterJobValidateUsers, MasterJobValidateUsersCallback>(this, ValidateUsers);
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetUserGameData job) =>
+            new MasterJobGetUserGameDataCallback(await FindUserData(job.DeviceId, job.UniqueId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobSetUsersGameData job) =>
+        {
+            users = job.AllUsersData ?? users;
+        });
+        return SyncUserData();
+    }
+
+    async Task SyncUserData() => users ??= (await MasterJobManager.DoJob(new MasterJobGetSyncedUserGameData())).UsersData;
+
+    async Task<UserGameData?> FindUserData(string deviceId, string uniqueId)
+    {
+        await SyncUserData();
+        return users?.FirstOrDefault(user => user.DeviceId == deviceId && user.UniqueId == uniqueId);
+    }
+
+    async Task<MasterJobValidateUsersCallback> ValidateUsers(MasterJobValidateUsers job)
+    {
+        if (job.DevicesId is null || job.UniquesId is null || job.DevicesId.Length != job.UniquesId.Length) return default;
+        var valid = true;
+        foreach (var (device, id) in job.DevicesId.Zip(job.UniquesId))
+        {
+            if (await FindUserData(device, id) is not null) continue;
+            // The device id serves as a credential elsewhere: it stays out of the log.
+            Process.Log.Error("lResult is False", $"uid: {id}");
+            valid = false;
+        }
+        return new(valid);
+    }
+}

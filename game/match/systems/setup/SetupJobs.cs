@@ -1,0 +1,15 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Asks which variant is played, how often the state of the game may be asked for, and the seconds before the deal.</summary>
+public readonly record struct MasterJobSetupDetail : IMasterJobArgs<MasterJobSetupDetailCallback>;
+public readonly record struct MasterJobSetupDetailCallback(string SetupId, int NumberOfStatuses, float StartTime) : IMasterJobCallback;
+
+/// <summary>Asks for the match's deck; the roles are the asker's own copy.</summary>
+public readonly record struct MasterJobGetCharactersFromCharacterSetup : IMasterJobArgs<MasterJobGetCharactersFromCharacterSetupCallback>;
+public readonly record struct MasterJobGetCharactersFromCharacterSetupCallback(
+    string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons)
+    : IMasterJobCallback;
+
+public readonly record struct MasterJobGetCharacterInfoFromName(CharacterNames Name)
+    : IMasterJobArgs<MasterJobGetCharacterInfoFromNameCallback>;
+public readonly record struct MasterJobGetCharacterInfoFromNameCallback(CharacterInformationObject? InformationObject) : IMasterJobCallback;

@@ -1,0 +1,40 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells chosen phones who sleeps.</summary>
+public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<EventPlayerSleepChanged> EventEntitySleepChanged = new();
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerSleep>(entity, out var worker)) return;
+        worker.OnSleepChanged.Add(EventEntitySleepChanged.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerSleep>(entity, out var worker)) return;
+        worker.OnSleepChanged.Remove(EventEntitySleepChanged.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    public void SetSleep(int entityId, bool sleep) => FindWorkerWithId<WorkerSleep>(entityId)?.SetSleep(sleep, []);
+}
+
+/// <summary>Takes the server's word on a phone.</summary>
+public sealed class MasterWorkerLinkPlayerSleep : MasterWorkerLink<MasterWorkerPlayerSleep>
+{
+    protected override void OnSetup() =>
+        MessageManager.SubscribeReusable<MessagePlayerSleepChanged>(this, message => Worker.SetSleep(message.EntityId, message.Sleep));
+}
+
+/// <summary>Tells the audience, and nobody else.</summary>
+public sealed class MasterWorkerLinkPlayerSleepNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+{
+    public void OnPlayerSleepChangeCallback(EventPlayerSleepChanged told)
+    {
+        if (Worker.IsServer)
+            Worker.LinesHandler.SendToPlayers(told.Audience, new MessagePlayerSleepChanged { EntityId = told.Entity.EntityId, Sleep = told.Sleep });
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Whether a player sleeps, as his entity's data says.</summary>
+public sealed class WorkerSleep(IEntity entity) : BaseEntityWorker(entity)
+{
+    public readonly Signal<EventPlayerSleepChanged> OnSleepChanged = new();
+
+    public bool IsPlayerSleep => Entity.CustomDataHandler.Bool("Sleep");
+
+    public override void Active() { }
+    public override void Inactive() { }
+
+    public void SetSleep(bool sleep, string[] audience)
+    {
+        Entity.CustomDataHandler.Add("Sleep", sleep);
+        OnSleepChanged.Raise(new(Entity, sleep, audience));
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Brings the turns to the speaking huds, and the server's word to a phone's.</summary>
+public sealed class MasterWorkerLinkSpeaking : MasterWorkerLink<MasterWorkerSpeaking>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageActiveSpeakingHuds>(this, message => Worker.ActiveSpeakingHuds(message.ControllerId, message.NextButton));
+        MessageManager.SubscribeReusable<MessageCommunicationActionActivation>(this, message =>
+            Worker.CommunicationActionActivation([], message.CommunicationActionActivation).Detach(this));
+        MessageManager.SubscribeReusable<MessageSpeakingHudsTimersChanged>(this, message =>
+            Worker.OnHudsTimersChanged(message.ControllerId, message.Timer, message.Cooldown));
+    }
+
+    public void StartSpeakingSpecificPlayer(TurnSpeakPlayerStartEvent turn) => Worker.StartSpeackSpecificPlayer(turn.ControllerId);
+
+    public void EndSpeakingSpecificPlayer(TurnSpeakPlayerEndEvent turn)
+    {
+        if (Worker.IsServer) Worker.EndSpeackSpecificPlayer(turn.ControllerId);
+    }
+}
+
+/// <summary>Tells each speaker, and nobody else, what his huds need.</summary>
+public sealed class MasterWorkerLinkSpeakingNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+{
+    public void SpeakingHudActivation(ActiveSpeakingHudsEvent told) =>
+        Send(told.ControllerId, new MessageActiveSpeakingHuds { ControllerId = told.ControllerId, NextButton = told.NextButton });
+
+    public void OnSpeakingHudsTimersChangedCallback(SpeakingHudsTimersChangedEvent told) =>
+        Send(told.ControllerId, new MessageSpeakingHudsTimersChanged { ControllerId = told.ControllerId, Timer = told.Timer, Cooldown = told.Cooldown });
+
+    public void CommunicationActionActivatoinCallback(CommunicationActionActivationEvent told)
+    {
+        foreach (var player in told.Players)
+            Send(player.ConnectionId, new MessageCommunicationActionActivation { CommunicationActionActivation = told.CommunicationActionActivation });
+    }
+
+    void Send(string controllerId, Message message)
+    {
+        if (Worker.IsServer) Worker.LinesHandler.SendToPlayer(controllerId, message);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Text;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Takes those who have left for good from the game, and says who they were.</summary>
+public sealed class CheckingPlayersWhoLeftTheGame : MatchState
+{
+    public override async Task Start()
+    {
+        var leavers = (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var names = new StringBuilder();
+        foreach (var leaver in leavers)
+        {
+            // Whoever had died before is out of the game already.
+            if (leaver.Kicked || leaver.Freeze) continue;
+            var player = (await DoJob(new MasterJobGetPlayer(leaver.UniqId))).Player;
+            if (player is null || !(await DoJob(new MasterJobRemovePlayer(leaver.UniqId))).Success) continue;
+            if (await RoleOf(player) is { } role) await DoJob(new MasterJobAddDeadPlayer(role.Character.team));
+            names.Append($"{NameOf(player)} ({leaver.ReasonTitle})\n");
+        }
+        if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
+        await DoJob(new MasterJobLeftPlayersKicked());
+        await ShowPopup($"بازیکنانی که اخراج انضباطی شدند: \n{names}");
+        await TakeABreath(5);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Closes the books of the day's votes.</summary>
+public sealed class EndDayState : MatchState
+{
+    public override async Task Start()
+    {
+        await DoJob(new MasterJobResetCalculator());
+        await ClearStatusEffects();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Ends the night, whatever became of its last actions.</summary>
+public sealed class EndNight : MatchState
+{
+    public override Task Start() => DoJob(new MasterJobExecuteActionsInOrder(3));
+
+    public override async Task End()
+    {
+        await DoJob(new MasterJobGoDay());
+        await ClearStatusEffects();
+    }
+}

@@ -1,0 +1,17 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Everybody introduces himself.</summary>
+public sealed class FirstDaySpeakingState : MatchState
+{
+    [Range(Least, Most)] public float turnTime { get; init; } = 15;
+
+    public override async Task Start()
+    {
+        var players = await GetPlayers(alive: false);
+        await SetVoices(players, speaker: true, microphone: false);
+        await Speak(new(TurnTitle.FirstDay, players, turnTime, 1, "در حال صحبت کردن است",
+            ChallengePermision: false, ShowDirection: true, CommunicationAction: true));
+    }
+}

@@ -1,0 +1,12 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The vote on each living player that decides who must defend himself.</summary>
+public sealed class FirstVoting : MatchState
+{
+    [Range(Least, Most)] public required float turnTime { get; init; }
+
+    public override async Task Start() =>
+        await Vote(new(TurnTitle.FirstVote, await GetPlayers(alive: true), turnTime, 0, VotingTag.First, ShowDirection: true));
+}

@@ -1,0 +1,29 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Lets the players come, in silence. When its time is up the roles are dealt: whoever sits down later gets none.</summary>
+public sealed class InitializingState : MatchState
+{
+    /// <summary>Seconds; as the variant of the game says when the scenario doesn't.</summary>
+    [Range(Least, Most)] public float? startTime { get; init; }
+
+    public override async Task Start()
+    {
+        await Mute(await GetPlayers(alive: false));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent added) =>
+            added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
+        var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
+        // Nobody plays without players. If none ever comes, the server ends itself.
+        do await Countdown(time, TimerTag.PreGame, "تا شروع بازی: \n");
+        while (await GetPlayers(alive: false) is []);
+    }
+
+    public override Task End()
+    {
+        MasterBroadcast.RemoveListeners(this);
+        return Task.CompletedTask;
+    }
+
+    static Task Mute(Player[] players) => SetVoices(players, speaker: false, microphone: false);
+}

@@ -1,0 +1,18 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The vote that decides the match: the city wins if it finds one of the Mafia, and nobody else.</summary>
+public sealed class LastDayVotingState : MatchState
+{
+    [Range(Least, Most)] public float turnTime { get; init; } = 7;
+
+    public override async Task Start()
+    {
+        await DoJob(new MasterJobResetCalculator());
+        var voted = await Vote(new(TurnTitle.LastDay, await GetPlayers(alive: true), turnTime, 0, VotingTag.LastDay, ShowDirection: true));
+        var found = voted ? (await DoJob(new MasterJobCalculationForDefence())).Players : [];
+        var team = found is [var only] ? (await RoleOf(only))?.Character.team : null;
+        await DoJob(new MasterJobSetWinnerTeam(team == TeamNames.Mafia ? TeamNames.Citizen : TeamNames.Mafia));
+    }
+}

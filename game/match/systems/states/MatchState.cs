@@ -1,0 +1,62 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What the states of a match do alike.</summary>
+public abstract class MatchState : BaseState
+{
+    /// <summary>Seconds that a player can speak or be voted on, or that everybody waits.</summary>
+    protected const double Least = 1, Most = 600;
+
+    protected static GameProcess Process => GameProcess.Current;
+
+    protected static async Task<Player[]> GetPlayers(bool alive) => (await DoJob(new MasterJobGetAllPlayers(!alive))).Players;
+
+    protected static async Task<EntityBaseCharacter?> RoleOf(Player player) =>
+        (await DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;
+
+    protected static async Task SetVoices(IEnumerable<Player> players, bool speaker, bool microphone)
+    {
+        foreach (var player in players)
+        {
+            await DoJob(new MasterJobSetEnablePlayerSpeaker(player.EntityId, speaker));
+            await DoJob(new MasterJobSetEnablePlayerMicrophone(player.EntityId, microphone));
+        }
+    }
+
+    /// <summary>A player's name as it can stand in a text that may carry tags.</summary>
+    protected static string NameOf(Player player) => Markup.Escape(player.DisplayName);
+
+    protected static Task ShowPopup(string info, string title = "") => DoJob(new MasterJobCreateCustomPopup(info, title));
+
+    protected static Task TakeABreath(float time, string text = "", int colour = 2) =>
+        DoJob(new MasterJobTakeABreath(time, TimerTag.Turn, text, colour, ShowProgress: true));
+
+    /// <summary>Removes the status effects that belong to no group.</summary>
+    protected static Task ClearStatusEffects() => DoJob(new MasterJobRemoveAllByGroupStatusEffect(null));
+
+    /// <summary>Counts down for everybody to see, and waits for the end.</summary>
+    protected static async Task Countdown(float time, TimerTag tag = TimerTag.Turn, string text = "")
+    {
+        await DoJob(new MasterJobStartTimer(time, tag, text, ShowProgress: true));
+        // It looks on instead of listening: others hear of the end before, and their error must not stop the match.
+        // A countdown stands at zero for its last second.
+        for (var zeros = 0; zeros < 2;)
+        {
+            await Wait.Seconds(1);
+            zeros = (await DoJob(new MasterJobGetTimerDetail())).Timer > 0 ? 0 : zeros + 1;
+        }
+    }
+
+    /// <summary>Whoever the votes of the day send out of the game. The second vote is over by then.</summary>
+    protected static async Task<Player?> GetVotedOut() => (await DoJob(new MasterJobThereIsPlayerWhoKickByVoting())).Player;
+
+    // A match goes on without the turns that it can't have.
+
+    protected async Task<bool> Speak(MasterJobTurnToPlayer turns) => turns.Players is [] || Report((await DoJob(turns)).Success);
+    protected async Task<bool> Vote(MasterJobTurnForVoting turns) => turns.Players is [] || Report((await DoJob(turns)).Success);
+
+    bool Report(bool success)
+    {
+        if (!success) Process.Log.Error($"TurnManager Error({Name})", "Something was wrong with TurnManager!");
+        return success;
+    }
+}

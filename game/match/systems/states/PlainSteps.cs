@@ -1,0 +1,16 @@
+namespace Tarnwick.Match.Systems;
+
+// Steps without work of their own. They give a moment of the match its name, or the scenario a place to choose its way.
+
+public sealed class FirstVoteCalculation : BaseState;
+public sealed class StartDefenseProcess : BaseState;
+public sealed class SecondVotingCalculation : BaseState;
+public sealed class EndDefenseProcess : BaseState;
+public sealed class CheckForEndGame_EndOfDay : BaseState;
+public sealed class CheckForEndGame_BeginOfDay : BaseState;
+public sealed class Calculaiton_EndOfNight : BaseState;
+public sealed class PrepareResult : BaseState;
+public sealed class WakeUpAllAlivePlayersState : BaseState;
+public sealed class SpeakingChallenge : BaseState;
+public sealed class RFSCalculation : BaseState;
+public sealed class ShowResult : BaseState;

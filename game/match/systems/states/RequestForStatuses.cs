@@ -1,0 +1,27 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Lets the players ask how many of each side are out. If enough do, everybody is told.</summary>
+public sealed class RequestForStatuses : MatchState
+{
+    public override async Task Start()
+    {
+        await DoJob(new MasterJobStartStatusQuery(Start: true));
+        await Countdown(7);
+    }
+
+    public override async Task End()
+    {
+        var vote = await DoJob(new MasterJobStartStatusQuery(Start: false));
+        var living = (await GetPlayers(alive: true)).Length;
+        // In single precision: five players need two votes, not three.
+        if (!vote.Success || vote.NumberOfVotes < MathF.Ceiling(0.4f * living)) return;
+
+        var (_, citizens, mafia) = await DoJob(new MasterJobGetStatusQueryPermision());
+        await ShowPopup("تا به اینجا:\n"
+            + $"({citizens}) {(citizens > 1 ? "شهروند از بازی خارج شده\u200cاند" : "شهروند از بازی خارج شده است ")}.\n"
+            + $"({mafia}) {(mafia > 1 ? "مافیا از بازی خارج شده\u200cاند" : "مافیا از بازی خارج شده است")}.\n");
+        await TakeABreath(10);
+        await DoJob(new MasterJobSetStatusQueryPermision(false));
+        await DoJob(new MasterJobUseStatusQuery());
+    }
+}

@@ -1,0 +1,139 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Repeats the server's effects on a phone, ends groups of them at their moments, and turns what happens into marks.</summary>
+public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorkerStatusEffect>
+{
+    const string UntilTimerEnds = StatusEffectsData.GROUP_TYPE_ENDTIMER;
+
+    /// <summary>The seconds for which a player's gesture shows at the most.</summary>
+    const float LongestGesture = 25;
+
+    protected override void OnSetup()
+    {
+        Receive<MessageAddStatusEffect>((worker, told) => worker.AddStatusEffect(Plain(told), SyncInfo.Everybody));
+        Receive<MessageRemoveStatusEffect>((worker, told) => worker.RemoveStatusEffect(Plain(told), told.Audiences));
+        Receive<MessageAddStatusEffectDurable>((worker, told) => worker.AddDurableStatusEffect(Lasting(told), SyncInfo.Everybody));
+        Receive<MessageRemoveStatusEffectDurable>((worker, told) => worker.RemoveDurableStatusEffect(Lasting(told)));
+        Receive<MessageAddStatusEffectStackable>((worker, told) => worker.AddStackableStatusEffect(Counted(told), SyncInfo.Everybody));
+        Receive<MessageRemoveStatusEffectStackable>((worker, told) => worker.RemoveStackableStatusEffect(Counted(told)));
+        Receive<MessageAddStatusEffectStackOwner>((worker, told) => worker.AddStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
+        Receive<MessageRemoveStatusEffectStackOwner>((worker, told) =>
+            worker.RemoveStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
+
+        EndsAt<StateMachineChangeStateEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
+        EndsAt<TurnSpeakPlayerStartEvent>(static turn =>
+            turn.Interrupt ? StatusEffectsData.GROUP_TYPE_STARTINTERUPT : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN);
+        EndsAt<TurnSpeakPlayerEndEvent>(static turn =>
+            turn.Interrupt ? StatusEffectsData.GROUP_TYPE_ENDINTERRUPT : StatusEffectsData.GROUP_TYPE_ENDSPEAKTURN);
+        EndsAt<GoNightSuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTNIGHT);
+        EndsAt<OnEndNightEvent>(static _ => StatusEffectsData.GROUP_TYPE_ENDNIGHT);
+        EndsAt<GoDaySuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTDAY);
+    }
+
+    void Receive<T>(Action<WorkerStatusEffect, T> act) where T : MessageStatusEffect, new() =>
+        MessageManager.SubscribeReusable<T>(this, message =>
+        {
+            if (Worker.Of(message.EntityId) is { } worker) act(worker, message);
+        });
+
+    void EndsAt<T>(Func<T, string> group) where T : IMasterWorkerArgs =>
+        MasterBroadcast.SubscripBroadcast(this, (T told) => { Worker.RemoveAllStatusEffectsByGroup(group(told)); });
+
+    static BaseStatusEffect Plain(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
+    static StatusEffectDurable Lasting(MessageStatusEffectDurable told) => new(told.ApplierId, told.StatusName, told.Duration, told.StatusGroup);
+    static StatusEffectStackOwner Owned(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
+    static StatusEffectStackable Counted(MessageStatusEffectStackable told) =>
+        new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
+
+    public void OnTimerEnd(TimerEndsEvent told) => Worker.RemoveAllStatusEffectsByGroup(UntilTimerEnds);
+
+    public void OnVoteChangedCallback(VoteChangedEvent told)
+    {
+        if (told.Vote is not null) MarkVoter(told.Entity);
+        else Worker.Of(told.Entity.EntityId)?.RemoveAllStatusEffectByName(StatusEffectsData.VOTE);
+    }
+
+    public void OnStatusQueryVoteChangedCallback(StatusQueryVoterListChangedEvent told)
+    {
+        if (told.Voters is [.., var newest]) Mark().Detach(this);
+
+        async Task Mark()
+        {
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(newest))).Player is { } player) MarkVoter(player.Entity);
+        }
+    }
+
+    public void OnStatusQueryVoteEndedCallback(StatusQueryEndEvent told) => Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.VOTE);
+
+    void MarkVoter(IEntity voter) => Worker.Of(voter.EntityId)?.AddStatusEffect(
+        new(voter.ControllerId, StatusEffectsData.VOTE, UntilTimerEnds), SyncInfo.Everybody);
+
+    // The match server.
+
+    /// <summary>Whom the last speaker has pointed at is nothing to the next one.</summary>
+    public void OnSpeakTurnChangesCallback(TurnSpeakPlayerStartEvent told)
+    {
+        if (!Worker.IsServer) return;
+        Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.TARGET);
+        Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.COVER);
+    }
+
+    /// <summary>Marks a lost player for everybody, by day; the dead lose their marks.</summary>
+    public void OnPlayerStatsChangedCallback(PlayerStatsChangedEvent told)
+    {
+        if (Worker.IsServer) Mark().Detach(this);
+
+        async Task Mark()
+        {
+            if ((await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight) return;
+            var alive = told.Stats.GetValueOrDefault("Alive", 1) == 1;
+            if (!alive) Worker.Of(told.Entity.EntityId)?.RemoveAllStatusEffects();
+            else if (told.Stats.GetValueOrDefault("DC") == 1)
+                Worker.Of(told.Entity.EntityId)?.AddDurableStatusEffect(
+                    new(told.Entity.ControllerId, StatusEffectsData.DISCONNECT, 4.9f, UntilTimerEnds), SyncInfo.Everybody);
+        }
+    }
+
+    public void AttributeChangedCallback(AttributeChangedEvent told)
+    {
+        if (Worker.IsServer && told is { AttributeName: "ArmoredArmor", Current: < 1 }) Mark().Detach(this);
+
+        async Task Mark()
+        {
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(told.Entity.ControllerId))).Player is { } player)
+                Worker.Of(player.EntityId)?.AddDurableStatusEffect(
+                    new(player.ConnectionId, StatusEffectsData.ARMOR_BREAK, 10, UntilTimerEnds), SyncInfo.Everybody);
+        }
+    }
+
+    public void OnCommandReceivedCallback(CommandEvent received)
+    {
+        if (received.Command.Name is >= CommandNames.AddStatusEffect and <= CommandNames.RemoveStatusDurableEffect) Obey(received.Command).Detach(this);
+    }
+
+    /// <summary>A player makes gestures, and takes back his own.</summary>
+    async Task Obey(BaseCommand command)
+    {
+        var (wish, data, sender) = command;
+        var (name, target) = (data.Text("Name"), data.Int("EntityId"));
+        if (data.Text("ApplierId") != sender || !StatusEffectsData.IsGesture(name)) return;
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(sender))).Player is not { } player) return;
+        BaseStatusEffect effect = wish is CommandNames.AddStatusEffectDurable or CommandNames.RemoveStatusDurableEffect
+            // A time that is no number counts as the longest.
+            ? new StatusEffectDurable(sender, name, float.MinNumber(data.Float("Time"), LongestGesture), UntilTimerEnds)
+            : new BaseStatusEffect(sender, name, UntilTimerEnds);
+        if (wish is CommandNames.AddStatusEffect or CommandNames.AddStatusEffectDurable)
+        {
+            if (data.Bool("Self") && target == player.EntityId) await Worker.AddStatusEffectToSelf(target, effect);
+            else if (!data.Bool("Self") && data.Int("ApplierEntityId") == player.EntityId)
+                await Worker.AddStatusEffectToPlayer(
+                    player.EntityId, target, effect, new((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]));
+        }
+        else if (Worker.Of(target) is { } worker
+            && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (name, sender)))
+        {
+            if (effect is StatusEffectDurable lasting) worker.RemoveDurableStatusEffect(lasting);
+            else worker.RemoveStatusEffect(effect, []);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells the phones of status effects; marks that would give a member of the Mafia away reach only the Mafia.</summary>
+public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+{
+    static readonly HashSet<string> hidden =
+    [
+        StatusEffectsData.DUN, StatusEffectsData.MAFIA_NATO, StatusEffectsData.MAFIA_HOSTAGE_TAKER, StatusEffectsData.SIMPLE_MAFIA,
+        StatusEffectsData.SIMPLE_MAFIA_SHOTLESS, StatusEffectsData.NEGOTIATOR, StatusEffectsData.NEGOTIATED, StatusEffectsData.SHOT_TARGET,
+        StatusEffectsData.SHOT,
+    ];
+
+    protected override void OnSetup() => MasterJobManager.SubscriptJob(this, async (MasterJobStatusEffectsSyncForPlayer job) =>
+    {
+        foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players)
+            foreach (var (effect, told) in player.Entity.FindWorker<WorkerStatusEffect>()!.All)
+                if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(job.UniqueId))
+                    Send(Added(player.Entity, effect, told), SyncInfo.Only(job.UniqueId));
+    });
+
+    /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>
+    static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told) => effect switch
+    {
+        StatusEffectStackOwner owned => Own(new MessageAddStatusEffectStackOwner(), entity, owned, told),
+        StatusEffectStackable counted => Count(new MessageAddStatusEffectStackable(), entity, counted),
+        StatusEffectDurable lasting => Last(new MessageAddStatusEffectDurable(), entity, new(
+            lasting.ApplierId, lasting.StatusName, lasting.AddTime + lasting.Duration - (float)Process.Time, lasting.StatusGroup)),
+        _ => Fill(new MessageAddStatusEffect(), entity, effect),
+    };
+
+    public void StatusEffectAddedCallback(StatusEffectAddedEvent told) =>
+        Send(Fill(new MessageAddStatusEffect(), told.Entity, told.Status), told.SyncInfo);
+
+    public void StatusEffectRemovedCallback(StatusEffectRemovedEvent told)
+    {
+        var message = Fill(new MessageRemoveStatusEffect(), told.Entity, told.Status);
+        message.Audiences = told.SyncInfo.TargetIds;
+        Send(message, told.SyncInfo);
+    }
+
+    public void StatusEffectDurableAddedCallback(StatusEffectDurableAddedEvent told) =>
+        Send(Last(new MessageAddStatusEffectDurable(), told.Entity, told.Status), told.SyncInfo);
+
+    public void StatusEffectDurableRemovedCallback(StatusEffectDurableRemovedEvent told) =>
+        Send(Last(new MessageRemoveStatusEffectDurable(), told.Entity, told.Status), told.SyncInfo);
+
+    public void StatusEffectStackableAddedCallback(StatusEffectStackableAddedEvent told) =>
+        Send(Count(new MessageAddStatusEffectStackable(), told.Entity, told.Status), told.SyncInfo);
+
+    public void StatusEffectStackableRemovedCallback(StatusEffectStackableRemovedEvent told) =>
+        Send(Count(new MessageRemoveStatusEffectStackable(), told.Entity, told.Status), told.SyncInfo);
+
+    public void StatusEffectStackOwnerAddedCallback(StatusEffectStackOwnerAddedEvent told) =>
+        Send(Own(new MessageAddStatusEffectStackOwner(), told.Entity, told.StatusEffect, told.SyncInfo), told.SyncInfo);
+
+    public void StatusEffectStackOwnerRemovedCallback(StatusEffectStackOwnerRemovedEvent told) =>
+        Send(Own(new MessageRemoveStatusEffectStackOwner(), told.Entity, told.StatusEffect, told.SyncInfo), told.SyncInfo);
+
+    static T Fill<T>(T message, IEntity entity, BaseStatusEffect effect) where T : MessageStatusEffect
+    {
+        (message.EntityId, message.ApplierId, message.StatusName, message.StatusGroup) =
+            (entity.EntityId, effect.ApplierId, effect.StatusName, effect.StatusGroup);
+        return message;
+    }
+
+    static T Last<T>(T message, IEntity entity, StatusEffectDurable effect) where T : MessageStatusEffectDurable
+    {
+        message.Duration = effect.Duration;
+        return Fill(message, entity, effect);
+    }
+
+    static T Count<T>(T message, IEntity entity, StatusEffectStackable effect) where T : MessageStatusEffectStackable
+    {
+        message.Count = effect.Count;
+        return Fill(message, entity, effect);
+    }
+
+    static T Own<T>(T message, IEntity entity, StatusEffectStackOwner effect, SyncInfo told) where T : MessageStatusEffectStackOwner
+    {
+        (message.Appliers, message.SyncTarget, message.TargetIds) = ([.. effect.appliers], told.SyncTarget, told.TargetIds);
+        return Fill(message, entity, effect);
+    }
+
+    void Send(MessageStatusEffect message, SyncInfo told)
+    {
+        if (!Worker.IsServer) return;
+        if (hidden.Contains(message.StatusName)) SendToMafia(message, told).Detach(this);
+        else Worker.LinesHandler.SendSync(message, told);
+    }
+
+    async Task SendToMafia(MessageStatusEffect message, SyncInfo told)
+    {
+        var mafia = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters ?? [];
+        foreach (var member in mafia)
+            if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(member.ControllerId))
+                Worker.LinesHandler.SendToPlayer(member.ControllerId, message);
+    }
+}

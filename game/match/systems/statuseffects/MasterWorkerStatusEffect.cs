@@ -1,0 +1,95 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows the status effects of every player and announces their changes.</summary>
+public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<StatusEffectAddedEvent> statusEffectAddedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectRemovedEvent> statusEffectRemovedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectDurableAddedEvent> statusEffectDurableAddedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectDurableRemovedEvent> statusEffectDurableRemovedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectStackableAddedEvent> statusEffectStackableAddedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectStackableRemovedEvent> statusEffectStackableRemovedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectStackOwnerAddedEvent> statusEffectStackOwnerAddedEvent = new();
+    public readonly MasterWorkerEvent<StatusEffectStackOwnerRemovedEvent> statusEffectStackOwnerRemovedEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddDurableStatusEffect job) =>
+        {
+            Of(job.EntityId)?.AddDurableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddStackableStatusEffect job) =>
+        {
+            Of(job.EntityId)?.AddStackableStatusEffect(job.StatusEffectDurable, job.SyncInfo);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddStatusEffect job) =>
+        {
+            Of(job.Entity.EntityId)?.AddStatusEffect(
+                new(job.Entity.ControllerId, job.StatusEffectName, job.StatusEffectGroup), SyncInfo.Everybody);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveAllByGroupStatusEffect job) =>
+        {
+            RemoveAllStatusEffectsByGroup(job.Group ?? "");
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllStatusEffectsOnEntity job) =>
+            new MasterJobGetAllStatusEffectsOnEntityCallback(Of(job.EntityId)?.GetAllStatusEffect() ?? []));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The effects of an entity; none for an unknown one.</summary>
+    public WorkerStatusEffect? Of(int entityId) => FindWorkerWithId<WorkerStatusEffect>(entityId);
+
+    public void RemoveAllStatusEffectsByGroup(string group)
+    {
+        foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByGroup(group);
+    }
+
+    /// <summary>Ends an effect, whoever has it.</summary>
+    public void RemoveStatusEffectsForAllPlayer(string name)
+    {
+        foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByName(name);
+    }
+
+    /// <summary>Lets a player mark himself, while somebody else speaks.</summary>
+    public async Task AddStatusEffectToSelf(int entityId, BaseStatusEffect statusEffect)
+    {
+        if (Of(entityId) is { } worker && await Holds(new ConditionIsNotMySpeakTurn(), worker.Entity)) worker.Add(statusEffect, SyncInfo.Everybody);
+    }
+
+    /// <summary>Lets the speaker mark another.</summary>
+    public async Task AddStatusEffectToPlayer(int applierEntityId, int entityId, BaseStatusEffect statusEffect, SyncInfo syncInfo)
+    {
+        if (Of(applierEntityId) is { } applier && await Holds(new ConditionIsMySpeakTurn(), applier.Entity)) Of(entityId)?.Add(statusEffect, syncInfo);
+    }
+
+    static Task<bool> Holds(ICondition condition, IEntity entity) =>
+        new ConditionHandler([condition]) { Target = new EntityConditionTarget(entity) }.Check();
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
+        worker.StatusEffectAdded.Add(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Add(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Add(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Add(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Add(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Add(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Add(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Add(statusEffectStackOwnerRemovedEvent.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
+        worker.StatusEffectAdded.Remove(statusEffectAddedEvent.Announce);
+        worker.StatusEffectDurableAdded.Remove(statusEffectDurableAddedEvent.Announce);
+        worker.StatusEffectStackableAdded.Remove(statusEffectStackableAddedEvent.Announce);
+        worker.StatusEffectStackOwnerAdded.Remove(statusEffectStackOwnerAddedEvent.Announce);
+        worker.StatusEffectRemove.Remove(statusEffectRemovedEvent.Announce);
+        worker.StatusEffectDurableRemove.Remove(statusEffectDurableRemovedEvent.Announce);
+        worker.StatusEffectStackableRemoved.Remove(statusEffectStackableRemovedEvent.Announce);
+        worker.StatusEffectStackOwnerRemoved.Remove(statusEffectStackOwnerRemovedEvent.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+}

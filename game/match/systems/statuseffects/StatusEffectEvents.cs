@@ -1,0 +1,14 @@
+namespace Tarnwick.Match.Systems;
+
+// The last value says who is to hear of it: at an effect's end, whoever was told of its beginning.
+
+public sealed record StatusEffectAddedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectRemovedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectDurableAddedEvent(IEntity Entity, StatusEffectDurable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectDurableRemovedEvent(IEntity Entity, StatusEffectDurable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectStackableAddedEvent(IEntity Entity, StatusEffectStackable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectStackableRemovedEvent(IEntity Entity, StatusEffectStackable Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record StatusEffectStackOwnerAddedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo)
+    : IMasterWorkerArgs;
+public sealed record StatusEffectStackOwnerRemovedEvent(IEntity Entity, StatusEffectStackOwner StatusEffect, SyncInfo SyncInfo)
+    : IMasterWorkerArgs;

@@ -1,0 +1,71 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Counts who asks for the state of the game. A phone's copy repeats what the server's announces.</summary>
+public sealed class MasterWorkerStatusQuery : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<StatusQueryStartEvent> onStatusQueryStart = new();
+    public readonly MasterWorkerEvent<StatusQueryEndEvent> onStatusQueryEnd = new();
+    public readonly MasterWorkerEvent<StatusQueryVoterListChangedEvent> onStatusQueryVoteListChanged = new();
+
+    string[] voters = [];
+
+    public bool Voting { get; private set; }
+    public int VoteListCount => voters.Length;
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobStartStatusQuery job) =>
+        {
+            if (job.Start) StartVoting();
+            else EndVoting();
+            return new MasterJobStartStatusQueryCallback(true, job.Start ? 0 : VoteListCount);
+        });
+        return Task.CompletedTask;
+    }
+
+    public void StartVoting()
+    {
+        (voters, Voting) = ([], true);
+        onStatusQueryStart.RaiseAndBroadcast(new()).Detach(this);
+    }
+
+    /// <summary>Closes the asking; it has passed when at least half of the living have asked.</summary>
+    public void EndVoting()
+    {
+        var asked = VoteListCount;
+        Judge().Detach(this);
+
+        async Task Judge()
+        {
+            Voting = false;
+            var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players?.Length ?? 0;
+            await onStatusQueryEnd.RaiseAndBroadcast(new(asked >= (living + 1) / 2));
+        }
+    }
+
+    /// <summary>Takes the server's word on a phone.</summary>
+    public void EndVoting(bool success)
+    {
+        Voting = false;
+        onStatusQueryEnd.RaiseAndBroadcast(new(success)).Detach(this);
+    }
+
+    public void AddVoter(string controllerId)
+    {
+        if (!voters.Contains(controllerId)) SetVoters([.. voters, controllerId]);
+    }
+
+    public void RemoveVoter(string controllerId)
+    {
+        if (voters.Contains(controllerId)) SetVoters([.. voters.Where(id => id != controllerId)]);
+    }
+
+    public void SetVoters(string[] voters)
+    {
+        this.voters = voters;
+        onStatusQueryVoteListChanged.RaiseAndBroadcast(new(voters)).Detach(this);
+    }
+
+    /// <summary>Forgets who asked, and tells nobody.</summary>
+    public void ResetVotes() => voters = [];
+}

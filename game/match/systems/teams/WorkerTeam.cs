@@ -1,0 +1,18 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The team of a role entity.</summary>
+public sealed class WorkerTeam(IEntity entity, TeamNames team) : BaseEntityWorker(entity)
+{
+    public readonly Signal<TeamChangesEvent> onTeamChanged = new();
+
+    public TeamNames Team { get; private set; } = team;
+
+    public void SetTeam(TeamNames team)
+    {
+        Team = team;
+        onTeamChanged.Raise(new(Entity, team));
+    }
+
+    public override void Active() { }
+    public override void Inactive() { }
+}

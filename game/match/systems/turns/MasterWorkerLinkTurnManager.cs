@@ -1,0 +1,35 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Repeats the server's turns on a phone, and on the server hears the speaker who hands his on.</summary>
+public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerTurnManager>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageSetPlayerTurn>(this, message => With(message.ControllerId, player =>
+        {
+            if (player is not null) Worker.SetTurnData(player, message.Time);
+        }, message.EntityId));
+        MessageManager.SubscribeReusable<MessageCancelPlayerTurn>(this, message => With(message.ControllerId, Worker.CancelTurn, message.EntityId));
+        MessageManager.SubscribeReusable<MessageTurnTimerChanged>(this, message => Worker.SetTimer(message.Timer));
+        MessageManager.SubscribeReusable<MessageStartPlayerSpeakingTurn>(this, message => With(message.ControllerId,
+            player => Worker.PlayerTurnStart(player, message.ChallengePermission, message.CommunicationActive)));
+        MessageManager.SubscribeReusable<MessageEndPlayerSpeakingTurn>(this, message => With(message.ControllerId,
+            player => Worker.PlayerTurnEnd(player, message.ChallengePermission)));
+        MessageManager.SubscribeReusable<MessageStartTurning>(this, message => Worker.StartTurning(
+            message.Tag, message.Title, message.StartControllerId, message.NextControllerId, message.ShowDirection, message.QueueList));
+        MessageManager.SubscribeReusable<MessageEndTurning>(this, message => Worker.EndTurning(message.Tag, message.Title));
+        MessageManager.SubscribeReusable<MessageDrawPlayerDirection>(this, message => Worker.DrawPlayersDirection(message.QueueList));
+    }
+
+    void With(string controllerId, Action<Player?> act, int entityId = -1)
+    {
+        Find().Detach(this);
+
+        async Task Find() => act((await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId, entityId))).Player);
+    }
+
+    public void CommandReceivedCallback(CommandEvent received)
+    {
+        if (received.Command.Name == CommandNames.GoNextPlayer) Worker.EndTurn(received.Command.SenderId);
+    }
+}

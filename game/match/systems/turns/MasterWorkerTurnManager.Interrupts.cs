@@ -1,0 +1,44 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Who speaks out of turn, and what stops a round.</summary>
+public sealed partial class MasterWorkerTurnManager
+{
+    /// <summary>So many speak out of turn at most before the round goes on.</summary>
+    const int MostInterrupts = 12;
+
+    readonly Queue<MasterJobAddToInterruptList> interrupts = [];
+    bool isInInterrupt;
+
+    void SubscriptInterrupts()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddToInterruptList job) =>
+        {
+            interrupts.Enqueue(job);
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobCheckInterruptList _) =>
+        {
+            await CheckInterruptQueue();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobBreakTurning job) =>
+        {
+            breaks = job.Tag != TurnTag.None && job.Tag == cycle;
+        });
+    }
+
+    async Task CheckInterruptQueue()
+    {
+        isInInterrupt = true;
+        try
+        {
+            for (var taken = 0; taken < MostInterrupts && interrupts.TryDequeue(out var next); taken++)
+            {
+                if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(next.ControllerId))).Player is not { } player) continue;
+                var caption = next.InterruptType == InterruptType.LastWord ? "در حال وصیت کردن است." : "";
+                await Announce(caption.Length > 0 ? $"بازیکن {Name(player)} {caption}" : "");
+                await TurnToSpeak(player, next.Time, 0, caption, false, false, endAfterTimesUp: true);
+                next.OnTurnEndCallback?.Invoke(next.EntityId, next.ControllerId);
+            }
+        }
+        finally { isInInterrupt = false; }
+    }
+}

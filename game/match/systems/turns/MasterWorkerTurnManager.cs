@@ -1,0 +1,314 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Gives the floor to one player after another. A phone's copy repeats what the server's announces.</summary>
+public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
+{
+    const float BreathTime = 3, ChallengeTime = 21;
+
+    /// <summary>Seconds of his turn that a speaker must use before he may hand it on.</summary>
+    const float LockTime = 10;
+
+    public readonly MasterWorkerEvent<SetPlayerTurnEvent> onSetPlayerTurnEvent = new();
+    public readonly MasterWorkerEvent<CancelPlayerTurnEvent> onCancelPlayerTurnEvent = new();
+    public readonly MasterWorkerEvent<TurnTimerChangedEvent> onChangeTimerEvent = new();
+    public readonly MasterWorkerEvent<TurnSpeakPlayerEndEvent> onTurnSpeakPlayerEndEvent = new();
+    public readonly MasterWorkerEvent<TurnSpeakPlayerStartEvent> onTurnSpeakPlayerStartEvent = new();
+    public readonly MasterWorkerEvent<StartTurningEvent> OnStartTurningEvent = new();
+    public readonly MasterWorkerEvent<EndTurningEvent> OnEndTurningEvent = new();
+    public readonly MasterWorkerEvent<EventDrawPlayerDirection> OnDrawPlayersDirection = new();
+    public readonly MasterWorkerEvent<StartVotingEvent> onStartVotingEvent = new();
+    public readonly MasterWorkerEvent<TurnVotePlayerStartEvent> onTurnVotePlayerStartEvent = new();
+    public readonly MasterWorkerEvent<TurnVotePlayerEndEvent> onTurnVotePlayerEndEvent = new();
+    public readonly MasterWorkerEvent<EndVotingEvent> onEndVotingEvent = new();
+
+    readonly Dictionary<string, int> challenges = [];
+    readonly Dictionary<string, PlayerLastSpeakingTurnData> lastTurns = [];
+
+    Player? holder;
+    TaskCompletionSource? floor;
+    TurnTag turnTag, cycle;
+    TurnTitle turnTitle;
+    float fullTime;
+    bool challengePermission, communicationActive, isLastDay, breaks, pushedNext;
+
+    /// <summary>The seconds left of the running turn.</summary>
+    public float TurnTimer { get; private set; }
+
+    public override async Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob<MasterJobTurnToPlayer, MasterJobTurnToPlayerCallback>(this, TurnToPlayers);
+        MasterJobManager.SubscriptJob<MasterJobTurnForVoting, MasterJobTurnForVotingCallback>(this, TurnForVoting);
+        MasterJobManager.SubscriptJob(this, (MasterJobGetTurnedPlayerData _) => new MasterJobGetTurnedPlayerDataCallback(
+            holder, turnTag, turnTitle, challengePermission, new Dictionary<string, int>(challenges), communicationActive, isLastDay));
+        MasterJobManager.SubscriptJob<MasterJobGoToLastDay>(this, GoToLastDay);
+        MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerLastSpeakingTurnData job) => new MasterJobGetPlayerLastSpeakingTurnDataCallback(
+            lastTurns.GetValueOrDefault(job.ControllerId), holder?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
+        SubscriptInterrupts();
+        foreach (var id in (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.UniqIds ?? [])
+            lastTurns[id] = new(id, -1, TurnTitle.None);
+    }
+
+    // A round of speaking.
+
+    async Task<MasterJobTurnToPlayerCallback> TurnToPlayers(MasterJobTurnToPlayer job)
+    {
+        if (job.Players.Length == 0) return new(false);
+        var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
+        if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
+        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
+        var first = job.Players[index].ConnectionId;
+        OnStartTurningEvent.Raise(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
+        communicationActive = job.CommunicationAction;
+        try
+        {
+            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+                await LetSpeak(job.Players[index], job);
+        }
+        finally
+        {
+            // The phones must not go on with a turn that failed.
+            if (holder is { } cutOff)
+            {
+                CancelTurn(cutOff);
+                PlayerTurnEnd(cutOff, false);
+            }
+            OnEndTurningEvent.Raise(new(turnTag, turnTitle));
+            (turnTag, cycle, turnTitle, communicationActive) = (TurnTag.None, TurnTag.None, TurnTitle.None, false);
+        }
+        await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
+        return new(true);
+    }
+
+    async Task LetSpeak(Player player, MasterJobTurnToPlayer job)
+    {
+        if (await IsDead(player)) return;
+        await CheckInterruptQueue();
+        // Somebody who spoke out of turn may have been his end.
+        if (breaks || await IsDead(player)) return;
+        await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
+        await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
+        await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
+        await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+        await CheckInterruptQueue();
+        if (breaks) return;
+        if (job.ChallengePermision && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is { } challenger)
+            await LetChallenge(challenger, job);
+        await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+    }
+
+    async Task LetChallenge(Player challenger, MasterJobTurnToPlayer job)
+    {
+        if (await IsDead(challenger)) return;
+        turnTitle = TurnTitle.Challenge;
+        DecreaseChallengeForPlayer(challenger.ConnectionId);
+        await Announce($"چالش به بازیکن {Name(challenger)} می رسد.");
+        await TurnToSpeak(challenger, ChallengeTime, job.NightCount, job.Text + " (چالش)", false, job.CommunicationAction, endAfterTimesUp: true);
+        turnTitle = job.Title;
+    }
+
+    /// <summary>One speaking turn; done when it is over.</summary>
+    public async Task TurnToSpeak(
+        Player player, float time, int nightCount, string text, bool challengePermission, bool communicationActive, bool endAfterTimesUp)
+    {
+        EndRunningTurn();
+        turnTag = TurnTag.Speaking;
+        Remember(player).Detach(this);
+        await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"بازیکن {Name(player)} {text}"));
+        await MasterJobManager.DoJob(new MasterJobStartTimer(time, TimerTag.Turn, ShowProgress: true));
+        PlayerTurnStart(player, challengePermission, communicationActive);
+        await GivePlayerTurn(player, time);
+        if (endAfterTimesUp) PlayerTurnEnd(player, challengePermission);
+    }
+
+    // A round of votes.
+
+    async Task<MasterJobTurnForVotingCallback> TurnForVoting(MasterJobTurnForVoting job)
+    {
+        if (job.Players.Length == 0) return new(false);
+        var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
+        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
+        var first = job.Players[index].ConnectionId;
+        OnStartTurningEvent.Raise(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
+        onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
+        string[] defence = [];
+        try
+        {
+            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+            {
+                var player = job.Players[index];
+                if (await IsDead(player)) continue;
+                await Announce($"نوبت به رای گیری برای بازیکن {Name(player)} می رسد.");
+                await TurnToVote(player, job.TurnTime, job.NightCount);
+            }
+            if (job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobCheckForDefenseProcess())).Players is { } judged)
+                defence = [.. judged.Select(static player => player.ConnectionId)];
+        }
+        finally
+        {
+            // A vote that failed must not stay open.
+            if (holder is { } cutOff) CancelTurn(cutOff);
+            onEndVotingEvent.Raise(new(defence));
+            OnEndTurningEvent.Raise(new(turnTag, turnTitle));
+            turnTag = cycle = TurnTag.None;
+        }
+        return new(true);
+    }
+
+    /// <summary>One candidate's voting turn; done when it is over.</summary>
+    public async Task TurnToVote(Player player, float time, int nightCount)
+    {
+        EndRunningTurn();
+        await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"رای گیری برای بازیکن {Name(player)}."));
+        await MasterJobManager.DoJob(new MasterJobStartTimer(time, TimerTag.Turn, ShowProgress: true));
+        onTurnVotePlayerStartEvent.Raise(new(player));
+        await GivePlayerTurn(player, time);
+        onTurnVotePlayerEndEvent.Raise(new(player));
+    }
+
+    static int After(int index, int step, int count) => (index + step + count) % count;
+
+    static async Task<bool> IsDead(Player player) =>
+        (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false };
+
+    static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
+
+    static async Task Announce(string text)
+    {
+        await MasterJobManager.DoJob(new MasterJobChangeStatusMessage(text));
+        await MasterJobManager.DoJob(new MasterJobTakeABreath(BreathTime, TimerTag.Turn, TextColorIndex: 1));
+    }
+
+    // The floor.
+
+    /// <summary>Somebody else gets the floor. What follows a turn must follow it now: later it would end the new one on every phone.</summary>
+    void EndRunningTurn()
+    {
+        if (floor is not null) CancelTurn(holder);
+    }
+
+    /// <summary>Hands the floor to a player and waits until his time is over, he gives it up, or somebody else gets it.</summary>
+    async Task GivePlayerTurn(Player player, float time)
+    {
+        if (holder is not null) CancelTurn(holder);
+        SetTurnData(player, time);
+        var mine = floor = new();
+        Run(me => me.EachSecond(() => floor == mine && Count()));
+        await mine.Task;
+    }
+
+    bool Count()
+    {
+        if (TurnTimer > 0) SetTimer(TurnTimer - 1);
+        else CancelTurn(holder);
+        if (!pushedNext) return floor is not null;
+        CancelTurn(holder);
+        return false;
+    }
+
+    /// <summary>Takes who has the floor, and for how long.</summary>
+    public void SetTurnData(Player player, float time)
+    {
+        (fullTime, TurnTimer, holder) = (time, time, player);
+        onSetPlayerTurnEvent.Raise(new(player, time));
+    }
+
+    public void SetTimer(float timer)
+    {
+        TurnTimer = timer;
+        onChangeTimerEvent.RaiseAndBroadcast(new(turnTag, timer)).Detach(this);
+    }
+
+    /// <summary>Ends the running turn, of whomever it was.</summary>
+    public void CancelTurn(Player? player)
+    {
+        var over = floor;
+        (holder, floor, TurnTimer, pushedNext) = (null, null, 0, false);
+        onCancelPlayerTurnEvent.Raise(new(player));
+        over?.SetResult();
+    }
+
+    /// <summary>The speaker hands his turn on, once he has used the least of it.</summary>
+    public void EndTurn(string controllerId)
+    {
+        if (floor is null || turnTag != TurnTag.Speaking || holder?.ConnectionId != controllerId) return;
+        if (fullTime - TurnTimer < LockTime) Process.Log.Warning("Turn", "Cant End Turn Yet");
+        else pushedNext = true;
+    }
+
+    // Announcements, also repeated by phones.
+
+    public void StartTurning(
+        TurnTag tag, TurnTitle title, string startControllerId, string nextControllerId, bool showDirection, string[] queueList)
+    {
+        (turnTag, turnTitle) = (tag, title);
+        OnStartTurningEvent.RaiseAndBroadcast(new(tag, title, startControllerId, nextControllerId, showDirection, queueList)).Detach(this);
+    }
+
+    public void EndTurning(TurnTag tag, TurnTitle title)
+    {
+        (turnTag, turnTitle) = (TurnTag.None, TurnTitle.None);
+        OnEndTurningEvent.RaiseAndBroadcast(new(tag, title)).Detach(this);
+    }
+
+    public void DrawPlayersDirection(string[] queueList) => OnDrawPlayersDirection.RaiseAndBroadcast(new(queueList)).Detach(this);
+
+    public void PlayerTurnStart(Player? player, bool challengePermission, bool communicationActive)
+    {
+        if (player is null)
+        {
+            Process.Log.Error("Turn", "player is null");
+            return;
+        }
+        (holder, turnTag, this.challengePermission) = (player, TurnTag.Speaking, challengePermission);
+        Tell().Detach(this);
+
+        async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(
+            player.ConnectionId, player.EntityId, true, challengePermission, isInInterrupt, new Dictionary<string, int>(challenges),
+            communicationActive, turnTitle, (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber));
+    }
+
+    public void PlayerTurnEnd(Player? player, bool challengePermission)
+    {
+        if (player is null) return;
+        turnTag = TurnTag.None;
+        Tell().Detach(this);
+
+        async Task Tell() => await onTurnSpeakPlayerEndEvent.RaiseAndBroadcast(new(
+            player.ConnectionId, player.EntityId, false, challengePermission, isInInterrupt, turnTitle,
+            (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber));
+    }
+
+    /// <summary>Who sits next to the one who begins, dead or alive; the empty text when nobody knows him.</summary>
+    static async Task<string> GetNextPlayerWillTurned(string startControllerId, int direction)
+    {
+        var all = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? [];
+        var start = Array.FindIndex(all, player => player.ConnectionId == startControllerId);
+        return start < 0 ? "" : all[After(start, direction, all.Length)].ConnectionId;
+    }
+
+    // What is remembered of the turns.
+
+    async Task Remember(Player player)
+    {
+        var day = (await MasterJobManager.DoJob(new MasterJobDayDetail())).DayCount;
+        lastTurns[player.UniqId] = new(player.UniqId, day, turnTitle);
+    }
+
+    /// <summary>Leaves one challenge to each of these players, and none to the others.</summary>
+    public void SetLegalChallengeNumber(string[] ids)
+    {
+        challenges.Clear();
+        foreach (var id in ids) challenges[id] = 1;
+    }
+
+    public void DecreaseChallengeForPlayer(string controllerId)
+    {
+        if (challenges.TryGetValue(controllerId, out var left)) challenges[controllerId] = left - 1;
+    }
+
+    async Task GoToLastDay(MasterJobGoToLastDay job)
+    {
+        (isLastDay, turnTag, turnTitle) = (true, TurnTag.Speaking, TurnTitle.LastDay);
+        foreach (var player in job.Players) await Remember(player);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnwick.Match.Systems;
+
+public sealed class ConditionIsMySpeakTurn : ICondition
+{
+    public string Name => "IsMySpeakTurn";
+
+    public async Task<bool> CheckCondition(IConditionTarget? iTarget, CustomDynamicDataHandler variableHandler) =>
+        await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()) is { IsLastDay: false, TurnTag: TurnTag.Speaking, Player: { } speaker }
+        && speaker.Entity == (iTarget as EntityConditionTarget)?.Entity;
+}
+
+/// <summary>Not the opposite of <see cref="ConditionIsMySpeakTurn"/>: it holds only while somebody else speaks, or everybody.</summary>
+public sealed class ConditionIsNotMySpeakTurn : ICondition
+{
+    public string Name => "IsNotMySpeakTurn";
+
+    public async Task<bool> CheckCondition(IConditionTarget? iTarget, CustomDynamicDataHandler variableHandler) =>
+        await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()) is var turn
+        && (turn.IsLastDay || turn is { TurnTag: TurnTag.Speaking, Player: { } speaker } && speaker.Entity != (iTarget as EntityConditionTarget)?.Entity);
+}

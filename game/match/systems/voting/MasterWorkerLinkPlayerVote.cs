@@ -1,0 +1,71 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>On the server: brings the turns and the players' commands to the vote. On a phone: repeats the server's vote.</summary>
+public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPlayerVote>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageStartVoting>(this, message => Worker.StartVoting(message.TargetsControllerIds, message.Tag));
+        MessageManager.SubscribeReusable<MessageEndVoting>(this, message => Worker.EndVoting(message.DefensePlayers));
+        MessageManager.SubscribeReusable<MessageStartVotingForSpecificPlayer>(this, message =>
+            Worker.StartVotingForSpecificPlayer(message.EntityId, message.ControllerId));
+        MessageManager.SubscribeReusable<MessageEndVotingForSpecificPlayer>(this, message =>
+            Worker.EndVotingForSpecificPlayer(message.ControllerId, message.HaveDefense));
+        MessageManager.SubscribeReusable<MessagePlayerVoteAdded>(this, message => Worker.AddVoter(message.EntityId, message.VoterEntityId));
+        MessageManager.SubscribeReusable<MessagePlayerVoterRemoved>(this, message => Worker.RemoveVoter(message.EntityId, message.VoterEntityId));
+        MessageManager.SubscribeReusable<MessagePlayerVoteReset>(this, message => Worker.ResetVoters(message.EntityId));
+        MessageManager.SubscribeReusable<MessageVoteChanged>(this, message => Worker.SetPlayerVote(message.EntityId, message.VoterEntityId, message.Reset));
+        MessageManager.SubscribeReusable<MessageVoteTargetChanges>(this, message =>
+            Worker.ChangeVoteTarget(message.TargetEntityId, message.TargetControllerId));
+        MessageManager.SubscribeReusable<MessageSyncVotes>(this, Sync);
+    }
+
+    void Sync(MessageSyncVotes message)
+    {
+        Worker.offsetTime = message.Offset;
+        Worker.StartVoting(message.TargetsControllerIds, message.Tag);
+        foreach (var (candidate, voters) in message.Data)
+            foreach (var voter in voters) Worker.AddVoter(candidate, voter);
+    }
+
+    // The match server.
+
+    public void StartVoting(StartVotingEvent told) => Worker.StartVoting(told.TargetControllerIds, told.Tag);
+    public void EndVoting(EndVotingEvent told) => Worker.EndVoting(told.DefensePlayerControllerIds);
+
+    public void StartVotingForSpecificPlayer(TurnVotePlayerStartEvent turn) =>
+        Worker.StartVotingForSpecificPlayer(turn.Player.EntityId, turn.Player.ConnectionId);
+
+    public void EndVotingForSpecificPlayer(TurnVotePlayerEndEvent turn)
+    {
+        Judge().Detach(this);
+
+        async Task Judge() => Worker.EndVotingForSpecificPlayer(turn.Player.ConnectionId,
+            (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(turn.Player, Worker.VotingTag))).HaveDefense);
+    }
+
+    public void CommandReceivedCallback(CommandEvent received) => Obey(received.Command).Detach(this);
+
+    async Task Obey(BaseCommand command)
+    {
+        switch (command.Name)
+        {
+            case CommandNames.PlayerAddVote or CommandNames.PlayerRemoveVote:
+                // The dead and the moderators look on.
+                if ((await MasterJobManager.DoJob(new MasterJobIsPlayerDead(command.SenderId))).IsDead) return;
+                if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is not { } voter) return;
+                if (command.DataHandler.Int("EntityId") != voter.EntityId) return;
+                if (command.Name == CommandNames.PlayerAddVote) await Worker.AddVoteToTargetVote(voter.EntityId);
+                // A candidate whose turn is over has been judged.
+                else if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
+                    Worker.RemoveVoteToTargetVote(voter.EntityId);
+                break;
+            case CommandNames.SetVoteTarget when await Moderators.IsModerator(command.SenderId):
+                Worker.ChangeVoteTarget(command.DataHandler.Int("EntityId"), command.DataHandler.Text("ControllerId"));
+                break;
+            case CommandNames.ResetVotes when await Moderators.IsModerator(command.SenderId):
+                await MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
+                break;
+        }
+    }
+}

@@ -1,0 +1,154 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Keeps the day's votes. A phone's copy repeats what the server's announces.</summary>
+public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<VoteTargetChangesEvent> onVoterChanged = new();
+    public readonly MasterWorkerEvent<StartVotingEvent> onStartVoting = new();
+    public readonly MasterWorkerEvent<EndVotingEvent> onEndVoting = new();
+    public readonly MasterWorkerEvent<StartVotingForSpecificPlayerEvent> onStartVotingForSpecificPlayerEvent = new();
+    public readonly MasterWorkerEvent<EndVotingForSpecificPlayerEvent> onEndVotingForSpecificPlayerEvent = new();
+    public readonly MasterWorkerEvent<VoterAddedEvent> onVoterAddedEvent = new();
+    public readonly MasterWorkerEvent<VoterRemovedEvent> onVoterRemovedEvent = new();
+    public readonly MasterWorkerEvent<VotersResetEvent> onVotersResetEvent = new();
+    public readonly MasterWorkerEvent<VoteChangedEvent> onVoteChangedEvent = new();
+
+    string[] targets = [];
+    bool voteTime;
+
+    /// <summary>The last seconds of a turn in which votes no longer count.</summary>
+    public float offsetTime { get; set; } = 1;
+
+    /// <summary>Who is voted on, or was last.</summary>
+    public WorkerPlayerVote? VoteTarget { get; private set; }
+
+    public VotingTag VotingTag { get; private set; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobIsVoteTime _) => new MasterJobIsVoteTimeCallback(
+            voteTime, [.. Candidates], targets, VotingTag, offsetTime));
+        MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
+        {
+            ResetVotes();
+        });
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
+        worker.OnVoterAddedEvent.Add(onVoterAddedEvent.Announce);
+        worker.OnVoterRemovedEvent.Add(onVoterRemovedEvent.Announce);
+        worker.OnVotersResetEvent.Add(onVotersResetEvent.Announce);
+        worker.OnVoteChanged.Add(onVoteChangedEvent.Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
+        worker.OnVoterAddedEvent.Remove(onVoterAddedEvent.Announce);
+        worker.OnVoterRemovedEvent.Remove(onVoterRemovedEvent.Announce);
+        worker.OnVotersResetEvent.Remove(onVotersResetEvent.Announce);
+        worker.OnVoteChanged.Remove(onVoteChangedEvent.Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
+
+    IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId));
+
+    // The vote as a whole, and on one candidate.
+
+    public void StartVoting(string[] controllerIds, VotingTag tag)
+    {
+        (voteTime, VotingTag, targets) = (true, tag, controllerIds);
+        // The votes of another time must not show on phones that come back during this one.
+        foreach (var candidate in Candidates)
+            if (candidate.VoterList.Count > 0) candidate.ResetVoters();
+        onStartVoting.RaiseAndBroadcast(new(controllerIds, tag, offsetTime)).Detach(this);
+    }
+
+    public void EndVoting(string[] defensePlayerControllerIds)
+    {
+        (voteTime, VotingTag, targets) = (false, VotingTag.None, []);
+        onEndVoting.RaiseAndBroadcast(new(defensePlayerControllerIds)).Detach(this);
+    }
+
+    public void StartVotingForSpecificPlayer(int entityId, string controllerId)
+    {
+        ResetVoters(entityId);
+        ChangeVoteTarget(entityId, controllerId);
+        onStartVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(entityId, controllerId)).Detach(this);
+    }
+
+    /// <summary>Ends the vote on one candidate; who voted for him stays known until the next vote on him.</summary>
+    public void EndVotingForSpecificPlayer(string controllerId, bool haveDefense)
+    {
+        ResetVotes();
+        onEndVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(controllerId, haveDefense, offsetTime)).Detach(this);
+    }
+
+    public void ChangeVoteTarget(int targetEntityId, string controllerId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(targetEntityId) is not { } target) return;
+        VoteTarget = target;
+        onVoterChanged.RaiseAndBroadcast(new(targetEntityId, controllerId)).Detach(this);
+    }
+
+    // Votes.
+
+    /// <summary>A player votes for whoever is voted on, if it is time.</summary>
+    public async Task AddVoteToTargetVote(int voterEntityId)
+    {
+        if (!voteTime) return;
+        var timer = await MasterJobManager.DoJob(new MasterJobGetTimerDetail());
+        if (timer.Tag != TimerTag.Turn || timer.Timer + 0.2f <= offsetTime || VoteTarget is not { } target) return;
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
+        voter.SetVote(target.Entity, reset: false);
+        target.AddVoter(voter.Entity);
+    }
+
+    public void RemoveVoteToTargetVote(int voterEntityId)
+    {
+        if (!voteTime || VoteTarget is null || FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
+        voter.SetVote(null, reset: false);
+        VoteTarget.RemoveVoter(voter.Entity);
+    }
+
+    /// <summary>Adds a vote whatever the time.</summary>
+    public void AddVoter(int entityId, int voterEntityId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.AddVoter(voter.Entity);
+    }
+
+    public void RemoveVoter(int entityId, int voterEntityId)
+    {
+        if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.RemoveVoter(voter.Entity);
+    }
+
+    /// <summary>Takes whom a player votes for; -1 is nobody.</summary>
+    public void SetPlayerVote(int entityId, int votedEntityId, bool reset)
+    {
+        var voted = FindWorkerWithId<WorkerPlayerVote>(votedEntityId);
+        if (votedEntityId == -1 || voted is not null) FindWorkerWithId<WorkerPlayerVote>(entityId)?.SetVote(voted?.Entity, reset);
+    }
+
+    public void ResetVoters(int entityId) => FindWorkerWithId<WorkerPlayerVote>(entityId)?.ResetVoters();
+
+    /// <summary>Nobody votes for anybody any more; the counts stay.</summary>
+    public void ResetVotes()
+    {
+        foreach (var worker in GetAllPlayerVoteWorkers()) worker.SetVote(null, reset: true);
+    }
+
+    public void ResetEntityVotes()
+    {
+        foreach (var worker in GetAllPlayerVoteWorkers())
+        {
+            worker.ResetVoters();
+            worker.SetVote(null, reset: true);
+        }
+    }
+}

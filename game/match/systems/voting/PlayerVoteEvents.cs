@@ -1,0 +1,18 @@
+namespace Tarnwick.Match.Systems;
+
+public sealed record VoterAddedEvent(IEntity Entity, IEntity Voter, int Count) : IMasterWorkerArgs;
+public sealed record VoterRemovedEvent(IEntity Entity, IEntity Voter, int Count) : IMasterWorkerArgs;
+public sealed record VotersResetEvent(IEntity Entity) : IMasterWorkerArgs;
+
+/// <summary>A player votes for somebody else, or for nobody; a reset took his vote from him.</summary>
+public sealed record VoteChangedEvent(IEntity Entity, IEntity? Vote, bool Reset) : IMasterWorkerArgs;
+
+/// <summary>Another player is voted on.</summary>
+public sealed record VoteTargetChangesEvent(int TargetEntityId, string TargetControllerId) : IMasterWorkerArgs;
+
+public sealed record StartVotingEvent(string[] TargetControllerIds, VotingTag Tag, float OffsetTime) : IMasterWorkerArgs;
+public sealed record EndVotingEvent(string[] DefensePlayerControllerIds) : IMasterWorkerArgs;
+public sealed record StartVotingForSpecificPlayerEvent(int EntityId, string ControllerId) : IMasterWorkerArgs;
+
+/// <summary>The vote on one player is over; huds show its votes for the told seconds.</summary>
+public sealed record EndVotingForSpecificPlayerEvent(string ControllerId, bool HaveDefense, float DelayRemoveVote) : IMasterWorkerArgs;
