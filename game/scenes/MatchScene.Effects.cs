@@ -8,12 +8,13 @@ public sealed partial class MatchScene
     readonly MasterWorkerPlayersInteraction interaction = new();
     readonly MasterWorkerAFKManager idleRecords = new();
     readonly MasterWorkerAfk idleCheck = new();
+    readonly MasterWorkerLinkStatusEffectNetwork effectNetwork = new();
+    readonly MasterWorkerLinksPlayerStatsNetwork statsNetwork = new();
+    readonly MasterWorkerLinkInterActionPlayersNetwork flightNetwork = new();
 
     void BindEffects()
     {
-        var effectNetwork = new MasterWorkerLinkStatusEffectNetwork();
         statusEffects.Links = [effectLink];
-        network.Links = [.. network.Links, effectNetwork];
 
         statusEffects.statusEffectAddedEvent.Add(effectNetwork.StatusEffectAddedCallback);
         statusEffects.statusEffectRemovedEvent.Add(effectNetwork.StatusEffectRemovedCallback);
@@ -29,33 +30,33 @@ public sealed partial class MatchScene
         statusQuery.onStatusQueryVoteListChanged.Add(effectLink.OnStatusQueryVoteChangedCallback);
         statusQuery.onStatusQueryEnd.Add(effectLink.OnStatusQueryVoteEndedCallback);
         attributes.onAttributeChanged.Add(effectLink.AttributeChangedCallback);
-        command.onCommandReceivedEvent.Add(effectLink.OnCommandReceivedCallback);
+
+        command.On(CommandNames.AddStatusEffect, From.TheLiving, effectLink.AddGesture, says: "ApplierId");
+        command.On(CommandNames.AddStatusEffectDurable, From.TheLiving, effectLink.AddLastingGesture, says: "ApplierId");
+        command.On(CommandNames.RemoveStatusEffect, From.TheLiving, effectLink.RemoveGesture, says: "ApplierId");
+        command.On(CommandNames.RemoveStatusDurableEffect, From.TheLiving, effectLink.RemoveLastingGesture, says: "ApplierId");
     }
 
     void BindPlayerStats()
     {
         var statsLink = new MasterWorkerLinksPlayerStats();
-        var statsNetwork = new MasterWorkerLinksPlayerStatsNetwork();
         var idleLink = new MasterWorkerLinkAFKManager();
         playerStats.Links = [statsLink];
         idleRecords.Links = [idleLink];
-        network.Links = [.. network.Links, statsNetwork];
 
         playerStats.onPlayerStatsChangedEvent.Add(statsNetwork.OnPlayerStatsChangedCallback);
         playerStats.onPlayerStatsChangedEvent.Add(effectLink.OnPlayerStatsChangedCallback);
         players.onPlayerUpdatedEvent.Add(statsLink.PlayerUpdatedCallback);
         players.onPlayerDeadEvent.Add(statsLink.OnPlayerDeadCallback);
         network.disconnectEvent.Add(statsLink.PlayerDisconnectedCallback);
-        command.onCommandReceivedEvent.Add(statsLink.CommandReceivedCallback);
+        command.On(CommandNames.PlayerStats, From.Anybody, statsLink.Report, says: "EntityId");
         timer.onTimerEndsEvent.Add(idleLink.OnTimerEnd);
         turns.onTurnSpeakPlayerEndEvent.Add(idleLink.OnPlayerSpeakingTurnEnded);
     }
 
     void BindInteraction()
     {
-        var flightNetwork = new MasterWorkerLinkInterActionPlayersNetwork();
         interaction.Links = [new MasterWorkerLinkInterActionPlayers()];
-        network.Links = [.. network.Links, flightNetwork];
         interaction.onInterActiveStartedEvent.Add(flightNetwork.InterActionStartedCallback);
         interaction.onInterActiveEndedEvent.Add(flightNetwork.InterActionEndedCallback);
         interaction.onInteractPointStartEvent.Add(flightNetwork.InterActionPointStartCallback);

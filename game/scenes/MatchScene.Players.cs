@@ -9,16 +9,15 @@ public sealed partial class MatchScene
     readonly MasterWorkerDie deaths = new();
     readonly MasterWorkerPlayers players = new() { playerObject = PlayerTemplate.Create() };
     readonly MasterWorkerLinkPlayers playersLink = new();
+    readonly MasterWorkerLinkDieNetwork deathsNetwork = new();
 
     void BindPlayers()
     {
         var spawnLink = new MasterWorkerLinkSpawnManager();
         var deathsLink = new MasterWorkerLinkDie();
-        var deathsNetwork = new MasterWorkerLinkDieNetwork();
         spawnManager.Links = [spawnLink];
         deaths.Links = [deathsLink];
         players.Links = [playersLink];
-        network.Links = [.. network.Links, deathsNetwork];
 
         network.connectEvent.Add(playersLink.PlayerConnectedCallback);
         spawnManager.spawnObjectEvent.Add(networkLink.SpawnObjectCallback);

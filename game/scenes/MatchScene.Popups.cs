@@ -6,12 +6,10 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerPopup popups = new() { Links = [new MasterWorkerLinkPopup()] };
     readonly MasterWorkerNetworkPopup networkPopups = new() { Links = [new MasterWorkerLinkNetworkPopup()] };
+    readonly MasterWorkerLinkPopupNetwork popupNetwork = new();
 
     void BindPopups()
     {
-        var popupNetwork = new MasterWorkerLinkPopupNetwork();
-        network.Links = [.. network.Links, popupNetwork];
-
         popups.onCreateCustomPopupEvent.Add(popupNetwork.CreateCustomPopupCallback);
         popups.onCreateCustomPopupForPlayerEvent.Add(popupNetwork.CreateCustomPopupForPlayerCallback);
         networkPopups.eventAddPopupRequest.Add(popupNetwork.OnPopUpRequestCallback);

@@ -4,15 +4,14 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerPlayerRequest requests = new();
     readonly MasterWorkerPlayerSleep sleep = new();
+    readonly MasterWorkerLinkPlayerRequestNetwork requestNetwork = new();
+    readonly MasterWorkerLinkPlayerSleepNetwork sleepNetwork = new();
 
     void BindRequests()
     {
         var requestLink = new MasterWorkerLinkPlayerRequest();
-        var requestNetwork = new MasterWorkerLinkPlayerRequestNetwork();
-        var sleepNetwork = new MasterWorkerLinkPlayerSleepNetwork();
         requests.Links = [requestLink];
         sleep.Links = [new MasterWorkerLinkPlayerSleep()];
-        network.Links = [.. network.Links, requestNetwork, sleepNetwork];
 
         requests.onPlayerRequestSetEvent.Add(requestNetwork.SetPlayerRequestCallback);
         requests.onStartActiveRequestEvent.Add(requestNetwork.ActiveRequestCallback);
@@ -20,7 +19,9 @@ public sealed partial class MatchScene
         requests.onPlayerRequestAcceptEvent.Add(requestNetwork.AcceptRequestCallback);
         turns.onTurnSpeakPlayerStartEvent.Add(requestLink.StartTurnToSpeakCallback);
         turns.onTurnSpeakPlayerEndEvent.Add(requestLink.EndTurnToSpeakCallback);
-        command.onCommandReceivedEvent.Add(requestLink.CommandReceivedCallback);
+        command.On(CommandNames.SetPlayerRequest, From.TheLiving, requestLink.Ask, says: "EntityId");
+        command.On(CommandNames.AcceptPlayerRequest, From.TheLiving, requestLink.Accept, says: "RequestAcceptor");
+        command.On(CommandNames.RejectPlayerRequest, From.TheLiving, requestLink.Reject, says: "RequestAcceptor");
         sleep.EventEntitySleepChanged.Add(sleepNetwork.OnPlayerSleepChangeCallback);
     }
 }

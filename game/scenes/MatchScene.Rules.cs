@@ -9,13 +9,11 @@ public sealed partial class MatchScene
     };
     readonly MasterWorkerGameStatus gameStatus = new() { Links = [new MasterWorkerLinkGameStatus()] };
     readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink()] };
+    readonly MasterWorkerLinkGameStatusNetwork statusNetwork = new();
+    readonly MasterWorkerGameOverLinkNetwork gameOverNetwork = new();
 
     void BindRules()
     {
-        var statusNetwork = new MasterWorkerLinkGameStatusNetwork();
-        var gameOverNetwork = new MasterWorkerGameOverLinkNetwork();
-        network.Links = [.. network.Links, statusNetwork, gameOverNetwork];
-
         gameStatus.onGameStatusChangedEvent.Add(statusNetwork.OnGameStatusChangedCallback);
         gameStatus.onStatusMessageChangedEvent.Add(statusNetwork.OnStatusMessageChangedCallback);
         gameStatus.onGameStatusVisualEffectChange.Add(statusNetwork.OnGameVisualEffectChangeCallback);

@@ -4,11 +4,10 @@ namespace Tarnwick.Scenes;
 public sealed partial class MatchScene
 {
     readonly MasterWorkerStateMachineCore stateMachineCore = new() { Links = [new MasterWorkerLinkStateMachineCore()] };
+    readonly MasterWorkerLinkStateMachineCoreNetwork stateNetwork = new();
 
     void BindScenario()
     {
-        var stateNetwork = new MasterWorkerLinkStateMachineCoreNetwork();
-        network.Links = [.. network.Links, stateNetwork];
         stateMachineCore.onStateChangedEvent.Add(stateNetwork.StateChangedCallback);
     }
 }

@@ -4,14 +4,13 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerTimer timer = new();
     readonly MasterWorkerDayNight dayNight = new() { Links = [new MasterWorkerLinkDayNight()] };
+    readonly MasterWorkerLinkPreGameTimeNetwork timerNetwork = new();
+    readonly MasterWorkerLinkDayNightNetwork dayNightNetwork = new();
 
     void BindTime()
     {
         var timerLink = new MasterWorkerLinkPreGameTime();
-        var timerNetwork = new MasterWorkerLinkPreGameTimeNetwork();
-        var dayNightNetwork = new MasterWorkerLinkDayNightNetwork();
         timer.Links = [timerLink];
-        network.Links = [.. network.Links, timerNetwork, dayNightNetwork];
 
         timer.onTimerStartEvent.Add(timerNetwork.TimerStartCallback);
         timer.onTimerChangedEvent.Add(timerNetwork.TimerChangeCallback);

@@ -7,18 +7,17 @@ public sealed partial class MatchScene
     readonly MasterWorkerSpeakingManager speakingManager = new();
     readonly MasterWorkerChallengeSpeaking challengeSpeaking = new();
     readonly MasterWorkerTalkingHead talkingHead = new();
+    readonly MasterWorkerLinkTurnManagerNetwork turnNetwork = new();
+    readonly MasterWorkerLinkSpeakingNetwork speakingNetwork = new();
 
     void BindTurns()
     {
         var turnLink = new MasterWorkerLinkTurnManager();
-        var turnNetwork = new MasterWorkerLinkTurnManagerNetwork();
         var speakingLink = new MasterWorkerLinkSpeaking();
-        var speakingNetwork = new MasterWorkerLinkSpeakingNetwork();
         var managerLink = new MasterWorkerLinkSpeakingManager();
         turns.Links = [turnLink];
         speaking.Links = [speakingLink];
         speakingManager.Links = [managerLink];
-        network.Links = [.. network.Links, turnNetwork, speakingNetwork];
 
         turns.onSetPlayerTurnEvent.Add(turnNetwork.OnSetPlayerTurnEventCallback);
         turns.onCancelPlayerTurnEvent.Add(turnNetwork.OnCancelPlayerTurnEventCallback);
@@ -35,7 +34,7 @@ public sealed partial class MatchScene
         speaking.onSpeakingHudsActivationEvent.Add(speakingNetwork.SpeakingHudActivation);
         speaking.onSpeakingHudsTimersChangedEvent.Add(speakingNetwork.OnSpeakingHudsTimersChangedCallback);
         speaking.OnCommunicationActionActivationEvent.Add(speakingNetwork.CommunicationActionActivatoinCallback);
-        command.onCommandReceivedEvent.Add(turnLink.CommandReceivedCallback);
-        command.onCommandReceivedEvent.Add(managerLink.CommandReceivedCallback);
+        command.On(CommandNames.GoNextPlayer, From.TheSpeaker, turnLink.HandOn);
+        command.On(CommandNames.ChallengeRequest, From.TheLiving, MasterWorkerLinkSpeakingManager.Ask);
     }
 }

@@ -4,16 +4,15 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerPlayerVote votes = new();
     readonly MasterWorkerStatusQuery statusQuery = new();
+    readonly MasterWorkerLinkPlayerVoteNetwork voteNetwork = new();
+    readonly MasterWorkerLinkStatusQueryNetwork queryNetwork = new();
 
     void BindVotes()
     {
         var voteLink = new MasterWorkerLinkPlayerVote();
-        var voteNetwork = new MasterWorkerLinkPlayerVoteNetwork();
         var queryLink = new MasterWorkerLinkStatusQuery();
-        var queryNetwork = new MasterWorkerLinkStatusQueryNetwork();
         votes.Links = [voteLink];
         statusQuery.Links = [queryLink];
-        network.Links = [.. network.Links, voteNetwork, queryNetwork];
 
         turns.onStartVotingEvent.Add(voteLink.StartVoting);
         turns.onTurnVotePlayerStartEvent.Add(voteLink.StartVotingForSpecificPlayer);
@@ -34,7 +33,10 @@ public sealed partial class MatchScene
         statusQuery.onStatusQueryEnd.Add(queryNetwork.StatusQueryEndCallback);
         statusQuery.onStatusQueryVoteListChanged.Add(queryNetwork.StatusQueryVoterListChangedCallback);
 
-        command.onCommandReceivedEvent.Add(voteLink.CommandReceivedCallback);
-        command.onCommandReceivedEvent.Add(queryLink.CommandReceivedCallback);
+        command.On(CommandNames.PlayerAddVote, From.TheLiving, voteLink.AddVote, says: "EntityId");
+        command.On(CommandNames.PlayerRemoveVote, From.TheLiving, voteLink.RemoveVote, says: "EntityId");
+        command.On(CommandNames.SetVoteTarget, From.Moderators, voteLink.SetTarget);
+        command.On(CommandNames.ResetVotes, From.Moderators, voteLink.Reset);
+        command.On(CommandNames.StatusQueryVote, From.TheLiving, queryLink.Ask, says: "ControllerId");
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class MatchScene
     {
         var transport = new NetworkTransportUdp();
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
-        network = new() { transport = transport, Links = [transport, networkLink, commandNetwork] };
+        network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
         command.onCommandSendEvent.Add(commandNetwork.SendCommandCallback);
         BindTime();
@@ -33,6 +33,14 @@ public sealed partial class MatchScene
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
 
+    /// <summary>What the server tells the phones. One that comes back hears of it in this order.</summary>
+    MatchNews[] News =>
+    [
+        networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
+        stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        flightNetwork, gameOverNetwork,
+    ];
+
     IReadOnlyList<MasterWorkerAsync> Workers =>
     [
         new MasterWorkerStaticsInitiator(),
@@ -48,7 +56,7 @@ public sealed partial class MatchScene
         attributes,
         characters,
         announceRole,
-        new MasterWorkerSynchronize(),
+        new MasterWorkerSynchronize { news = News },
         timer,
         dayNight,
         calculator,

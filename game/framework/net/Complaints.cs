@@ -1,7 +1,7 @@
 namespace Tarnwick.Framework;
 
 /// <summary>Logs bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>
-sealed class Complaints
+public sealed class Complaints
 {
     const int AtOnce = 10;
 

@@ -1,13 +1,97 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Carries commands from the phones to the systems of the match server that are bound to them.</summary>
+/// <summary>Whose command is obeyed.</summary>
+public enum From
+{
+    /// <summary>Whoever sits here, dead and moderating too.</summary>
+    Anybody,
+    TheLiving,
+
+    /// <summary>The one who has the word.</summary>
+    TheSpeaker,
+    Moderators,
+}
+
+/// <summary>
+/// The gate for what phones ask of the match server. A system binds a command with the right that it takes, and hears of it only from
+/// who has that right. One player's commands are obeyed one after the other.
+/// </summary>
 public sealed class MasterWorkerCommand : MasterWorkerNetworked
 {
+    /// <summary>No honest phone has more commands waiting.</summary>
+    const int MostWaiting = 32;
+
     public readonly MasterWorkerEvent<CommandEvent> onCommandSendEvent = new();
     public readonly MasterWorkerEvent<CommandEvent> onCommandReceivedEvent = new();
 
+    readonly Dictionary<CommandNames, Binding> bindings = [];
+    readonly Dictionary<string, Queue<BaseCommand>> waiting = [];
+
+    /// <summary>Binds a command to the one who obeys it.</summary>
+    /// <param name="says">The entry in which the phone says again who it is. Whoever names somebody else is not obeyed.</param>
+    public void On(CommandNames name, From from, Func<Player, CustomDynamicDataHandler, Task> obey, string? says = null) =>
+        bindings.Add(name, new(from, obey, says));
+
+    public void On(CommandNames name, From from, Action<Player, CustomDynamicDataHandler> obey, string? says = null) =>
+        On(name, from, (sender, data) =>
+        {
+            obey(sender, data);
+            return Task.CompletedTask;
+        }, says);
+
     public void SendCommand(BaseCommand command) => onCommandSendEvent.Raise(new(command));
-    public void ReceivedCommand(BaseCommand command) => onCommandReceivedEvent.Raise(new(command));
+
+    public void ReceivedCommand(BaseCommand command)
+    {
+        onCommandReceivedEvent.Raise(new(command));
+        if (waiting.TryGetValue(command.SenderId, out var before))
+        {
+            if (before.Count < MostWaiting) before.Enqueue(command);
+            else Complain(command, "comes too fast");
+            return;
+        }
+        ObeyAll(command).Detach(this);
+    }
+
+    async Task ObeyAll(BaseCommand first)
+    {
+        var mine = waiting[first.SenderId] = new([first]);
+        while (mine.TryPeek(out var next))
+        {
+            try { await Obey(next); }
+            catch (Exception e) { Process.Log.Error($"{next.Name} from {next.SenderId}", e); }
+            mine.Dequeue();
+        }
+        waiting.Remove(first.SenderId);
+    }
+
+    async Task Obey(BaseCommand command)
+    {
+        if (!bindings.TryGetValue(command.Name, out var binding)) Complain(command, "is bound nowhere");
+        else if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is { } sender
+            && IsHimself(sender, command.DataHandler, binding.Says) && await Has(sender.ConnectionId, binding.From))
+            await binding.Obey(sender, command.DataHandler);
+    }
+
+    static bool IsHimself(Player sender, CustomDynamicDataHandler data, string? says) =>
+        says is null || data.Find(says)?.value is { } named && (named.type == DynamicVariableType.Int
+            ? named.intValue == sender.EntityId
+            : named.stringValue == sender.ConnectionId);
+
+    static async Task<bool> Has(string id, From right) => right switch
+    {
+        From.Anybody => true,
+        From.TheLiving => !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(id))).IsDead,
+        From.TheSpeaker => await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } speaker }
+            && speaker.ConnectionId == id,
+        From.Moderators => await Moderators.IsModerator(id),
+        _ => false,
+    };
+
+    static void Complain(BaseCommand command, string what) =>
+        Process.The<Complaints>().Write(LogKind.Warning, "Dropped Command", $"{command.Name} from {command.SenderId} {what}");
+
+    sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Obey, string? Says);
 }
 
 /// <summary>Takes commands from the huds of a phone, and on the server from the wire.</summary>
@@ -18,11 +102,7 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
     protected override void OnSetup()
     {
         if (Worker.IsServer) MessageManager.SubscribeNetSerializableByPeer<MessageSendCommand>(this, Receive);
-        else
-            MasterJobManager.SubscriptJob(this, (MasterJobSendCommand job) =>
-            {
-                Worker.SendCommand(new(job.Name, new(job.Data)));
-            });
+        else MasterJobManager.SubscriptJob(this, (MasterJobSendCommand job) => Worker.SendCommand(new(job.Name, new(job.Data))));
     }
 
     void Receive(MessageSendCommand message, int peer)

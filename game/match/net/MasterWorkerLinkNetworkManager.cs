@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>Brings the two messages of joining to the network manager, and on the server the scene's news to the phones.</summary>
-public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkNetworkManager : MatchNews
 {
     protected override void OnSetup()
     {
@@ -32,7 +32,11 @@ public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWork
     /// <summary>Only the Mafia knows how many of each team are dead.</summary>
     public void DeadCountChangeCallback(DeadCountChangeEvent changed)
     {
-        if (Worker.IsServer) TellMafia(new MessageDeacCountChange { DeadNumber = changed.DeadNumber }).Detach(this);
+        if (IsServer) TellMafia().Detach(this);
+
+        async Task TellMafia() => Tell(
+            (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters.Select(static role => role.ControllerId),
+            new MessageDeacCountChange { DeadNumber = changed.DeadNumber });
     }
 
     public void PlayerValidationFailedCallback(PlayerValidateFailedEvent refused) => Worker.Disconnect(refused.Peer);
@@ -59,11 +63,11 @@ public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWork
 
     public void DeSpawnObjectCallback(DeSpawnObjectEvent gone)
     {
-        if (!Worker.IsServer || gone.Entity is not { } entity) return;
+        if (gone.Entity is not { } entity) return;
         var message = new MessageDeSpawnObject { EntityId = entity.EntityId };
         // Nobody else has it, and nobody else shall know that a role has changed.
-        if (entity is EntityBaseCharacter) Worker.LinesHandler.SendToPlayer(entity.ControllerId, message);
-        else Worker.LinesHandler.SendToGlobal(message);
+        if (entity is EntityBaseCharacter) Tell(entity.ControllerId, message);
+        else TellAll(message);
     }
 
     // Day and night.
@@ -76,17 +80,26 @@ public sealed class MasterWorkerLinkNetworkManager : MasterWorkerLink<MasterWork
 
     void ChangeLines(Func<TeamNames, LineName> lineOf)
     {
-        if (Worker.IsServer) Worker.ChangeLines(lineOf).Detach(this);
+        if (IsServer) Worker.ChangeLines(lineOf).Detach(this);
     }
 
-    void TellAll(Message message)
+    // Whoever comes back.
+
+    public override async Task BringUpToDate(Player player)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
+        await SetLine(player.ConnectionId);
+        Tell(player.ConnectionId, new MessagePlayersChanged { Players = (await MasterJobManager.DoJob(new MasterJobGetPlayerGroups())).Players });
     }
 
-    async Task TellMafia(Message message)
+    /// <summary>Lets him hear, and be heard by, those who are awake with him.</summary>
+    async Task SetLine(string id)
     {
-        var mafia = await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia));
-        foreach (var role in mafia.Characters) Worker.LinesHandler.SendToPlayer(role.ControllerId, message);
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity;
+        var isNight = (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight;
+        var isMafia = role?.Character.team == TeamNames.Mafia;
+        if (isMafia) Worker.LinesHandler.AddMafia(id);
+        // Whoever has no role yet stays where he is: the day brings back only those who have one.
+        if (isNight && role is null) return;
+        Worker.LinesHandler.ChangePlayerLine(id, !isNight ? LineName.Global : isMafia ? LineName.Mafia : LineName.Self);
     }
 }

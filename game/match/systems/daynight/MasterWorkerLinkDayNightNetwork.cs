@@ -1,17 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells every phone that it is day or night, and how long the night still lasts.</summary>
-public sealed class MasterWorkerLinkDayNightNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkDayNightNetwork : MatchNews
 {
     public void GoNightSuccessCallback(GoNightSuccessEvent e) =>
-        Send(new MessageGoNightSuccess { NightCount = e.NightCount, ActiveActions = e.ActiveActions });
+        TellAll(new MessageGoNightSuccess { NightCount = e.NightCount, ActiveActions = e.ActiveActions });
 
-    public void GoDaySuccessCallback(GoDaySuccessEvent e) => Send(new MessageGoDaySuccess { NightCount = e.NightCount });
+    public void GoDaySuccessCallback(GoDaySuccessEvent e) => TellAll(new MessageGoDaySuccess { NightCount = e.NightCount });
 
-    public void NightTimerChangesCallback(NightTimerChangesEvent e) => Send(new MessageNightTimeChanges { NightTimer = e.Timer });
+    public void NightTimerChangesCallback(NightTimerChangesEvent e) => TellAll(new MessageNightTimeChanges { NightTimer = e.Timer });
 
-    void Send(Message message)
+    /// <summary>By day, too, a phone has to know how many nights have passed.</summary>
+    public override async Task BringUpToDate(Player player)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
+        var (isNight, nights, actions) = await MasterJobManager.DoJob(new MasterJobIsNight());
+        if (isNight) Tell(player.ConnectionId, new MessageGoNightSuccess { NightCount = nights, ActiveActions = actions });
+        else if (nights > 0) Tell(player.ConnectionId, new MessageGoDaySuccess { NightCount = nights });
     }
 }

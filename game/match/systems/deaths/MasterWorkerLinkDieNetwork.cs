@@ -1,10 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells every phone of a death.</summary>
-public sealed class MasterWorkerLinkDieNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkDieNetwork : MatchNews
 {
     public void OnDieCallback(DieEvent death)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(new MessageDie { UniqId = death.UniqId, EntityId = death.Entity.EntityId });
+        TellAll(new MessageDie { UniqId = death.UniqId, EntityId = death.Entity.EntityId });
+    }
+
+    public override async Task BringUpToDate(Player player)
+    {
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
+        var dead = players.Where(static other => other.Entity.FindWorker<WorkerDie>()!.IsDead);
+        Tell(player.ConnectionId, new MessageSyncRemovedPlayers { DeadIds = [.. dead.Select(static other => other.ConnectionId)] });
+        // Only the Mafia knows how many of each team are dead.
+        if (await player.Team() == TeamNames.Mafia)
+            Tell(player.ConnectionId, new MessageDeacCountChange { DeadNumber = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber });
     }
 }

@@ -1,16 +1,17 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells every phone what the match is doing.</summary>
-public sealed class MasterWorkerLinkGameStatusNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkGameStatusNetwork : MatchNews
 {
-    public void OnGameStatusChangedCallback(GameStatusChangedEvent e) => Send(new MessageGameStatusChanged { Tag = e.Tag, Message = e.Message });
+    public void OnGameStatusChangedCallback(GameStatusChangedEvent e) => TellAll(new MessageGameStatusChanged { Tag = e.Tag, Message = e.Message });
 
-    public void OnStatusMessageChangedCallback(StatusMessageChangedEvent e) => Send(new MessageStatusMessageChanged { Message = e.Message });
+    public void OnStatusMessageChangedCallback(StatusMessageChangedEvent e) => TellAll(new MessageStatusMessageChanged { Message = e.Message });
 
-    public void OnGameVisualEffectChangeCallback(GameVisualEffectChangedEvent e) => Send(new MessageGameVisualEffectChanged { Tag = e.Tag });
+    public void OnGameVisualEffectChangeCallback(GameVisualEffectChangedEvent e) => TellAll(new MessageGameVisualEffectChanged { Tag = e.Tag });
 
-    void Send(Message message)
+    public override async Task BringUpToDate(Player player)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
+        var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
+        Tell(player.ConnectionId, new MessageGameStatusChanged { Tag = tag, Message = message });
     }
 }

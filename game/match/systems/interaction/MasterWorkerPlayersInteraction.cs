@@ -93,21 +93,16 @@ public sealed class MasterWorkerLinkInterActionPlayers : MasterWorkerLink<Master
 }
 
 /// <summary>Tells every phone of each stage. Where it is in between, phones work out themselves.</summary>
-public sealed class MasterWorkerLinkInterActionPlayersNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkInterActionPlayersNetwork : MatchNews
 {
     public void InterActionStartedCallback(OnInterActionStartedEvent told) =>
-        Send(new MessageOnInterActionStarted { InterActionTag = told.InterActionTag, StartPosition = told.StartPosition });
+        TellAll(new MessageOnInterActionStarted { InterActionTag = told.InterActionTag, StartPosition = told.StartPosition });
 
-    public void InterActionEndedCallback(OnInterActionEndedEvent told) => Send(new MessageOnInterActionEnded { InterActorTag = told.InterActorTag });
+    public void InterActionEndedCallback(OnInterActionEndedEvent told) => TellAll(new MessageOnInterActionEnded { InterActorTag = told.InterActorTag });
 
     public void InterActionPointStartCallback(OnInterActionPointStartEvent told) =>
-        Send(new MessageOnInterActionPointStart { InterActorTag = told.InterActorTag, Point = told.Point, Time = told.Time });
+        TellAll(new MessageOnInterActionPointStart { InterActorTag = told.InterActorTag, Point = told.Point, Time = told.Time });
 
     public void InterActionPointEndedCallback(OnInterActionPointEndEvent told) =>
-        Send(new MessageOnInterActionPointEnd { InterActionTag = told.InterActorTag, Point = told.Position });
-
-    void Send(Message message)
-    {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
-    }
+        TellAll(new MessageOnInterActionPointEnd { InterActionTag = told.InterActorTag, Point = told.Position });
 }

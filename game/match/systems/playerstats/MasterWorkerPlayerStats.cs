@@ -31,16 +31,9 @@ public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorker
     /// <summary>What a phone may say of itself.</summary>
     static readonly string[] reported = ["Wifi", "BatteryLevel", "BatteryStatus"];
 
-    public void CommandReceivedCallback(CommandEvent received)
+    public void Report(Player player, CustomDynamicDataHandler data)
     {
-        if (received.Command.Name == CommandNames.PlayerStats) Take(received.Command).Detach(this);
-    }
-
-    async Task Take(BaseCommand report)
-    {
-        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(report.SenderId))).Player is not { } player) return;
-        if (report.DataHandler.Find("EntityId")?.value.intValue != player.EntityId) return;
-        foreach (var entry in report.DataHandler.data)
+        foreach (var entry in data.data)
             if (reported.Contains(entry.key)) Worker.SetStatsValue(player.EntityId, entry.key, entry.value.intValue);
     }
 

@@ -1,23 +1,21 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Sends announcements to all phones or to one, and the popups of the scenario to whom they are for.</summary>
-public sealed class MasterWorkerLinkPopupNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkPopupNetwork : MatchNews
 {
     public void CreateCustomPopupCallback(CreateCustomPopupEvent e)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(new MessageCreateCustomPopup { Title = e.Title, Info = e.Info });
+        TellAll(new MessageCreateCustomPopup { Title = e.Title, Info = e.Info });
     }
 
     public void CreateCustomPopupForPlayerCallback(CreateCustomPopupForPlayerEvent e)
     {
-        if (Worker.IsServer)
-            Worker.LinesHandler.SendToPlayer(e.ControllerId, new MessageCreateCustomPopup { Title = e.Title, Info = e.Info });
+        Tell(e.ControllerId, new MessageCreateCustomPopup { Title = e.Title, Info = e.Info });
     }
 
     public void OnPopUpRequestCallback(EventAddPopupRequest e)
     {
-        if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendToPlayers(e.Audience, new MessagePopupRequest
+        Tell(e.Audience, new MessagePopupRequest
         {
             GroupName = e.GroupName,
             PopupName = e.PopupName,

@@ -25,26 +25,14 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
         if (Worker.IsServer) Worker.ResetAllRequests().Detach(this);
     }
 
-    public void CommandReceivedCallback(CommandEvent received)
-    {
-        var (name, data, sender) = received.Command;
-        var holder = data.Int("EntityId");
-        var obeyed = name switch
-        {
-            CommandNames.SetPlayerRequest when data.Text("ControllerId") == sender => Ask(sender, holder, data),
-            CommandNames.AcceptPlayerRequest when data.Text("RequestAcceptor") == sender => Worker.AcceptPlayerRequest(holder, sender),
-            CommandNames.RejectPlayerRequest when data.Text("RequestAcceptor") == sender => Worker.RejectPlayerRequest(holder, sender),
-            _ => Task.CompletedTask,
-        };
-        obeyed.Detach(this);
-    }
+    public Task Accept(Player acceptor, CustomDynamicDataHandler data) => Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);
+    public Task Reject(Player acceptor, CustomDynamicDataHandler data) => Worker.RejectPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);
 
-    /// <summary>A living player asks something of another one. He cannot ask to negotiate: whoever accepts that changes his role.</summary>
-    async Task Ask(string maker, int holder, CustomDynamicDataHandler data)
+    /// <summary>A player asks something of another living one. He cannot ask to negotiate: whoever accepts that changes his role.</summary>
+    public async Task Ask(Player maker, CustomDynamicDataHandler data)
     {
         var acceptor = data.Text("AcceptorId");
-        if (acceptor == maker || await IsDead(maker) || await IsDead(acceptor)) return;
-        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(maker))).Player?.EntityId != holder) return;
+        if (acceptor == maker.ConnectionId || (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(acceptor))).IsDead) return;
         switch (data.Find("RequestId")?.value.intValue)
         {
             case PlayerRequestsData.PLAYER_REQUEST_CHALLENGE:
@@ -52,10 +40,8 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
                 break;
             case PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE or PlayerRequestsData.PLAYER_REQUEST_DUAL:
                 var audience = new SyncInfo((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]);
-                await Worker.SetPlayerRequest(holder, maker, acceptor, data.Int("RequestId"), audience, []);
+                await Worker.SetPlayerRequest(maker.EntityId, maker.ConnectionId, acceptor, data.Int("RequestId"), audience, []);
                 break;
         }
     }
-
-    static async Task<bool> IsDead(string id) => (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(id))).IsDead;
 }

@@ -1,12 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells the phones concerned who asks what of whom.</summary>
-public sealed class MasterWorkerLinkPlayerRequestNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
 {
     public void SetPlayerRequestCallback(SetPlayerRequestEvent told)
     {
-        if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendSync(new MessageSetPlayerRequest
+        Tell(told.SyncInfo, new MessageSetPlayerRequest
         {
             EntityId = told.Entity.EntityId,
             ControllerId = told.Entity.ControllerId,
@@ -15,26 +14,42 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MasterWorkerLink<Mast
             SyncTargetType = told.SyncInfo.SyncTarget,
             RequestMakerControllerIds = told.SyncInfo.TargetIds,
             Data = told.Request is { } request ? [.. request.Handler.data] : null,
-        }, told.SyncInfo);
+        });
     }
 
     /// <summary>Each other player learns how often he may still challenge.</summary>
     public void ActiveRequestCallback(StartActveRequestEvent told)
     {
-        if (!Worker.IsServer || !told.ChallengePermision) return;
+        if (!told.ChallengePermision) return;
         foreach (var (id, left) in told.ChallengeData)
             if (id != told.ControllerId)
-                Worker.LinesHandler.SendToPlayer(id, new MessageActiveChallengeRequest { ControllerId = id, NumberOfLegalChallenge = left, Active = told.Active });
+                Tell(id, new MessageActiveChallengeRequest { ControllerId = id, NumberOfLegalChallenge = left, Active = told.Active });
     }
 
     public void DeActiveRequestCallback(EndActiveRequestEvent told)
     {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(new MessageActiveChallengeRequest());
+        TellAll(new MessageActiveChallengeRequest());
     }
 
     public void AcceptRequestCallback(AcceptRequestEvent told)
     {
-        if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendSync(new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId }, told.SyncInfo);
+        Tell(told.SyncInfo, new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId });
+    }
+
+    public override async Task BringUpToDate(Player player)
+    {
+        foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
+        {
+            if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
+            if (told.SyncTarget == SyncTargetType.Player && !told.TargetIds.Contains(player.ConnectionId)) continue;
+            Tell(player.ConnectionId, new MessageSetPlayerRequest
+            {
+                EntityId = request.RequestTargetEntityId,
+                ControllerId = request.RequestMakerControllerId,
+                RequestId = request.RequestId,
+                RequestAcceptor = request.RequestAcceptor,
+                Data = [.. request.Handler.data],
+            });
+        }
     }
 }

@@ -26,13 +26,11 @@ public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCha
     }
 
     /// <summary>Everybody speaks of his own card only.</summary>
-    public void CommandReceivedCallback(CommandEvent received)
+    public void ShowCard(Player player, CustomDynamicDataHandler data)
     {
-        var (name, data, sender) = received.Command;
-        if (name != CommandNames.ChangePlayerCharacterStatus) return;
         if (!data.GetValue("EntityId", out var entityId) || !data.GetValue("RoleCardStatus", out var status)) return;
         var card = (ShowStatus)status.intValue;
-        if (Enum.IsDefined(card) && Worker.GetCharacterByUniqueId(sender)?.EntityId == entityId.intValue)
+        if (Enum.IsDefined(card) && Worker.GetCharacterByUniqueId(player.ConnectionId)?.EntityId == entityId.intValue)
             Worker.ChangePlayerCharacterStatus(entityId.intValue, card);
     }
 }

@@ -1,12 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells a player his role, and nobody else.</summary>
-public sealed class MasterWorkerLinkCharacterNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
 {
     public void CharacterCreatedCallback(CharacterCreatedEvent created)
     {
-        if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendToPlayer(created.Character.ControllerId, new MessageCharacterCreated
+        Tell(created.Character.ControllerId, new MessageCharacterCreated
         {
             ControllerId = created.Character.ControllerId,
             EntityId = created.Character.EntityId,
@@ -17,12 +16,29 @@ public sealed class MasterWorkerLinkCharacterNetwork : MasterWorkerLink<MasterWo
 
     public void CharacterDestroyedCallback(CharacterDestroyedEvent destroyed)
     {
-        if (!Worker.IsServer) return;
-        Worker.LinesHandler.SendToPlayer(destroyed.ControllerId, new MessageCharacterDestroyed
+        Tell(destroyed.ControllerId, new MessageCharacterDestroyed
         {
             EntityId = destroyed.EntityId,
             ControllerId = destroyed.ControllerId,
             CharacterName = destroyed.CharacterName,
         });
+    }
+
+    /// <summary>The deck, his own role, and how he has left its card.</summary>
+    public override async Task BringUpToDate(Player player)
+    {
+        var (id, deck) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup()));
+        Tell(id, new MessageSyncDeck { Deck = new(deck.DeckName, deck.SpawnCharacterList, deck.Settings, deck.Addons) });
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role) return;
+        Tell(id, new MessageCharacterCreated
+        {
+            ControllerId = id,
+            EntityId = role.EntityId,
+            CharacterName = role.Character.characterName,
+            IsSyncOperation = true,
+            CustomData = [.. player.Entity.CustomDataHandler.data],
+        });
+        if (role.FindWorker<WorkerPlayerCharacterStatus>() is { } card)
+            Tell(id, new MessageSyncPlayerCharacterStatus { EntityId = role.EntityId, RoleCardStatus = card.RoleCardStatus });
     }
 }

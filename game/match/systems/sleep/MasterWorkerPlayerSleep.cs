@@ -30,11 +30,10 @@ public sealed class MasterWorkerLinkPlayerSleep : MasterWorkerLink<MasterWorkerP
 }
 
 /// <summary>Tells the audience, and nobody else.</summary>
-public sealed class MasterWorkerLinkPlayerSleepNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkPlayerSleepNetwork : MatchNews
 {
     public void OnPlayerSleepChangeCallback(EventPlayerSleepChanged told)
     {
-        if (Worker.IsServer)
-            Worker.LinesHandler.SendToPlayers(told.Audience, new MessagePlayerSleepChanged { EntityId = told.Entity.EntityId, Sleep = told.Sleep });
+        Tell(told.Audience, new MessagePlayerSleepChanged { EntityId = told.Entity.EntityId, Sleep = told.Sleep });
     }
 }

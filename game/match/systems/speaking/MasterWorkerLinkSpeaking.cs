@@ -21,22 +21,17 @@ public sealed class MasterWorkerLinkSpeaking : MasterWorkerLink<MasterWorkerSpea
 }
 
 /// <summary>Tells each speaker, and nobody else, what his huds need.</summary>
-public sealed class MasterWorkerLinkSpeakingNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkSpeakingNetwork : MatchNews
 {
     public void SpeakingHudActivation(ActiveSpeakingHudsEvent told) =>
-        Send(told.ControllerId, new MessageActiveSpeakingHuds { ControllerId = told.ControllerId, NextButton = told.NextButton });
+        Tell(told.ControllerId, new MessageActiveSpeakingHuds { ControllerId = told.ControllerId, NextButton = told.NextButton });
 
     public void OnSpeakingHudsTimersChangedCallback(SpeakingHudsTimersChangedEvent told) =>
-        Send(told.ControllerId, new MessageSpeakingHudsTimersChanged { ControllerId = told.ControllerId, Timer = told.Timer, Cooldown = told.Cooldown });
+        Tell(told.ControllerId, new MessageSpeakingHudsTimersChanged { ControllerId = told.ControllerId, Timer = told.Timer, Cooldown = told.Cooldown });
 
     public void CommunicationActionActivatoinCallback(CommunicationActionActivationEvent told)
     {
         foreach (var player in told.Players)
-            Send(player.ConnectionId, new MessageCommunicationActionActivation { CommunicationActionActivation = told.CommunicationActionActivation });
-    }
-
-    void Send(string controllerId, Message message)
-    {
-        if (Worker.IsServer) Worker.LinesHandler.SendToPlayer(controllerId, message);
+            Tell(player.ConnectionId, new MessageCommunicationActionActivation { CommunicationActionActivation = told.CommunicationActionActivation });
     }
 }

@@ -106,34 +106,41 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         }
     }
 
-    public void OnCommandReceivedCallback(CommandEvent received)
+    // A player makes gestures, and takes back his own.
+
+    public Task AddGesture(Player player, CustomDynamicDataHandler data) => Add(player, data, Gesture(player, data));
+    public Task AddLastingGesture(Player player, CustomDynamicDataHandler data) => Add(player, data, LastingGesture(player, data));
+
+    public void RemoveGesture(Player player, CustomDynamicDataHandler data)
     {
-        if (received.Command.Name is >= CommandNames.AddStatusEffect and <= CommandNames.RemoveStatusDurableEffect) Obey(received.Command).Detach(this);
+        if (Held(player, data) is { } worker) worker.RemoveStatusEffect(Gesture(player, data), []);
     }
 
-    /// <summary>A player makes gestures, and takes back his own.</summary>
-    async Task Obey(BaseCommand command)
+    public void RemoveLastingGesture(Player player, CustomDynamicDataHandler data)
     {
-        var (wish, data, sender) = command;
-        var (name, target) = (data.Text("Name"), data.Int("EntityId"));
-        if (data.Text("ApplierId") != sender || !StatusEffectsData.IsGesture(name)) return;
-        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(sender))).Player is not { } player) return;
-        BaseStatusEffect effect = wish is CommandNames.AddStatusEffectDurable or CommandNames.RemoveStatusDurableEffect
-            // A time that is no number counts as the longest.
-            ? new StatusEffectDurable(sender, name, float.MinNumber(data.Float("Time"), LongestGesture), UntilTimerEnds)
-            : new BaseStatusEffect(sender, name, UntilTimerEnds);
-        if (wish is CommandNames.AddStatusEffect or CommandNames.AddStatusEffectDurable)
-        {
-            if (data.Bool("Self") && target == player.EntityId) await Worker.AddStatusEffectToSelf(target, effect);
-            else if (!data.Bool("Self") && data.Int("ApplierEntityId") == player.EntityId)
-                await Worker.AddStatusEffectToPlayer(
-                    player.EntityId, target, effect, new((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]));
-        }
-        else if (Worker.Of(target) is { } worker
-            && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (name, sender)))
-        {
-            if (effect is StatusEffectDurable lasting) worker.RemoveDurableStatusEffect(lasting);
-            else worker.RemoveStatusEffect(effect, []);
-        }
+        if (Held(player, data) is { } worker) worker.RemoveDurableStatusEffect(LastingGesture(player, data));
     }
+
+    static BaseStatusEffect Gesture(Player player, CustomDynamicDataHandler data) => new(player.ConnectionId, data.Text("Name"), UntilTimerEnds);
+
+    static StatusEffectDurable LastingGesture(Player player, CustomDynamicDataHandler data) =>
+        // A time that is no number counts as the longest.
+        new(player.ConnectionId, data.Text("Name"), float.MinNumber(data.Float("Time"), LongestGesture), UntilTimerEnds);
+
+    async Task Add(Player player, CustomDynamicDataHandler data, BaseStatusEffect gesture)
+    {
+        if (!StatusEffectsData.IsGesture(gesture.StatusName)) return;
+        var target = data.Int("EntityId");
+        if (!data.Bool("Self"))
+            await Worker.AddStatusEffectToPlayer(
+                player.EntityId, target, gesture, new((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]));
+        else if (target == player.EntityId) await Worker.AddStatusEffectToSelf(target, gesture);
+    }
+
+    /// <summary>The marks of a target among which the player's own gesture is.</summary>
+    WorkerStatusEffect? Held(Player player, CustomDynamicDataHandler data) =>
+        StatusEffectsData.IsGesture(data.Text("Name")) && Worker.Of(data.Int("EntityId")) is { } worker
+        && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (data.Text("Name"), player.ConnectionId))
+            ? worker
+            : null;
 }

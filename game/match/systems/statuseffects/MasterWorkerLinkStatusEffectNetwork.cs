@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells the phones of status effects; marks that would give a member of the Mafia away reach only the Mafia.</summary>
-public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
 {
     static readonly HashSet<string> hidden =
     [
@@ -10,13 +10,13 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
         StatusEffectsData.SHOT,
     ];
 
-    protected override void OnSetup() => MasterJobManager.SubscriptJob(this, async (MasterJobStatusEffectsSyncForPlayer job) =>
+    public override async Task BringUpToDate(Player player)
     {
-        foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players)
-            foreach (var (effect, told) in player.Entity.FindWorker<WorkerStatusEffect>()!.All)
-                if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(job.UniqueId))
-                    Send(Added(player.Entity, effect, told), SyncInfo.Only(job.UniqueId));
-    });
+        foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players)
+            foreach (var (effect, told) in other.Entity.FindWorker<WorkerStatusEffect>()!.All)
+                if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(player.ConnectionId))
+                    Send(Added(other.Entity, effect, told), SyncInfo.Only(player.ConnectionId));
+    }
 
     /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>
     static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told) => effect switch
@@ -83,9 +83,9 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
 
     void Send(MessageStatusEffect message, SyncInfo told)
     {
-        if (!Worker.IsServer) return;
+        if (!IsServer) return;
         if (hidden.Contains(message.StatusName)) SendToMafia(message, told).Detach(this);
-        else Worker.LinesHandler.SendSync(message, told);
+        else Tell(told, message);
     }
 
     async Task SendToMafia(MessageStatusEffect message, SyncInfo told)
@@ -93,6 +93,6 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MasterWorkerLink<Maste
         var mafia = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters ?? [];
         foreach (var member in mafia)
             if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(member.ControllerId))
-                Worker.LinesHandler.SendToPlayer(member.ControllerId, message);
+                Tell(member.ControllerId, message);
     }
 }

@@ -17,6 +17,3 @@ public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)
     : IMasterJobArgs<MasterJobGetAllStatusEffectsOnEntityCallback>;
 public readonly record struct MasterJobGetAllStatusEffectsOnEntityCallback(BaseStatusEffect[] StatusEffects) : IMasterJobCallback;
 
-/// <summary>Sends to one player all the effects that he may know of.</summary>
-public readonly record struct MasterJobStatusEffectsSyncForPlayer(string UniqueId)
-    : IMasterJobArgs;

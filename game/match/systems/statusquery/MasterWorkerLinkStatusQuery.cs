@@ -10,28 +10,17 @@ public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerS
         MessageManager.SubscribeReusable<MessageStatusQueryVoterListChanged>(this, message => Worker.SetVoters(message.Voters));
     }
 
-    public void CommandReceivedCallback(CommandEvent received)
+    public void Ask(Player asker, CustomDynamicDataHandler data)
     {
-        var (name, data, sender) = received.Command;
-        if (name == CommandNames.StatusQueryVote && Worker.Voting && data.Text("ControllerId") == sender) Ask(sender).Detach(this);
-    }
-
-    async Task Ask(string controllerId)
-    {
-        if (!(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(controllerId))).IsDead) Worker.AddVoter(controllerId);
+        if (Worker.Voting) Worker.AddVoter(asker.ConnectionId);
     }
 }
 
 /// <summary>Tells every phone who asks.</summary>
-public sealed class MasterWorkerLinkStatusQueryNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkStatusQueryNetwork : MatchNews
 {
-    public void StatusQueryStartCallback(StatusQueryStartEvent told) => Send(new MessageStatusQueryStart());
-    public void StatusQueryEndCallback(StatusQueryEndEvent told) => Send(new MessageStatusQueryEnd { Success = told.Success });
+    public void StatusQueryStartCallback(StatusQueryStartEvent told) => TellAll(new MessageStatusQueryStart());
+    public void StatusQueryEndCallback(StatusQueryEndEvent told) => TellAll(new MessageStatusQueryEnd { Success = told.Success });
     public void StatusQueryVoterListChangedCallback(StatusQueryVoterListChangedEvent told) =>
-        Send(new MessageStatusQueryVoterListChanged { Voters = told.Voters });
-
-    void Send(Message message)
-    {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
-    }
+        TellAll(new MessageStatusQueryVoterListChanged { Voters = told.Voters });
 }

@@ -1,20 +1,15 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells every phone what the server's timer does.</summary>
-public sealed class MasterWorkerLinkPreGameTimeNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
+public sealed class MasterWorkerLinkPreGameTimeNetwork : MatchNews
 {
-    public void TimerStartCallback(TimerStartEvent e) => Send(new MessageTimerStart
+    public void TimerStartCallback(TimerStartEvent e) => TellAll(new MessageTimerStart
     {
         Time = e.Time, TimerTag = e.TimerTag, Text = e.Text, TextColorIndex = e.TextColorIndex, ShowProgress = e.ShowProgress,
     });
 
     public void TimerChangeCallback(TimerChangedEvent e) =>
-        Send(new MessageTimerChanged { FullTime = e.FullTime, Time = e.Timer, TimerTag = e.TimerTag });
+        TellAll(new MessageTimerChanged { FullTime = e.FullTime, Time = e.Timer, TimerTag = e.TimerTag });
 
-    public void TimerEndsCallback(TimerEndsEvent e) => Send(new MessageTimerEnds { TimerTag = e.TimerTag });
-
-    void Send(Message message)
-    {
-        if (Worker.IsServer) Worker.LinesHandler.SendToGlobal(message);
-    }
+    public void TimerEndsCallback(TimerEndsEvent e) => TellAll(new MessageTimerEnds { TimerTag = e.TimerTag });
 }

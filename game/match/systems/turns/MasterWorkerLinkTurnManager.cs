@@ -28,8 +28,5 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
         async Task Find() => act((await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId, entityId))).Player);
     }
 
-    public void CommandReceivedCallback(CommandEvent received)
-    {
-        if (received.Command.Name == CommandNames.GoNextPlayer) Worker.EndTurn(received.Command.SenderId);
-    }
+    public void HandOn(Player speaker, CustomDynamicDataHandler data) => Worker.EndTurn(speaker.ConnectionId);
 }

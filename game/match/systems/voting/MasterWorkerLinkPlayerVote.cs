@@ -44,28 +44,17 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
             (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(turn.Player, Worker.VotingTag))).HaveDefense);
     }
 
-    public void CommandReceivedCallback(CommandEvent received) => Obey(received.Command).Detach(this);
+    // What phones ask for.
 
-    async Task Obey(BaseCommand command)
+    public Task AddVote(Player voter, CustomDynamicDataHandler data) => Worker.AddVoteToTargetVote(voter.EntityId);
+
+    public async Task RemoveVote(Player voter, CustomDynamicDataHandler data)
     {
-        switch (command.Name)
-        {
-            case CommandNames.PlayerAddVote or CommandNames.PlayerRemoveVote:
-                // The dead and the moderators look on.
-                if ((await MasterJobManager.DoJob(new MasterJobIsPlayerDead(command.SenderId))).IsDead) return;
-                if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is not { } voter) return;
-                if (command.DataHandler.Int("EntityId") != voter.EntityId) return;
-                if (command.Name == CommandNames.PlayerAddVote) await Worker.AddVoteToTargetVote(voter.EntityId);
-                // A candidate whose turn is over has been judged.
-                else if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
-                    Worker.RemoveVoteToTargetVote(voter.EntityId);
-                break;
-            case CommandNames.SetVoteTarget when await Moderators.IsModerator(command.SenderId):
-                Worker.ChangeVoteTarget(command.DataHandler.Int("EntityId"), command.DataHandler.Text("ControllerId"));
-                break;
-            case CommandNames.ResetVotes when await Moderators.IsModerator(command.SenderId):
-                await MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
-                break;
-        }
+        // A candidate whose turn is over has been judged.
+        if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn) Worker.RemoveVoteToTargetVote(voter.EntityId);
     }
+
+    public void SetTarget(Player moderator, CustomDynamicDataHandler data) => Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+
+    public Task Reset(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
 }
