@@ -19,8 +19,7 @@ static class PhoneProgram
             process.Use<Device>(new NativeDevice());
             process.Use<Microphone>(new NativeMicrophone());
         });
-        Phone.Begin(process, scene);
-        process.Run(() => process.Scenes.Kept.Add(new SceneObject("Guests") { Components = [new ScriptedTable()] }));
+        Phone.Begin(process, scene, static () => [new ScriptedTable()]);
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();

@@ -1,30 +1,22 @@
-
 namespace Tarnwick.Scenes;
 
 /// <summary>Makes a process a player's phone: how it looks, and which scenes it knows.</summary>
 public static class Phone
 {
-    public static void Begin(GameProcess process, string scene)
+    /// <summary>Begins at the start, which goes on to a first scene.</summary>
+    /// <param name="company">What else is to live as long as the phone does.</param>
+    public static void Begin(GameProcess process, string scene, Func<IEnumerable<Component>>? company = null)
     {
         process.Use(Controls.Theme);
+        process.Scenes.Define(StarterScene.Name, () => StarterScene.Compose(scene, company?.Invoke() ?? []));
+        process.Scenes.Define(RestarterScene.Name, RestarterScene.Compose);
         process.Scenes.Define(GalleryScene.Name, GalleryScene.Compose);
         process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
-            process.Scenes.Kept.Add(new SceneObject("Blackboard")
-            {
-                Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }],
-            });
-            foreach (var lasting in Lasting()) process.Scenes.Kept.Add(lasting);
             process.The<Screen>().Backdrop = Palette.Indigo;
-            process.Scenes.Load(scene).Detach("Phone");
+            process.Scenes.Load(StarterScene.Name).Detach("Phone");
         });
     }
-
-    /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
-    public static IEnumerable<SceneObject> Lasting() => WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]);
-
-    /// <summary>Who plays on this phone, until players can sign in.</summary>
-    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];
 }

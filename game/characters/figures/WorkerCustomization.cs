@@ -14,9 +14,6 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
 
     public string CustomJson { get; } = customJson;
 
-    public override void Active() { }
-    public override void Inactive() { }
-
     /// <summary>Makes it a person of its own, who keeps his face whatever he wears.</summary>
     public void Become(OutfitCustom person)
     {

@@ -12,9 +12,6 @@ public sealed class WorkerPlayerTwilight(IEntity entity, SceneObject modelParent
     float darkness;
     bool inDark;
 
-    public override void Active() { }
-    public override void Inactive() { }
-
     public void GoDark() => Go(true);
     public void GoLight() => Go(false);
 

@@ -22,8 +22,8 @@ public interface IEntity
 public abstract class BaseEntityWorker(IEntity entity)
 {
     public IEntity Entity { get; } = entity;
-    public abstract void Active();
-    public abstract void Inactive();
+    public virtual void Active() { }
+    public virtual void Inactive() { }
 }
 
 /// <summary>An entity's worker that acts in every frame.</summary>

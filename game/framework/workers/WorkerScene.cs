@@ -10,7 +10,20 @@ public static class WorkerScene
     public static IEnumerable<SceneObject> Networked(IReadOnlyList<MasterWorkerAsync> workers) =>
         Of(workers, new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers });
 
-    static IEnumerable<SceneObject> Of(IReadOnlyList<MasterWorkerAsync> workers, AsyncMasterWorkerHandler hub)
+    /// <summary>Workers that outlive the scene that makes them.</summary>
+    public static SceneObject Lasting(IReadOnlyList<MasterWorkerAsync> workers)
+    {
+        var hub = new AsyncMasterWorkerHandler { masterWorkers = workers };
+        return new("Lasting")
+        {
+            Children = [.. Placed(workers)], Components = [hub, new MasterWorkerHandlerStarterAutoDontDestroyOnLoad { handler = hub }],
+        };
+    }
+
+    static IEnumerable<SceneObject> Of(IReadOnlyList<MasterWorkerAsync> workers, AsyncMasterWorkerHandler hub) =>
+        Placed(workers).Append(new("Hub") { Components = [hub, new MasterWorkerHandlerStarterAuto { handler = hub }] });
+
+    static IEnumerable<SceneObject> Placed(IReadOnlyList<MasterWorkerAsync> workers)
     {
         foreach (var worker in workers)
         {
@@ -18,6 +31,5 @@ public static class WorkerScene
             Component[] free = [.. worker.Links.Prepend(worker).Where(static component => component.Object is null)];
             if (free.Length > 0) yield return new(worker.GetType().Name) { Active = !worker.InActive, Components = free };
         }
-        yield return new("Hub") { Components = [hub, new MasterWorkerHandlerStarterAuto { handler = hub }] };
     }
 }

@@ -15,7 +15,7 @@ public class PopupTests
             phone.Process.Run(() =>
             {
                 phone.Process.The<Screen>();
-                foreach (var lasting in Tarnwick.Scenes.Phone.Lasting()) phone.Process.Scenes.Kept.Add(lasting);
+                phone.Process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]));
             });
         if (join) table.JoinAll();
         return this;

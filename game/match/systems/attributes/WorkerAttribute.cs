@@ -14,9 +14,6 @@ public sealed class WorkerAttribute : BaseEntityWorker
         foreach (var attribute in initial) Keep(attribute);
     }
 
-    public override void Active() { }
-    public override void Inactive() { }
-
     public BaseAttribute? FindAttribute(string name) => attributes.Find(attribute => attribute.AttributeName == name);
 
     public bool HaveAttribute(string name, float value) => FindAttribute(name)?.Have(value) ?? false;

@@ -10,7 +10,6 @@ public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityW
     public bool IsDead { get; private set; }
 
     public override void Active() => Show("Dead", false);
-    public override void Inactive() { }
 
     /// <summary>Kills him, unless he is dead already.</summary>
     public bool Die()

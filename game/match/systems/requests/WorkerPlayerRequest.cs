@@ -19,7 +19,4 @@ public sealed class WorkerPlayerRequest(IEntity entity) : BaseEntityWorker(entit
         (Request, CurrentSync) = (request, syncInfo);
         OnRequestSet.Raise(new(Entity, request, syncInfo));
     }
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

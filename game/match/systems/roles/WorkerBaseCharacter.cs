@@ -3,7 +3,4 @@ namespace Tarnwick.Match.Systems;
 public sealed class WorkerBaseCharacter(IEntity entity, CharacterInformationObject character) : BaseEntityWorker(entity)
 {
     public CharacterInformationObject GetCharacterType() => character;
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

@@ -6,7 +6,4 @@ public sealed class WorkerCharacterDead(IEntity entity) : BaseEntityWorker(entit
     public bool IsDead { get; private set; }
 
     public void Dead() => IsDead = true;
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

@@ -12,7 +12,4 @@ public sealed class WorkerPlayerCharacterStatus(IEntity entity) : BaseEntityWork
         RoleCardStatus = status;
         OnStatusChanged.Raise(new(Entity.EntityId, status));
     }
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

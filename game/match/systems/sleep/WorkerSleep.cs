@@ -7,9 +7,6 @@ public sealed class WorkerSleep(IEntity entity) : BaseEntityWorker(entity)
 
     public bool IsPlayerSleep => Entity.CustomDataHandler.Bool("Sleep");
 
-    public override void Active() { }
-    public override void Inactive() { }
-
     public void SetSleep(bool sleep, string[] audience)
     {
         Entity.CustomDataHandler.Add("Sleep", sleep);

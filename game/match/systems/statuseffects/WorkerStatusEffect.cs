@@ -24,9 +24,6 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public ModelData ModelData { get; } = modelData;
 
-    public override void Active() { }
-    public override void Inactive() { }
-
     /// <summary>Ends what has lasted its time.</summary>
     public void Tick()
     {

@@ -12,7 +12,4 @@ public sealed class WorkerTeam(IEntity entity, TeamNames team) : BaseEntityWorke
         Team = team;
         onTeamChanged.Raise(new(Entity, team));
     }
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

@@ -34,7 +34,4 @@ public sealed class WorkerPlayerVote(IEntity entity) : BaseEntityWorker(entity)
 
     /// <summary>Takes whom he votes for now, or nobody.</summary>
     public void SetVote(IEntity? vote, bool reset) => OnVoteChanged.Raise(new(Entity, vote, reset));
-
-    public override void Active() { }
-    public override void Inactive() { }
 }

@@ -1,0 +1,28 @@
+namespace Tarnwick.Scenes;
+
+/// <summary>Where a phone's program begins, and begins anew after a restart: all that outlives the other scenes comes to life here.</summary>
+public static class StarterScene
+{
+    public const string Name = "Starter";
+
+    public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
+    [
+        new("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }] },
+        WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]),
+        .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
+        new("Way on") { Components = [new WayOn(first)] },
+    ];
+
+    /// <summary>Who plays on this phone, until players can sign in.</summary>
+    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];
+
+    sealed class Lasts : Component
+    {
+        protected override void OnCreated() => Process.Scenes.Keep(Object);
+    }
+
+    sealed class WayOn(string scene) : Component
+    {
+        protected override void OnStart() => Process.Scenes.Load(scene).Detach(this);
+    }
+}
