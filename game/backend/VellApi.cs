@@ -68,8 +68,8 @@ public static partial class VellApi
 
     const string BundleIdentity = "tarnwick";
 
-    static Task<TCallback> Ask<TCallback>(IMasterJobArgs<TCallback> job) where TCallback
-        : IMasterJobCallback => MasterJobManager.DoJob(job);
+    static Task<TCallback> Ask<TCallback>(IMasterJobArgs<TCallback> job)
+        where TCallback : IMasterJobCallback => MasterJobManager.DoJob(job);
 
     sealed class Client
     {

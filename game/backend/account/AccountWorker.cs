@@ -12,8 +12,8 @@ public abstract class AccountWorker : VellMasterWorker
     /// Answers only after everybody has taken his part of the login. Without a readable profile it fails, but still brings the key of
     /// the account: a guest who loses that never gets back in.
     /// </summary>
-    protected static Task<TCallback> SignIn<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job) where TCallback
-        : IMasterJobCallback =>
+    protected static Task<TCallback> SignIn<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job)
+        where TCallback : IMasterJobCallback =>
         Post<TCallback>(tag, [.. VellApi.Facts(who), .. Records.Form(job)], async (_, login) =>
         {
             VellApi.UniqueId = "";

@@ -22,8 +22,8 @@ public sealed class MasterWorkerProfile : VellMasterWorker
     static Task Synced(Payload reply) => MasterBroadcast.Broadcast(new VellSyncProfileEvent(reply));
     static Task Renamed(Payload reply) => MasterBroadcast.Broadcast(new VellUpdateDisplayNameSuccessfullyEvent(VellApi.UniqueId));
 
-    Task<TCallback> PostOwn<TCallback>(string tag, IMasterJobArgs<TCallback> job, Func<Payload, Task> tell) where TCallback
-        : IMasterJobCallback =>
+    Task<TCallback> PostOwn<TCallback>(string tag, IMasterJobArgs<TCallback> job, Func<Payload, Task> tell)
+        where TCallback : IMasterJobCallback =>
         Post<TCallback>(tag, [.. VellApi.Facts(Player), .. Records.Form(job)], (_, reply) =>
         {
             SetOwnProfile(reply.Read<ProfileInfo>("profile"));
