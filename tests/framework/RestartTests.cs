@@ -52,7 +52,7 @@ public class RestartTests
         process.Run(() =>
         {
             process.Scenes.Keep(veteran);
-            PublicData.Instance.dataHandler.Add("UniqId", "u1");
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, "u1");
             MasterJobManager.Init();
             MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Task.FromException(
                 new InvalidOperationException("social is broken")));

@@ -21,7 +21,7 @@ public sealed class MasterWorkerEnvironmentData : MasterWorkerAsync
         if (!Process.Has<MatchData>(out var data)) return Task.CompletedTask;
         var created = Process.Date.TimeOfDay;
         ErrorLogger.Setup(data.MatchId);
-        PublicData.Instance.dataHandler.Add("Port", data.Port);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.Port, data.Port);
         MasterJobManager.SubscriptJob(this, (GetEnvironmentDataMasterJob _) => new GetEnvironmentDataMasterJobCallback(data, created));
         MasterJobManager.SubscriptJob(this, (GetMatchIdMasterJob _) => new GetMatchIdMasterJobCallback(data.MatchId));
         Announce(data).Detach(this);
