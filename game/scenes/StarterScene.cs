@@ -8,10 +8,16 @@ public static class StarterScene
     public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
     [
         new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), .. Player()]) }] },
-        WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]),
+        Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
         new("Way on") { Components = [new WayOn(first)] },
     ];
+
+    /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
+    public static SceneObject Lasting() => WorkerScene.Lasting(
+    [
+        new MasterWorkerStaticsInitiator(), new MasterWorkerAssetBundle { builtIn = Content.Root }, new MasterWorkerPopupMaster(),
+    ]);
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
     static CustomDynamicData[] Player() => [new(PublicDataKeys.UniqId, GameProcess.Current.The<Device>().Id), new(PublicDataKeys.DisplayName, "مهمان")];
