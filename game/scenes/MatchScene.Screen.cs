@@ -49,6 +49,7 @@ public sealed partial class MatchScene
             new MasterWorkerPlayerRequestHud(challenge, seats),
             character,
             over,
+            new MasterWorkerSoundHud(seats),
         ]);
         return
         [
