@@ -1,8 +1,22 @@
 namespace Tarnwick.Characters;
 
+/// <summary>What somebody does beside sitting at the table.</summary>
+public enum Pose { Sits, Sleeps, Votes, Shoots }
+
 /// <summary>A character as it is seen: many layers, drawn as one picture.</summary>
 public sealed class Figure
 {
+    const string ClosedEyes = "figures/eyes/closed";
+
+    /// <summary>What a pose adds before everything else.</summary>
+    static readonly Dictionary<Pose, (string Picture, bool IsSkin)[]> gestures = new()
+    {
+        [Pose.Sits] = [],
+        [Pose.Sleeps] = [("figures/sleep", false)],
+        [Pose.Votes] = [("figures/hands/raised", true)],
+        [Pose.Shoots] = [("figures/props/revolver", false), ("figures/hands/fist", true)],
+    };
+
     /// <summary>What the layers show, from the farthest to the nearest. Those of one part are in the order of its pieces' pictures.</summary>
     static readonly (OutfitSlotType Part, bool IsSkin)[] order =
     [
@@ -16,7 +30,10 @@ public sealed class Figure
     ];
 
     readonly FigureLayer[] layers = [.. order.Select(static layer => new FigureLayer(layer.IsSkin))];
-    Picture? alive, remembered;
+
+    /// <summary>As it was drawn in each pose.</summary>
+    readonly Dictionary<Pose, Picture?> alive = [];
+    Picture? remembered;
 
     public Figure()
     {
@@ -28,31 +45,45 @@ public sealed class Figure
 
     public Signal Changed { get; } = new();
 
-    public Picture? Picture => alive ??= Draw();
+    public Pose Pose
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Changed.Raise();
+        }
+    }
+
+    public Picture? Picture => alive.TryGetValue(Pose, out var known) ? known : alive[Pose] = Draw(Pose);
 
     /// <summary>The same person as the others remember him, once he is dead.</summary>
-    public Picture? Memorial => remembered ??= Draw("figures/memorial/ground", "figures/memorial/frame");
+    public Picture? Memorial => remembered ??= Draw(Pose.Sits, "figures/memorial/ground", "figures/memorial/frame");
 
     IEnumerable<ItemElements> LayersOf(OutfitSlotType part) =>
         layers.Where((_, place) => order[place].Part == part).Select(static layer => new ItemElements([layer]));
 
-    Picture? Draw(string? behind = null, string? before = null)
+    Picture? Draw(Pose pose, string? behind = null, string? before = null)
     {
         var skin = Parts[(int)OutfitSlotType.Head].value[0].sRenders[0].Color;
+        var eyes = pose == Pose.Sleeps ? LayersOf(OutfitSlotType.Eye).Single().sRenders[0] : null;
         (string? Picture, Colour Tint)[] all =
         [
             (behind, Colour.White),
-            .. layers.Select(layer => (layer.Sprite?.Path, layer.IsSkin ? skin : layer.Color)),
+            .. layers.Select(layer => (layer == eyes && layer.Sprite is not null ? ClosedEyes : layer.Sprite?.Path, layer.IsSkin ? skin : layer.Color)),
+            .. gestures[pose].Select(gesture => ((string?)gesture.Picture, gesture.IsSkin ? skin : Colour.White)),
             (before, Colour.White),
         ];
         var pictures = GameProcess.Current.The<Pictures>();
         var seen = all.Where(static layer => layer.Picture is not null).Select(layer => (pictures.Get(layer.Picture!), layer.Tint)).ToArray();
-        return seen.Length == 0 ? null : Picture.Layered("figure", seen);
+        return seen.Length <= gestures[pose].Length ? null : Picture.Layered("figure", seen);
     }
 
     void Redraw()
     {
-        (alive, remembered) = (null, null);
+        alive.Clear();
+        remembered = null;
         Changed.Raise();
     }
 }

@@ -1,0 +1,76 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows at the seats what has happened to players, what they say without words, and who sleeps.</summary>
+public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
+{
+    readonly Dictionary<string, StatusEffectObject> statusEffectObjects = DataFile.Read<Dictionary<string, StatusEffectObject>>("marks") ?? [];
+    readonly Dictionary<string, Figure> figures = [];
+    readonly Dictionary<(int Entity, string Effect), (UiContentStatusEffect Mark, double Since)> marks = [];
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableAddedEvent told) => { Count(told.Entity, told.Status); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableRemovedEvent told) => { Count(told.Entity, told.Status); });
+        MasterBroadcast.SubscripBroadcast(this, (EventPlayerSleepChanged told) => { Show(told.Entity); });
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (entity is EntityLobbyCharacter character) figures[character.ControllerId] = character.figure;
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (entity is EntityLobbyCharacter { figure: var figure } && figures.GetValueOrDefault(entity.ControllerId) == figure)
+            figures.Remove(entity.ControllerId);
+    }
+
+    void Count(IEntity entity, StatusEffectStackable effect)
+    {
+        if (marks.TryGetValue((entity.EntityId, effect.StatusName), out var shown)) shown.Mark.SetCount(effect.Count);
+    }
+
+    /// <summary>Brings a seat to what holds there now.</summary>
+    void Show(IEntity entity)
+    {
+        if (players.Seat(entity.ControllerId) is not { } seat || entity.FindWorker<WorkerStatusEffect>() is not { } worker) return;
+        var held = new Dictionary<string, StatusEffectObject>();
+        foreach (var effect in worker.GetAllStatusEffect())
+            if (Find(entity, effect) is { } look) held[effect.StatusName] = look;
+
+        foreach (var (key, (mark, since)) in marks.Where(shown => shown.Key.Entity == entity.EntityId && !held.ContainsKey(shown.Key.Effect)).ToArray())
+            if (Process.Time - since is var time && statusEffectObjects.GetValueOrDefault(key.Effect)?.leastTime > time) ShowLater(entity, key.Effect, time);
+            else if (marks.Remove(key)) mark.Destroy();
+        foreach (var (name, look) in held)
+        {
+            if (look.icon is null || marks.ContainsKey((entity.EntityId, name))) continue;
+            var mark = new UiContentStatusEffect(look);
+            marks[(entity.EntityId, name)] = (mark, Process.Time);
+            seat.Mark(mark);
+        }
+        if (figures.TryGetValue(entity.ControllerId, out var figure))
+            figure.Pose = entity.FindWorker<WorkerSleep>() is { IsPlayerSleep: true } ? Pose.Sleeps : held.Values.Max(static look => (Pose?)look.pose) ?? Pose.Sits;
+    }
+
+    void ShowLater(IEntity entity, string effect, double shownFor) => Run(async me =>
+    {
+        await me.Seconds(statusEffectObjects[effect].leastTime - shownFor + .01);
+        Show(entity);
+    });
+
+    StatusEffectObject? Find(IEntity entity, BaseStatusEffect effect)
+    {
+        // Marks that are called like roles tell the Mafia who of them has which: the seats say that in words.
+        if (effect.ApplierId == entity.ControllerId && Enum.TryParse<CharacterNames>(effect.StatusName, out _)) return null;
+        if (statusEffectObjects.TryGetValue(effect.StatusName, out var known)) return known;
+        return StatusEffectsData.IsGesture(effect.StatusName) && MasterWorkerAssetBundle.FindAssetById(effect.StatusName, EnumItemType.EmoOutfit, out var asset)
+            && asset is EmoOutfit { icon: { } icon }
+            ? new() { icon = new(icon.Path) }
+            : null;
+    }
+}

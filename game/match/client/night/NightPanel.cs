@@ -1,0 +1,14 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>For whoever has nothing to do now: that the night goes on, and for how long.</summary>
+public sealed class NightPanel : OwnPanel
+{
+    readonly Label title = new() { Style = Styles.Heading with { Size = 46 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 32 };
+    readonly Label hint = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 2 };
+
+    public readonly NightRoad road = new();
+
+    public NightPanel() : base("Night") => Children = [title, hint, road];
+
+    public void Tell(string title, string hint) => (this.title.Text, this.hint.Text, this.hint.Active) = (title, hint, hint.Length > 0);
+}
