@@ -87,6 +87,12 @@ public static class SoundStudio
             take.Setar(.86, Note(chahargah, 7), 1, 2);
             take.Glass(.86, 2349, .15);
         }),
+        // Begins again and again for as long as a night lasts.
+        ["Crickets"] = static () => Record(6, Quiet, static take =>
+        {
+            for (var chirp = 0; chirp < 5; chirp++) take.Cricket(.15 + chirp * 1.1, 4300, 1);
+            for (var chirp = 0; chirp < 3; chirp++) take.Cricket(.6 + chirp * 1.7, 3900, .45);
+        }),
     };
 
     public static IEnumerable<string> Names => sounds.Keys;

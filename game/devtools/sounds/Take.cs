@@ -76,6 +76,12 @@ sealed class Take(double seconds, int seed)
         Ring(at, glass, pitch * 1.004, force * .4, rings);
     }
 
+    /// <summary>A cricket rubs its wings four times.</summary>
+    public void Cricket(double at, double pitch, double force = 1)
+    {
+        for (var rub = 0; rub < 4; rub++) Ring(at + rub * .045, [1, 2.01], pitch * (1 + .004 * rub), force * (.6 + .1 * rub), .09);
+    }
+
     void Ring(double at, double[] partials, double pitch, double force, double rings, double drop = 0)
     {
         for (var p = 0; p < partials.Length; p++)

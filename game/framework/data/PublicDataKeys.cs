@@ -9,7 +9,8 @@ public static class PublicDataKeys
     // Who plays here.
     public const string
         UniqId = nameof(UniqId), DisplayName = nameof(DisplayName), DisplayNameColor = nameof(DisplayNameColor),
-        MedalId = nameof(MedalId), MedalLevel = nameof(MedalLevel), CharacterCustomJson = nameof(CharacterCustomJson);
+        MedalId = nameof(MedalId), MedalLevel = nameof(MedalLevel), CharacterCustomJson = nameof(CharacterCustomJson),
+        EmojiCustomJson = nameof(EmojiCustomJson);
 
     /// <summary>By which the match server knows him, once it has seated him.</summary>
     public const string OwnerId = nameof(OwnerId);

@@ -10,10 +10,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players)
 
     public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, async (MasterJobCreateTargets job) =>
-        {
-            await CreateTargets(job.IgnoreList, job.Callback, job.Data);
-        });
+        MasterJobManager.SubscriptJob<MasterJobCreateTargets>(this, CreateTargets);
         MasterJobManager.SubscriptJob(this, (MasterJobDestroyTargets _) =>
         {
             DestroyTargets();
@@ -27,17 +24,17 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players)
         return Task.CompletedTask;
     }
 
-    public async Task CreateTargets(string[] ignoreList, Action<UiContentCallbackTarget> callback, CustomDynamicData[] data)
+    public async Task CreateTargets(MasterJobCreateTargets job)
     {
-        ArgumentNullException.ThrowIfNull(callback);
+        ArgumentNullException.ThrowIfNull(job.Callback);
         DestroyTargets();
         var mine = request;
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players ?? [];
         if (mine != request) return;
         foreach (var player in living)
         {
-            if (ignoreList.Contains(player.ConnectionId) || players.Seat(player.ConnectionId) is not { } seat) continue;
-            var target = new UiContentTarget(player, data, callback);
+            if (job.IgnoreList.Contains(player.ConnectionId) || players.Seat(player.ConnectionId) is not { } seat) continue;
+            var target = new UiContentTarget(player, job);
             targets.Add(target);
             seat.Surround(target);
         }

@@ -3,7 +3,12 @@ namespace Tarnwick.Match.Client;
 /// <summary>Lets the player pick somebody at the table: every living player can be touched but those whose controller ids are ignored.</summary>
 public readonly record struct MasterJobCreateTargets(
     string[] IgnoreList, Action<UiContentCallbackTarget> Callback, params CustomDynamicData[] Data)
-    : IMasterJobArgs;
+    : IMasterJobArgs
+{
+    /// <summary>What will happen to whoever is picked, and its colour.</summary>
+    public VellResourcesImage? Icon { get; init; }
+    public Colour? Colour { get; init; }
+}
 
 public readonly record struct MasterJobDestroyTargets : IMasterJobArgs;
 

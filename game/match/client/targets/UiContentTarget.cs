@@ -6,30 +6,27 @@ public sealed class UiContentTarget : Button
 {
     static readonly ButtonStyle seat = new() { Radius = 48 };
 
-    static readonly PanelStyle ring = new() { Border = new(Palette.PomegranateLight, 9), Radius = 999 };
-
-    static readonly PanelStyle badge = new() { Fill = Palette.PomegranateLight, Radius = 999 };
-
-    public UiContentTarget(Player player, CustomDynamicData[] data, Action<UiContentCallbackTarget> callback)
+    public UiContentTarget(Player player, MasterJobCreateTargets job)
     {
+        var colour = job.Colour ?? Palette.PomegranateLight;
         Name = $"Target {player.ConnectionId}";
         (Anchor, Style) = (Anchor.Fill, seat);
         Across = Across.Start;
         Inset = new(0, -10, 0, 0);
         var mark = new Panel
         {
-            Style = ring, Size = new(196),
+            Style = new() { Border = new(colour, 9), Radius = 999 }, Size = new(196),
             Children =
             [
                 new Panel
                 {
-                    Style = badge, Size = new(58), Anchor = Anchor.TopRight, Offset = new(6, 16),
-                    Children = [new Image("icons/plus") { Size = new(44), Tint = Palette.Indigo }],
+                    Style = new() { Fill = colour, Radius = 999 }, Size = new(66), Anchor = Anchor.TopRight, Offset = new(6, 16),
+                    Children = [new Image(job.Icon?.Path ?? "icons/plus") { Size = new(46), Tint = Palette.Indigo }],
                 },
             ],
         };
         Add(mark);
-        Pressed = () => callback(new(player.EntityId, player.ConnectionId, data));
+        Pressed = () => job.Callback(new(player.EntityId, player.ConnectionId, job.Data));
         Components = [new Beat(mark)];
     }
 

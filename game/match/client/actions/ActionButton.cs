@@ -1,0 +1,40 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>The button of one action. One that can't be used now looks dark, and still answers why.</summary>
+public sealed class ActionButton : Button
+{
+    static readonly ButtonStyle usable = Buttons.Quiet with { Padding = new(28, 16), IconSize = 56, Text = Styles.Button with { Size = 36, Colour = Palette.Cream } };
+    static readonly ButtonStyle blocked = usable with { Fill = Palette.Disabled, Icon = Palette.OnDisabled, Text = usable.Text with { Colour = Palette.OnDisabled } };
+
+    readonly ActionHudInfoNew info;
+    readonly Label count = new() { Style = Styles.Caption with { Colour = Palette.SaffronLight }, Active = false };
+    bool isUsable, isSelected, isOn;
+
+    public ActionButton(string action, ActionHudInfoNew info)
+    {
+        this.info = info;
+        (Name, Text, Spacing, Active) = ($"Action {action}", info.faName, 14, false);
+        Add(count);
+        Restate();
+    }
+
+    public bool IsUsable { set { isUsable = value; Restate(); } }
+
+    /// <summary>The player is choosing whom it is for.</summary>
+    public bool IsSelected { set { isSelected = value; Restate(); } }
+
+    /// <summary>The state of a switch.</summary>
+    public bool IsOn { get => isOn; set { isOn = value; Restate(); } }
+
+    /// <summary>How often it can still be used, where that is more than once.</summary>
+    public float StackCount { set => (count.Active, count.Text) = (value is >= 2 and < 100, $"×{(int)value}"); }
+
+    void Restate()
+    {
+        var colour = isOn ? info.secondaryColor : info.defaultColor;
+        Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
+        Style = !isUsable ? blocked
+            : isSelected ? usable with { Fill = colour, Icon = Palette.Indigo, Text = usable.Text with { Colour = Palette.Indigo } }
+            : usable with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Names the messages that tell a player why he can't do something.</summary>
+static class ActionErrors
+{
+    const string Spent = "Action Error Player HaveNotEnoughAttributesToSelectAction", MafiaIsWhole = "Action Error AllOfMafiasAreAlive";
+
+    static readonly Dictionary<ActionCondition, string> messages = new()
+    {
+        [ActionConditions.HaveEnoughEnergy] = "Action Error Player HaveNotEnoughEnergyToSelectAction",
+        [ActionConditions.HaveEnoughAmo] = "Action Error Player HaveNotEnoughAmoToSelectAction",
+        [ActionConditions.HaveEnoughBullet] = "Action Error Player HaveNotEnoughAmoToSelectAction",
+        [ActionConditions.IsNotSilenced] = "Action Error Player Silence",
+        [ActionConditions.HealthIsZero] = "Action Error CommandoHealthIsNotZero",
+        [ActionConditions.DidntGiveTwoGunsAlready] = "CantGiveTwoRealGunsInOneNight",
+        [ActionConditions.IsOneOrMoreMafiaDead] = MafiaIsWhole,
+        [ActionConditions.IsOneOrMoreMafiaDiedToday] = MafiaIsWhole,
+        [ActionConditions.IsNegotiationDone] = "Action Error NobodyNegotiated",
+        [ActionConditions.GameIsNotPaused] = "Action Error GameIsPaused",
+        [ActionConditions.IsNotFrozen] = "Action Error Frozen",
+        [ActionConditions.HaveWatchManKickPlayers] = "Action Error NobodyKicked",
+    };
+
+    public static string MessageOf(ActionCondition why) => messages.GetValueOrDefault(why, Spent);
+
+    /// <summary>The match server has refused an action, without a reason.</summary>
+    public static string Refusal(string action) =>
+        action is ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME ? MafiaIsWhole : Spent;
+
+    public static async Task<string> Reason(ActionCondition why) =>
+        (await MasterJobManager.DoJob(new MasterJobGetPopupMessage("Action", MessageOf(why)))).Message?.texts[0].GetText() ?? "";
+}

@@ -1,0 +1,43 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>One thing that the player's role can do, as his phone knows it.</summary>
+public sealed class ActionHud
+{
+    readonly WorkerAction worker;
+
+    public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
+    {
+        (this.worker, Action, HudInfo) = (worker, action, info);
+        Button = new(action.Name, info) { Pressed = () => pressed(this) };
+    }
+
+    public BaseAction Action { get; }
+    public ActionHudInfoNew HudInfo { get; }
+    public ActionButton Button { get; }
+    public IEntity Role => worker.Entity;
+
+    /// <summary>Its time has come, whether or not it can be used.</summary>
+    public bool IsActive { get; private set; }
+
+    /// <summary>What keeps the player from using it now.</summary>
+    public ActionCondition? Obstacle { get; private set; }
+    public bool IsUsable => IsActive && Obstacle is null;
+
+    public bool IsOfTheNight => Action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity;
+
+    /// <summary>What he has chosen from the action's list.</summary>
+    public string SubAction { get; set; } = "";
+
+    /// <summary>Whom he has chosen, by controller ids.</summary>
+    public List<string> Targets { get; } = [];
+
+    public async Task Sync(bool mayAct)
+    {
+        var wasActive = IsActive;
+        IsActive = mayAct && await Action.Info.Time.IsNow();
+        Obstacle = IsActive ? await worker.WhyNot(Action) : null;
+        if (wasActive && !IsActive) Targets.Clear();
+        Button.IsUsable = IsUsable;
+        Button.StackCount = Role.FindWorker<WorkerAttribute>()?.GetAttributeValue(Action.Info.CostName) ?? 0;
+    }
+}

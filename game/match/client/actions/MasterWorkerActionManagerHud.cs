@@ -1,0 +1,233 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>
+/// Shows the player what his role can do now and to whom, and carries his choices to the match server. What he sees as chosen, the server
+/// has confirmed.
+/// </summary>
+public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorkerIndicatorHud indicator, MasterWorkerPlayersHud players)
+    : MasterWorkerAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
+{
+    /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
+    const double Moment = .5;
+
+    readonly Dictionary<string, ActionHudInfoNew> actionsHudInfo = DataFile.Read<Dictionary<string, ActionHudInfoNew>>("actions") ?? [];
+    readonly List<ActionHud> actionsHud = [];
+
+    /// <summary>What he was asked for without having touched its button.</summary>
+    readonly HashSet<ActionHud> offered = [];
+    ActionHud? selected;
+
+    /// <summary>An action can't be used, for the reason that this popup message gives.</summary>
+    public readonly Signal<(ActionHud Action, string Message)> onActionHudErrored = new();
+
+    /// <summary>What he can do has changed.</summary>
+    public readonly Signal onActionsSynced = new();
+
+    public string OwnerId { get; set; } = "";
+
+    public IReadOnlyList<ActionHud> ActionsHud => actionsHud;
+
+    public override Task ActiveMasterWorker()
+    {
+        panel.cancelExecutedActions.Pressed = CancelExecutedActions;
+        panel.penaltyButton.Pressed = OnPenaltyClick;
+        MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent _) =>
+        {
+            offered.Clear();
+            return SyncActionsActivation();
+        });
+        SyncAt<GoDaySuccessEvent>();
+        SyncAt<TimerStartEvent>();
+        SyncAt<TimerEndsEvent>();
+        SyncAt<ChangePlayerAbilityActivation>();
+        SyncAt<AttributeChangedEvent>();
+        SyncAt<WorkerAttributesListChangedEvent>();
+        SyncAt<Tarnwick.Match.Systems.PlayerDeadEvent>();
+        SyncAt<StatusEffectAddedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
+        SyncAt<StatusEffectRemovedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
+        MasterBroadcast.SubscripBroadcast<ActionSelectEvent>(this, OnActionSelected);
+        MasterBroadcast.SubscripBroadcast<ActionAddedSuccessfullyEvent>(this, OnActionAdded);
+        MasterBroadcast.SubscripBroadcast(this, (OnNewActionAddedToPlayerEvent told) => CreateAction(told.Entity, told.Action));
+        MasterBroadcast.SubscripBroadcast(this, (OnActionRemovedFromPlayerEvent told) => RemoveAction(told.Entity, told.Action));
+        MasterBroadcast.SubscripBroadcast(this, (HighlightActionEvent told) => { Find(told.ActionId)?.Button.Beat(); });
+        return Task.CompletedTask;
+    }
+
+    void SyncAt<T>(Func<T, bool>? when = null) where T : IMasterWorkerArgs =>
+        MasterBroadcast.SubscripBroadcast(this, (T told) => when?.Invoke(told) == false ? Task.CompletedTask : SyncActionsActivation());
+
+    ActionHud? Find(string name) => actionsHud.Find(hud => hud.Action.Name == name);
+
+    // Which actions there are.
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
+        AddToWorkers(worker, entity.EntityId);
+        foreach (var action in worker.ActionList) CreateAction(entity, action).Detach(this);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
+        RemoveToWorkers(entity.EntityId);
+        foreach (var action in worker.ActionList) RemoveAction(entity, action).Detach(this);
+    }
+
+    Task CreateAction(IEntity entity, BaseAction action)
+    {
+        if (entity.ControllerId != OwnerId || FindWorkerWithId<WorkerAction>(entity.EntityId) is not { } worker || Find(action.Name) is not null)
+            return Task.CompletedTask;
+        if (!actionsHudInfo.TryGetValue(action.Name, out var info))
+        {
+            Process.Log.Error("Error Create Action", $"Nothing tells how to show {action.Name}.");
+            return Task.CompletedTask;
+        }
+        var hud = new ActionHud(worker, action, info, OnActionClicked);
+        actionsHud.Add(hud);
+        (info.actionGroupEnum == ActionGroupEnum.Penalty ? panel.penalties : panel.abilities).Add(hud.Button);
+        panel.penaltyButton.IndexInParent = panel.cancelExecutedActions.IndexInParent = int.MaxValue;
+        return SyncActionsActivation();
+    }
+
+    Task RemoveAction(IEntity entity, BaseAction action)
+    {
+        if (entity.ControllerId != OwnerId || Find(action.Name) is not { } hud) return Task.CompletedTask;
+        if (hud == selected) UnSelect();
+        actionsHud.Remove(hud);
+        hud.Button.Destroy();
+        return SyncActionsActivation();
+    }
+
+    // What he can do now.
+
+    public async Task SyncActionsActivation()
+    {
+        foreach (var hud in actionsHud.ToArray()) await hud.Sync(players.TakesPart || hud.Action.Info.Time == ActionTime.Ever);
+        if (selected is { IsUsable: false }) UnSelect();
+        Show();
+        Offer();
+        onActionsSynced.Raise();
+    }
+
+    /// <summary>Whoever has only one choice to make is asked for it at once. By day nobody is to find a gun in his hand that he didn't draw.</summary>
+    void Offer()
+    {
+        if (selected is not null || actionsHud.Where(static hud => hud.IsUsable).ToArray() is not [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only]
+            || !offered.Add(only)) return;
+        Run(async me =>
+        {
+            await me.Seconds(Moment);
+            if (selected is null && only.IsUsable) RequestSelection(only);
+        });
+    }
+
+    void Show()
+    {
+        var active = actionsHud.Where(static hud => hud.IsActive).ToArray();
+        var done = active.Where(static hud => hud.Targets.Count > 0 && hud.IsOfTheNight).ToArray();
+        foreach (var hud in actionsHud)
+        {
+            hud.Button.IsSelected = hud == selected;
+            // What is done needs no button any more, and a gun that can't be fired is none.
+            hud.Button.Active = hud.IsUsable || hud.IsActive && hud.IsOfTheNight && hud.Targets.Count == 0;
+        }
+        panel.penaltyButton.Active = active.Any(static hud => hud.HudInfo.actionGroupEnum == ActionGroupEnum.Penalty);
+        panel.cancelExecutedActions.Active = done.Any(static hud => !hud.HudInfo.isFinal);
+        panel.Active = actionsHud.Exists(static hud => hud.Button.Active) || done.Length > 0;
+        if (panel.Active) Tell(active, done).Detach(this);
+    }
+
+    async Task Tell(ActionHud[] active, ActionHud[] done)
+    {
+        panel.Text = selected is not null ? selected.HudInfo.descriptions
+            : done is [.., var last] ? string.Format(null, last.HudInfo.chosen, string.Join(" و ", last.Targets.Select(players.Named)))
+            : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
+            : active is [{ IsOfTheNight: false, Action.Info.Time: ActionTime.Day } gun] ? gun.HudInfo.descriptions
+            : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟" : "";
+    }
+
+    // Choosing.
+
+    void OnActionClicked(ActionHud hud)
+    {
+        if (hud == selected)
+        {
+            UnSelect();
+            Show();
+        }
+        else if (hud.Obstacle is { } why) onActionHudErrored.Raise((hud, ActionErrors.MessageOf(why)));
+        else RequestSelection(hud);
+    }
+
+    void RequestSelection(ActionHud hud)
+    {
+        if (hud.HudInfo.actionType != ActionType.Group) Send(hud);
+        else indicator.Run(hud.Action.Name, choice =>
+        {
+            hud.SubAction = choice;
+            Send(hud);
+        });
+
+        void Send(ActionHud hud) => this.Send(CommandNames.ActionSelect,
+            new("ControllerId", OwnerId), new("EntityId", hud.Role.EntityId), new("ActionName", hud.Action.Name), new("SubActionName", hud.SubAction));
+    }
+
+    /// <summary>The server answers whom he can't choose, or that he can't do it at all.</summary>
+    async Task OnActionSelected(ActionSelectEvent told)
+    {
+        UnSelect();
+        if (Find(told.ActionName) is not { } hud) return;
+        if (!told.CanExecute) onActionHudErrored.Raise((hud, ActionErrors.Refusal(hud.Action.Name)));
+        else
+        {
+            selected = hud;
+            await MasterJobManager.DoJob(new MasterJobCreateTargets(told.IgnoreList, TargetClicked)
+            {
+                Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor,
+            });
+        }
+        await SyncActionsActivation();
+    }
+
+    void TargetClicked(UiContentCallbackTarget target)
+    {
+        if (selected is not { } hud) return;
+        Send(CommandNames.AddAction,
+            new("TargetEntityId", target.EntityId), new("TargetControllerId", target.ControllerId), new("SubActionName", hud.SubAction),
+            new("ExecutorEntityId", hud.Role.EntityId), new("ExecutorControllerId", OwnerId), new("ActionName", hud.Action.Name));
+    }
+
+    Task OnActionAdded(ActionAddedSuccessfullyEvent told)
+    {
+        if (Find(told.ActionName) is not { } hud) return Task.CompletedTask;
+        if (told.TargetControllerId.Length > 0) hud.Targets.Add(told.TargetControllerId);
+        else if (hud.HudInfo.actionType == ActionType.BinarySwitch) hud.Button.IsOn ^= true;
+        panel.penalties.Active = false;
+        UnSelect();
+        offered.Clear();
+        return SyncActionsActivation();
+    }
+
+    void UnSelect()
+    {
+        if (selected is null) return;
+        selected = null;
+        indicator.Stop();
+        MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
+    }
+
+    public void CancelExecutedActions()
+    {
+        if (actionsHud.Find(static hud => hud.Targets.Count > 0) is not { } any) return;
+        Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", any.Role.EntityId));
+        foreach (var hud in actionsHud.Where(static hud => !hud.HudInfo.isFinal)) hud.Targets.Clear();
+        UnSelect();
+        offered.Clear();
+        SyncActionsActivation().Detach(this);
+    }
+
+    public void OnPenaltyClick() => panel.penalties.Active ^= true;
+
+    void Send(CommandNames command, params CustomDynamicData[] data) => MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(this);
+}

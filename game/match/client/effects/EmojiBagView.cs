@@ -1,0 +1,39 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>What the player can say without words: thumbs up, thumbs down, and the emojis of his bag.</summary>
+public sealed class EmojiBagView : View
+{
+    const int Slots = 6;
+    const float Side = 150;
+
+    static readonly ButtonStyle slot = new() { Radius = 36, Fill = Palette.SurfaceSunken, Padding = new(16), IconSize = Side - 32 };
+
+    readonly Grid grid = new() { Columns = 4, Cell = new(Side), Spacing = 16 };
+
+    public EmojiBagView() : base("Emoji bag")
+    {
+        (Anchor, Transition) = (Anchor.Fill, Transition.Rise);
+        Children =
+        [
+            new Button { Name = "Close bag", Style = new(), Anchor = Anchor.Fill, Pressed = Hide },
+            new Column { Anchor = Anchor.BottomCentre, Inset = new(0, 0, 0, 380), Style = Panels.Card, Padding = new(28), Children = [grid] },
+        ];
+    }
+
+    /// <summary>Fills the bag anew; what is chosen goes by the name of its status effect.</summary>
+    public void Fill(IEnumerable<EmojiData> emojis, Action<string, bool> chosen)
+    {
+        foreach (var old in grid.Children.ToArray()) old.Destroy();
+        Add(StatusEffectsData.LIKE, "icons/thumb-up", Palette.TurquoiseLight, false);
+        Add(StatusEffectsData.DISLIKE, "icons/thumb-down", Palette.PomegranateLight, false);
+        var bag = new string?[Slots];
+        foreach (var emoji in emojis)
+            if (emoji.bagIndex is < 0 or >= Slots) Process.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
+            else if (MasterWorkerAssetBundle.FindAssetById(emoji.outfitId, EnumItemType.EmoOutfit, out var asset)) bag[emoji.bagIndex] = ((EmoOutfit)asset!).icon?.Path;
+        foreach (var emoji in emojis.Where(emoji => bag.ElementAtOrDefault(emoji.bagIndex) is not null).OrderBy(static emoji => emoji.bagIndex))
+            Add(emoji.outfitId, bag[emoji.bagIndex]!, Colour.White, true);
+
+        void Add(string name, string icon, Colour tint, bool isEmoji) =>
+            grid.Add(new Button { Name = $"Say {name}", Icon = icon, Style = slot with { Icon = tint }, Pressed = () => chosen(name, isEmoji) });
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Opens the bag of what can be said without words. After each time it fills up again before it can be used.</summary>
+public sealed class ReactionButton : Button
+{
+    readonly Image imageProgress = new("emojis/laugh") { Size = new(72), FillWay = FillWay.FromBottom };
+
+    public ReactionButton()
+    {
+        (Name, Style, Active) = ("Reactions", Buttons.Round with { Padding = new(22) }, false);
+        Add(imageProgress);
+    }
+
+    public void GoToCooldown(double seconds)
+    {
+        Interactable = false;
+        imageProgress.Animate(nameof(Image.Fill), 0, 1, seconds, fill =>
+        {
+            imageProgress.Fill = fill;
+            Interactable = fill >= 1;
+        }, Ease.Linear);
+    }
+}

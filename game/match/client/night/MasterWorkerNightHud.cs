@@ -1,0 +1,100 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>
+/// Lets everybody fall asleep and wake up before the player's eyes, as far as he may know of it. While he has nothing to do himself, it tells
+/// him that the night goes on.
+/// </summary>
+/// <param name="lids">What he sees of the room with his own eyes closed.</param>
+public sealed class MasterWorkerNightHud(NightPanel panel, Image lids, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions)
+    : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"];
+
+    /// <summary>Who is awake with the player, and he himself.</summary>
+    readonly HashSet<string> awake = [];
+    Routine? falling;
+    bool isNight, isFirst;
+
+    /// <summary>Whose turn it is: the Mafia's, or the city's; -1 before both.</summary>
+    int turn = -1;
+    float left;
+
+    public string OwnerId { get; set; } = "";
+
+    bool IsAwake => awake.Contains(OwnerId) || Acts;
+    bool Acts => actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
+
+    public override Task ActiveMasterWorker()
+    {
+        panel.Active = false;
+        lids.Opacity = 0;
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent night) =>
+        {
+            (isNight, isFirst, turn) = (true, night.NightCount == 1, -1);
+            return Show();
+        });
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
+        {
+            isNight = false;
+            return Show();
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent match) =>
+        {
+            awake.Clear();
+            turn = match.CurrentStateName is "FirstNight" || ActionTime.TurnOfTheMafia.Allows(match.CurrentStateName) ? 0
+                : ActionTime.TurnOfTheCity.Allows(match.CurrentStateName) ? 1 : turn;
+            return Show();
+        });
+        // Whoever hears of somebody's role by night sees him awake.
+        MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) =>
+        {
+            awake.UnionWith(told.Roles.Keys);
+            return Show();
+        });
+        MasterBroadcast.SubscripBroadcast(this, (TimerChangedEvent time) =>
+        {
+            left = time.Timer;
+            if (isNight && turn >= 0 && time.FullTime > 0) panel.road.Share = 1 - time.Timer / time.FullTime;
+            return Tell();
+        });
+        actions.onActionsSynced.Add(() => Show().Detach(this));
+        return Task.CompletedTask;
+    }
+
+    Task Show()
+    {
+        if (isNight && Acts) awake.Add(OwnerId);
+        lids.FadeTo(isNight && players.TakesPart && !IsAwake ? 1 : 0, .4);
+        panel.Active = isNight && !Acts;
+        panel.road.Show(isFirst ? firstNight : otherNights, turn);
+        falling?.Stop();
+        falling = Run(Sleep);
+        return Tell();
+    }
+
+    /// <summary>Eyes open all at once, and close one after another.</summary>
+    async Task Sleep(Routine me)
+    {
+        foreach (var seat in players.Seats.ToArray())
+        {
+            var sleeps = isNight && !seat.IsDead && !awake.Contains(seat.Player.ConnectionId);
+            if (seat.Player.Entity.FindWorker<WorkerSleep>() is not { } worker || worker.IsPlayerSleep == sleeps) continue;
+            worker.SetSleep(sleeps, []);
+            if (sleeps) await me.Seconds(.06);
+        }
+    }
+
+    async Task Tell()
+    {
+        if (!panel.Active) return;
+        var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst ? await TurnTime() : 0):0} ثانیه";
+        if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
+        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "نقش هر کس زیر نامش است. آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else panel.Tell($"خوابی{time}", !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity)
+            ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
+    }
+
+    /// <summary>The seconds that each turn of a night takes at this table.</summary>
+    static async Task<int> TurnTime() =>
+        (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).Settings.NighPhaseTime is >= 5 and var told ? told : 20;
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows a bubble with a message of the data for some seconds. It points at a place, counted from the middle of the screen.</summary>
+public readonly record struct MasterJobCreateNewMiniPopup(string Group, string MessageName, Vector2 Position, double FadeTime) : IMasterJobArgs;
+
+/// <summary>Says in small bubbles why something can't be done, and what the player must know at once.</summary>
+public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    const string Actions = "Action";
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob<MasterJobCreateNewMiniPopup>(this, Create);
+        MasterBroadcast.SubscripBroadcast<AttributeChangedEvent>(this, AttributeChanged);
+        return Task.CompletedTask;
+    }
+
+    async Task Create(MasterJobCreateNewMiniPopup job)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
+        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime);
+        parent.Add(popup);
+        popup.Place(parent);
+        popup.Show();
+    }
+
+    /// <summary>Says above a widget why it can't be used.</summary>
+    public void Explain(Widget widget, string message)
+    {
+        if (widget.Canvas is not { } canvas) return;
+        canvas.Layout();
+        var place = widget.OnCanvas;
+        Create(new(Actions, message, new Vector2(place.Centre.X, place.Y) - canvas.Room / 2, 2)).Detach(this);
+    }
+
+    /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>
+    async Task AttributeChanged(AttributeChangedEvent told)
+    {
+        if (told is not { Entity: EntityPlayer player, AttributeName: AttributesData.ATTRIBUTE_HEALTH, Current: 0 } || player.ControllerId != OwnerId) return;
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity?.Character.characterName == CharacterNames.Commando
+            && (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight)
+            await Create(new(Actions, "Commando Is Hitted", default, 5));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>A small bubble that says something of the thing it points at. It goes by itself, or when it is touched.</summary>
+public sealed class UiContentMiniPopup : View, IClicked
+{
+    const float Tail = 34;
+
+    readonly Vector2 at;
+    readonly Image tail = new("ui/speech-tail") { Size = new(40, Tail), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
+
+    /// <param name="at">What it points at, from the middle of the canvas.</param>
+    public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds) : base("Mini popup")
+    {
+        this.at = at;
+        (Anchor, Pivot, Transition) = (Anchor.Centre, new Vector2(.5f, 1), Transition.Pop);
+        Children =
+        [
+            new Column
+            {
+                Style = new() { Fill = Palette.Cream, Radius = 36, Padding = new(36, 22) }, Inset = new(0, 0, 0, Tail - 2), MaxSize = new(760, 600),
+                Across = Across.Centre, Spacing = 10,
+                Children =
+                [
+                    .. message.images.Select(static image => new Image(image.Path) { Size = new(90), Tint = Palette.Indigo }),
+                    .. message.texts.Select(static text => new Label(text.GetText()) { Style = Styles.Body with { Weight = 700, Colour = Palette.Indigo }, Side = TextSide.Centre }),
+                ],
+            },
+            tail,
+        ];
+        Components = [new Timeout(seconds)];
+    }
+
+    /// <summary>Stands above its point, as far as the screen has room there.</summary>
+    public void Place(Canvas canvas)
+    {
+        var room = Math.Max(0, (canvas.Room.X - Measure(canvas.Room).X) / 2 - 20);
+        Offset = at with { X = Math.Clamp(at.X, -room, room) };
+        tail.Offset = new(at.X - Offset.X, 0);
+    }
+
+    void IClicked.OnClick(Pointer pointer) => Close().Detach(this);
+
+    async Task Close()
+    {
+        if (IsHidden) return;
+        Hide();
+        await Settled;
+        Destroy();
+    }
+
+    sealed class Timeout(double seconds) : Component
+    {
+        protected override void OnEnabled() => Run(async me =>
+        {
+            await me.Seconds(seconds);
+            await ((UiContentMiniPopup)Object).Close();
+        });
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Lets the crickets sing by night, softly for those who have something to discuss.</summary>
+public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    const float WhileTalking = .25f, Usual = .3f;
+
+    readonly VellSoundPlayer nightBackgroundSound = new(EnumSoundSourceType.Background, new("Crickets"), loop: true);
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => NightBackgroundSound());
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => DoneNightSounds());
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Whoever leaves by night takes no crickets along.</summary>
+    public override Task InactiveMasterWorker() => DoneNightSounds();
+
+    async Task NightBackgroundSound()
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity is not { Character.team: var team }) return;
+        if (team == TeamNames.Mafia && players.TakesPart) await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, WhileTalking));
+        nightBackgroundSound.Play();
+    }
+
+    static async Task DoneNightSounds()
+    {
+        await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, Usual));
+        await MasterJobManager.DoJob(new MasterJobSoundStop(EnumSoundSourceType.Background));
+    }
+}
