@@ -51,11 +51,12 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
+        var (tonight, reactions, lids, choices) = Night(seats, table);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
             new Camera(),
-            new Canvas("Table") { Children = [table, timer] },
+            new Canvas("Table") { Children = [table, lids, timer] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
@@ -72,13 +73,18 @@ public sealed partial class MatchScene
                         Spacing = 16, Across = Across.End,
                         Children =
                         [
-                            new Column { Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Children = [turn, query, vote, challenge] },
+                            new Column
+                            {
+                                Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
+                                Children = [turn, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, reactions] }],
+                            },
                             card,
                         ],
                     },
                 ],
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
+            choices,
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [end] },
             Popups(),
         ];

@@ -25,6 +25,7 @@ public sealed partial class MatchScene
         BindTurns();
         BindVotes();
         BindNight();
+        BindIndicator();
         BindRequests();
         BindPopups();
         BindEffects();
@@ -39,7 +40,7 @@ public sealed partial class MatchScene
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, gameOverNetwork,
+        flightNetwork, indicatorNetwork, gameOverNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -82,6 +83,7 @@ public sealed partial class MatchScene
         statusEffects,
         playerStats,
         interaction,
+        indicator,
         idleRecords,
         idleCheck,
         sleep,

@@ -14,7 +14,7 @@ public sealed class Figure
         [Pose.Sits] = [],
         [Pose.Sleeps] = [("figures/sleep", false)],
         [Pose.Votes] = [("figures/hands/raised", true)],
-        [Pose.Shoots] = [("figures/props/revolver", false), ("figures/hands/fist", true)],
+        [Pose.Shoots] = [("figures/hands/pistol", false), ("figures/hands/fist", true)],
     };
 
     /// <summary>What the layers show, from the farthest to the nearest. Those of one part are in the order of its pieces' pictures.</summary>

@@ -28,7 +28,7 @@ public sealed class EmojiBagView : View
         Add(StatusEffectsData.DISLIKE, "icons/thumb-down", Palette.PomegranateLight, false);
         var bag = new string?[Slots];
         foreach (var emoji in emojis)
-            if (emoji.bagIndex is < 0 or >= Slots) Process.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
+            if (emoji.bagIndex is < 0 or >= Slots) GameProcess.Current.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
             else if (MasterWorkerAssetBundle.FindAssetById(emoji.outfitId, EnumItemType.EmoOutfit, out var asset)) bag[emoji.bagIndex] = ((EmoOutfit)asset!).icon?.Path;
         foreach (var emoji in emojis.Where(emoji => bag.ElementAtOrDefault(emoji.bagIndex) is not null).OrderBy(static emoji => emoji.bagIndex))
             Add(emoji.outfitId, bag[emoji.bagIndex]!, Colour.White, true);

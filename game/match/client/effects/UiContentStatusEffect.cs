@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>A mark at a seat: a small plate with an icon, and a word or a count beside it. An emoji needs no plate.</summary>
 public sealed class UiContentStatusEffect : Row
 {
-    static readonly TextStyle word = Styles.Caption with { Size = 30, Colour = Palette.Indigo };
+    static readonly TextStyle word = Styles.Caption with { Size = 34, Colour = Palette.Indigo };
 
     readonly Label textCount = new() { Style = word, Active = false };
 
@@ -12,8 +12,8 @@ public sealed class UiContentStatusEffect : Row
         var isEmoji = look.color == default;
         Name = "Mark";
         Spacing = 6;
-        if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 16 : 10, 6) };
-        if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 130 : 44), Tint = isEmoji ? Colour.White : Palette.Indigo });
+        if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 22 : 14, look.text.Length > 0 ? 8 : 14) };
+        if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 130 : 52), Tint = isEmoji ? Colour.White : Palette.Indigo });
         if (look.text.Length > 0) Add(new Label(look.text) { Style = word });
         Add(textCount);
         this.Animate(nameof(Scale), .4f, 1, .25, scale => Scale = new(scale, scale, 1), Ease.Back);

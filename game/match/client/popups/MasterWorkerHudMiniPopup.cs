@@ -32,7 +32,7 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     public void Explain(Widget widget, string message)
     {
         if (widget.Canvas is not { } canvas) return;
-        canvas.Layout();
+        widget.LayoutNow();
         var place = widget.OnCanvas;
         Create(new(Actions, message, new Vector2(place.Centre.X, place.Y) - canvas.Room / 2, 2)).Detach(this);
     }

@@ -42,7 +42,7 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
         switch (tag)
         {
             case GameVisualEffectTag.RedFade: Tint(Palette.Pomegranate); break;
-            case GameVisualEffectTag.BlueFade: Tint(Palette.Dark); break;
+            case GameVisualEffectTag.BlueFade: Tint(Palette.TurquoiseDeep); break;
             case GameVisualEffectTag.NormalMode: screen.FadeTo(0, .3); break;
             case GameVisualEffectTag.ShakeScreen: Shake(); break;
             case GameVisualEffectTag.VibrateDevice: Process.The<Device>().Vibrate(); break;

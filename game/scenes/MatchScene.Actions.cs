@@ -1,0 +1,39 @@
+namespace Tarnwick.Scenes;
+
+// What a player sees of the night and does in it, what he does with a gun by day, and what he says without words.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerIndicator indicator = new();
+    readonly MasterWorkerLinkIndicatorNetwork indicatorNetwork = new();
+
+    void BindIndicator()
+    {
+        var indicatorLink = new MasterWorkerLinkIndicator();
+        indicator.Links = [indicatorLink];
+        indicator.onSendListIndicator.Add(indicatorNetwork.SendListIndicator);
+        command.On(CommandNames.RequestForIndicatorList, From.TheLiving, indicatorLink.Ask, says: "ControllerId");
+    }
+
+    /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
+    (Widget[] Foot, ReactionButton Reactions, Image Lids, Canvas Above) Night(MasterWorkerPlayersHud seats, Panel table)
+    {
+        var (night, acts, reactions, bag, list) = (new NightPanel(), new ActionsPanel(), new ReactionButton(), new EmojiBagView(), new IndicatorView());
+        var lids = new Image("room/sleep") { Anchor = Anchor.Fill, Fit = Fit.Cover };
+        var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };
+
+        var choices = new MasterWorkerIndicatorHud(list);
+        var actions = new MasterWorkerActionManagerHud(acts, choices, seats);
+        var bubbles = new MasterWorkerHudMiniPopup(above);
+        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
+        actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
+        huds.AddRange(
+        [
+            choices, actions, bubbles, gestures,
+            new MasterWorkerNightHud(night, lids, seats, actions),
+            new MasterWorkerStatusEffectHud(seats),
+            new MasterWorkerHudPlayerInterAction(),
+            new MasterWorkerGameSoundController(seats),
+        ]);
+        return ([night, acts], reactions, lids, above);
+    }
+}
