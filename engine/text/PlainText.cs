@@ -24,17 +24,19 @@ public static class PlainText
         return clean.ToString();
     }
 
-    /// <summary>The text with every Latin or Arabic digit as the Persian one.</summary>
+    /// <summary>The text with every Latin or Arabic digit as the Persian one, but for those that belong to a Latin word, as in Ali99.</summary>
     public static string WithPersianDigits(string text)
     {
         if (!text.Any(static c => c is >= '0' and <= '9' or >= '٠' and <= '٩')) return text;
         var shown = new StringBuilder(text.Length + 1);
+        var isLatin = false;
         for (var i = 0; i < text.Length; i++)
         {
+            isLatin = char.IsAsciiLetter(text[i]) || isLatin && (char.IsAsciiDigit(text[i]) || text[i] == '_');
             // Without a mark, the sign of a number would move to its other end.
             if (text[i] is '+' or '-' or '−' && i + 1 < text.Length && char.IsDigit(text[i + 1]) && (i == 0 || !char.IsLetterOrDigit(text[i - 1])))
                 shown.Append(LeftToRightMark);
-            shown.Append(PersianDigit(text[i]));
+            shown.Append(isLatin ? text[i] : PersianDigit(text[i]));
         }
         return shown.ToString();
     }

@@ -63,7 +63,7 @@ public sealed class ScriptedGuest : Component
     {
         var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
         // A vote is short: who takes his time comes too late.
-        await me.Seconds(command == CommandNames.PlayerAddVote ? seconds / 2 : seconds);
+        await me.Seconds(command is CommandNames.PlayerAddVote or CommandNames.StatusQueryVote ? seconds / 2 : seconds);
         await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
     });
 }

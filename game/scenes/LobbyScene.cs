@@ -11,6 +11,7 @@ public sealed partial class LobbyScene
     readonly MasterWorkerServerSpawner spawner = new() { Links = [new MasterWorkerLinkServerSpawner()] };
     readonly MasterWorkerRandomMatchMaker randomMatches;
     readonly MasterWorkerMatchMaker matchMaker;
+    readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
     LobbyScene()
@@ -37,8 +38,11 @@ public sealed partial class LobbyScene
         randomMatches,
         runningMatches,
         matchMaker,
+        popups,
         new MasterWorkerCharacterCatcherHud(),
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());
+    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), PopupWindows.Show(popups.groups)];
+
+    public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

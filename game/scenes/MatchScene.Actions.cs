@@ -29,7 +29,7 @@ public sealed partial class MatchScene
         huds.AddRange(
         [
             choices, actions, bubbles, gestures,
-            new MasterWorkerNightHud(night, lids, seats, actions),
+            new MasterWorkerNightHud(night, lids, table, seats, actions),
             new MasterWorkerStatusEffectHud(seats),
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),

@@ -23,10 +23,7 @@ public sealed partial class MatchScene
             PopupWindows.Narration(PopupGroupName.RulingMessageMafia, "ui/emblem-mafia", Palette.PomegranateLight),
             PopupWindows.Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
             PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight),
-            PopupWindows.Message(),
-            PopupWindows.List(),
-            PopupWindows.Notice(),
-            PopupWindows.Waiter(),
+            .. PopupWindows.Usual(),
         ];
         var narrator = new MasterWorkerCoreGamePopupHud();
         // Whatever the narrator had to say, the end of the match says more.
@@ -36,6 +33,6 @@ public sealed partial class MatchScene
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
         huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect]);
-        return new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
+        return PopupWindows.Show(groups);
     }
 }

@@ -21,28 +21,36 @@ public sealed partial class MatchScene
         var timer = new TimerPanel { Offset = new(0, 150) };
         var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 140, 24, 0) };
         var status = new StatusBar(watchMen.buttonWatchManShow, watchMen.backToLobbyButton) { Anchor = Anchor.AcrossTop };
-        var (turn, query, vote, challenge) = (new TurnPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton());
+        var (turn, listener, query, vote, challenge) =
+            (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton());
         var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView());
 
         var seats = new MasterWorkerPlayersHud(table);
+        var directions = new MasterWorkerDirectionHud(seats, table);
         var moderators = new MasterWorkerWatchMenHud(watchMen);
         var character = new MasterWorkerCharacterHud(roles, card);
         var over = new MasterWorkerGameOverHud(end);
         character.onStatusChanged.Add(seats.ShowRoles);
         moderators.onBackToLobby.Add(() => GoToLobby(moderators));
         over.onBackToLobby.Add(() => GoToLobby(over));
+        over.onPlayAgain.Add(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+            GoToLobby(over);
+        });
         huds.AddRange(
         [
             .. Figures(),
             new MasterWorkerDayNightCycleHud(room),
             seats,
-            new MasterWorkerDirectionHud(seats, table),
+            directions,
             new MasterWorkerTargetController(seats),
             new MasterWorkerCharacterCatcherHud(),
             new MasterWorkerTimerHud(timer),
-            new MasterWorkerGameStatusHud(status, mood, room, table),
+            new MasterWorkerGameStatusHud(status, seats, mood, room, table),
+            new MasterWorkerAnnouncementHud(seats),
             moderators,
-            new MasterWorkerTurnManagerHud(turn),
+            new MasterWorkerTurnManagerHud(turn, listener, seats, directions),
             new MasterWorkerSpeakingHud(turn),
             new MasterWorkerStatusQueryHud(query, seats),
             new MasterWorkerPlayerVoteHud(vote, seats),
@@ -56,7 +64,7 @@ public sealed partial class MatchScene
         [
             new Canvas("Room") { Order = -1, Children = [room] },
             new Camera(),
-            new Canvas("Table") { Children = [table, lids, timer] },
+            new Canvas("Table") { Children = [lids, timer, table] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
@@ -76,7 +84,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [turn, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, reactions] }],
+                                Children = [turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, reactions] }],
                             },
                             card,
                         ],

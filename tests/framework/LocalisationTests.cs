@@ -23,12 +23,29 @@ public class LocalisationTests
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
     });
 
+    /// <summary>The match server puts names into its texts itself. They come out as they went in, and of two terms the fuller one is meant.</summary>
+    [Theory]
+    [InlineData("نوبت علی، است.", "Now: علی،")]
+    [InlineData("نوبت تو است.", "You!")]
+    [InlineData("نوبت است. است.", "Now: است.")]
+    [InlineData("نوبت 2 از 3 است.", "2/3")]
+    [InlineData("نوبت است.", "نوبت است.")]
+    public void ATermIsFoundAroundTheValuesInIt(string text, string shown) => InEnglish(label =>
+    {
+        label.SetTerm(text);
+        Assert.Equal(shown, label.Text);
+    });
+
     static void InEnglish(Action<Label> test)
     {
         var process = new GameProcess("phone");
         process.Use(new LanguageSource(new Dictionary<string, Dictionary<string, string>>
         {
-            ["English"] = new() { ["سلام دنیا"] = "Hello", ["نوبت"] = "{Part_2}: {Part_1}" },
+            ["English"] = new()
+            {
+                ["سلام دنیا"] = "Hello", ["نوبت"] = "{Part_2}: {Part_1}",
+                ["نوبت {Part_1} است."] = "Now: {Part_1}", ["نوبت {Part_1} از {Part_2} است."] = "{Part_1}/{Part_2}", ["نوبت تو است."] = "You!",
+            },
         }) { Language = "English" });
         process.Do(() => test(new Label()));
     }

@@ -68,6 +68,7 @@ public class ChallengeTests
         Assert.Equal((RequestStatus.Pending, RequestStatus.Rejected, null), (Status(2), Status(3), Challenger()));
         Answer(1, maker: 4);
         Answer(1, maker: 4);
+        Answer(1, maker: 2);
         Assert.Equal((RequestStatus.Accepted, Table.Id(4)), (Status(4), Challenger()));
         Assert.True(table.Clock.Until(() => heard["player-2"].Contains("no more"), 30));
         table.Clock.Run(0.5);

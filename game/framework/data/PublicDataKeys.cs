@@ -20,4 +20,7 @@ public static class PublicDataKeys
         Ip = nameof(Ip), Port = nameof(Port), VoicePort = nameof(VoicePort), Channel = nameof(Channel),
         MatchId = nameof(MatchId), MatchType = nameof(MatchType), SetupId = nameof(SetupId),
         MatchMakerTypeConnection = nameof(MatchMakerTypeConnection);
+
+    /// <summary>He comes to the lobby only for the next match.</summary>
+    public const string PlaysAgain = nameof(PlaysAgain);
 }

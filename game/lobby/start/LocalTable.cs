@@ -6,7 +6,11 @@ public sealed class LocalTable(Button play, Label status) : Component
 {
     public const int Seats = 10;
 
-    protected override void OnStart() => play.Pressed += () => Run(_ => SitDown());
+    protected override void OnStart()
+    {
+        play.Pressed += () => Run(_ => SitDown());
+        if (PublicData.Instance.dataHandler.Remove(PublicDataKeys.PlaysAgain)) play.Press();
+    }
 
     async Task SitDown()
     {

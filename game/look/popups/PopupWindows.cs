@@ -7,6 +7,12 @@ public static class PopupWindows
 {
     static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet];
 
+    /// <summary>Those that every scene needs.</summary>
+    public static PopupGroup[] Usual() => [Message(), List(), Notice(), Waiter()];
+
+    /// <summary>Puts the windows of a scene above all else.</summary>
+    public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
+
     /// <summary>A message or a question.</summary>
     public static PopupGroup Message()
     {
@@ -49,22 +55,22 @@ public static class PopupWindows
             });
     }
 
-    /// <summary>What the narrator says stands at the head of the table, and goes once it can have been read.</summary>
+    /// <summary>What the narrator says stands under the lamp, above everybody's head, and goes once it can have been read.</summary>
     public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour)
     {
-        var title = new Label { Style = Styles.Heading with { Colour = colour }, Side = TextSide.Centre };
-        var (body, hint) = (Body(), Hint());
-        var background = new Image(emblem) { Size = new(150) };
+        var title = new Label { Style = Styles.Heading with { Colour = colour } };
+        var body = new Label { Style = Styles.Body };
+        var background = new Image(emblem) { Size = new(130) };
         var next = new Image("icons/next") { Size = new(60), Tint = colour };
-        var figure = new Image { Size = new(0, 180) };
+        var figure = new Image { Size = new(0, 130) };
         return new View(kind.ToString())
         {
-            Anchor = Anchor.TopCentre, Offset = new(0, 190), Size = new(960, 0), Transition = Transition.Rise with { From = new(0, -120) },
-        }.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next], hint = hint },
-            new Column
+            Anchor = Anchor.TopCentre, Offset = new(0, 170), Size = new(980, 0), Transition = Transition.Rise with { From = new(0, -120) },
+        }.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] },
+            new Row
             {
-                Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 56) }, Spacing = 20, Across = Across.Centre,
-                Children = [background, figure, title, body, next, hint],
+                Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) }, Spacing = 32,
+                Children = [background, figure, new Column { Spacing = 4, Grow = 1, Children = [title, body] }, next],
             });
     }
 

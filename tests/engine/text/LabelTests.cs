@@ -38,7 +38,7 @@ public class LabelTests
     }
 
     [Theory]
-    [InlineData("Player_7", false, "Player_۷")]
+    [InlineData("بازیکن 7", false, "بازیکن ۷")]
     [InlineData("Player_7", true, "Player_7")]
     [InlineData("<b>x</b>", false, "<b>x</b>")]
     public void ATextIsShownAsItStandsButForItsDigits(string text, bool asWritten, string seen) =>

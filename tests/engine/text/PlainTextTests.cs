@@ -14,6 +14,7 @@ public class PlainTextTests
     [Theory]
     [InlineData("دور 12 از ٣٤", "دور ۱۲ از ۳۴")]
     [InlineData("-5 و +12، 3-5", "\u200E-۵ و \u200E+۱۲، ۳-۵")]
+    [InlineData("Ali99 و P_7 رأی 3", "Ali99 و P_7 رأی ۳")]
     public void NumbersAreShownWithPersianDigitsAndTheSignBeforeThem(string text, string expected) =>
         Assert.Equal(expected, PlainText.WithPersianDigits(text));
 

@@ -1,4 +1,5 @@
 using Tarnwick.Match.Client;
+using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match;
 
@@ -86,16 +87,20 @@ public class PopupTests
         Assert.Empty(table.Errors);
     }
 
-    [Fact]
-    public void WhatIsToldBetweenScenesWaitsForTheNext()
+    [Theory]
+    [InlineData(MatchScene.Name)]
+    [InlineData(LobbyScene.Name)]
+    public void WhatIsToldBetweenScenesWaitsForTheNext(string next)
     {
+        Me.Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         WithScreens(join: false);
         table.Clock.Run(.1);
         Me.Ask(new MasterJobWithdrawPopup(Ask("GameNotScored")));
         var shown = Ask("LeaveGame", null, null);
         Ask("GameIsNotAllocated", [null]);
 
-        table.JoinAll();
+        Me.Process.Run(() => Me.Process.Scenes.Load(next).Detach(this));
+        table.Clock.Run(2);
 
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Me.Ask(new MasterJobWithdrawPopup(shown));

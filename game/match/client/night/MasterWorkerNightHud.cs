@@ -5,9 +5,13 @@ namespace Tarnwick.Match.Client;
 /// him that the night goes on.
 /// </summary>
 /// <param name="lids">What he sees of the room with his own eyes closed.</param>
-public sealed class MasterWorkerNightHud(NightPanel panel, Image lids, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions)
+/// <param name="table">What is written around the table, which is as dark then.</param>
+public sealed class MasterWorkerNightHud(
+    NightPanel panel, Image lids, Panel table, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    const double Blink = .4;
+
     static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"];
 
     /// <summary>Who is awake with the player, and he himself.</summary>
@@ -64,7 +68,9 @@ public sealed class MasterWorkerNightHud(NightPanel panel, Image lids, MasterWor
     Task Show()
     {
         if (isNight && Acts) awake.Add(OwnerId);
-        lids.FadeTo(isNight && players.TakesPart && !IsAwake ? 1 : 0, .4);
+        var sleeps = isNight && players.TakesPart && !IsAwake;
+        lids.FadeTo(sleeps ? 1 : 0, Blink);
+        table.FadeTo(sleeps ? .3f : 1, Blink);
         panel.Active = isNight && !Acts;
         panel.road.Show(isFirst ? firstNight : otherNights, turn);
         falling?.Stop();

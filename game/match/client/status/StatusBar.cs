@@ -1,14 +1,40 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The head of the screen: what is happening, and in its corner the buttons that are given to it.</summary>
+/// <summary>The head of the screen: which part of the match it is, what is happening in it, and in the corner the buttons that are given to it.</summary>
 public sealed class StatusBar : Row
 {
+    static readonly Dictionary<GameStatusTag, (string Icon, string Name)> parts = new()
+    {
+        [GameStatusTag.Speaking] = ("icons/chat", "گفت‌وگو"),
+        [GameStatusTag.Voting] = ("icons/ballot", "رأی‌گیری"),
+        [GameStatusTag.SecondVoting] = ("icons/ballot", "رأی آخر"),
+        [GameStatusTag.Defense] = ("icons/scales", "دفاع"),
+        [GameStatusTag.LastWord] = ("icons/hourglass", "وصیت"),
+        [GameStatusTag.StatusRequest] = ("icons/question", "استعلام"),
+        [GameStatusTag.Night] = ("icons/moon", "شب"),
+        [GameStatusTag.LastOpportunityToUseGuns] = ("icons/gun", "آخرین شلیک"),
+    };
+
     public readonly Image statusIcon = new("icons/sun") { Size = new(64), Tint = Palette.SaffronLight };
-    public readonly Label statusMessage = new("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 };
+    public readonly Label statusMessage = new("دور میز می‌نشینند…") { Style = Styles.Body, MaxLines = 1, SmallestSize = 28 };
+    readonly Label part = new("تارنویک") { Style = Styles.Caption };
 
     public StatusBar(params Button[] corner) : base("Status")
     {
-        (Style, Padding, Spacing, Across) = (Panels.Bar, new(36, 26), 24, Across.Centre);
-        Children = [statusIcon, statusMessage, .. corner];
+        (Style, Padding, Spacing, Across) = (Panels.Bar, new(36, 16), 24, Across.Centre);
+        Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }, .. corner];
+    }
+
+    public GameStatusTag Part { set => (statusIcon.Picture, part.Text) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک")); }
+
+    /// <summary>Shows a text that may name the part of the match in a line of its own.</summary>
+    public string Message
+    {
+        set
+        {
+            var lines = value.Split('\n', 2);
+            if (lines is [var title, _]) part.Text = title;
+            statusMessage.Spans = Markup.Read(lines[^1]);
+        }
     }
 }

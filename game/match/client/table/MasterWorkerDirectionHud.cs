@@ -32,6 +32,9 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         return Task.CompletedTask;
     }
 
+    /// <summary>How many speak before a player, after the one who speaks now; nothing if he won't speak in this round any more.</summary>
+    public int? Before(string id) => order?.Waiting.Index().Where(next => next.Item == id).Select(static next => (int?)next.Index).FirstOrDefault();
+
     void Begin(StartTurningEvent round)
     {
         // In the other rounds not everybody speaks, and a phone isn't told who does.

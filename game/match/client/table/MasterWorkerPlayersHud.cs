@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows who sits where, who speaks, who is dead or away.</summary>
@@ -5,6 +7,7 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly Dictionary<string, SeatView> seats = [];
+    readonly FullName fullName = new();
 
     public string OwnerId { get; set; } = "";
 
@@ -21,6 +24,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     public override Task ActiveMasterWorker()
     {
+        table.Add(fullName);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Sit(told.PlayerType, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Sit(told.Type, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) =>
@@ -57,7 +61,12 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         };
         seats[player.ConnectionId] = seat;
         table.Add(seat);
+        seat.Touched = () => fullName.Tell(seat);
+        foreach (var each in Seats) each.HasNeighbourAbove = Seats.Any(other => IsAbove(other.Offset - each.Offset));
     }
+
+    /// <summary>Whether somebody sits so that his name is right over another's head.</summary>
+    static bool IsAbove(Vector2 way) => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420;
 
     void Mark(IEntity entity, string effect, bool on)
     {

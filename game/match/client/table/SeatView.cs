@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>What is written around one player's figure at the table: his name and number, and what happens to him.</summary>
-public sealed class SeatView : Panel
+/// <summary>
+/// What is written around one player's figure at the table: his name and number, and what happens to him. His face stays free.
+/// </summary>
+public sealed class SeatView : Panel, IClicked
 {
     readonly SceneObject figure;
     readonly Row plate;
     readonly Label name;
-    readonly Row marks = new() { Anchor = Anchor.TopCentre, Offset = new(0, -34), Spacing = 8 };
+    readonly Column marks = new() { Spacing = 8, Across = Across.Centre };
     readonly Panel voteMark, awayMark, nextMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
@@ -24,7 +26,7 @@ public sealed class SeatView : Panel
             Children =
             [
                 new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },
-                name = new Label { AsWritten = true, MaxLines = 1, Grow = 1 },
+                name = new Label { AsWritten = true, MaxLines = 1, SmallestSize = 26, Grow = 1 },
             ],
         };
         voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
@@ -32,24 +34,39 @@ public sealed class SeatView : Panel
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
         {
-            Anchor = Anchor.BottomCentre, Offset = new(0, -58), Active = false, Children = [roleName],
+            Anchor = Anchor.BottomCentre, Pivot = new(.5f, 0), Offset = new(0, 6), Active = false, Children = [roleName],
             Style = new() { Fill = Palette.PomegranateDeep, Border = new(Palette.PomegranateLight, 2), Radius = 99, Padding = new(18, 2) },
         };
         marks.Add(voteMark);
         marks.Add(awayMark);
         marks.Add(nextMark);
         Children = [plate, marks, role];
+        TouchPasses = false;
+        HasNeighbourAbove = false;
         Refresh();
     }
 
     public Player Player { get; }
+    public Colour NameColour => NameColours.Of(Player.CustomData);
     public int Number => Player.Entity.PlayerNumber() + 1;
+
+    /// <summary>Somebody has touched his seat.</summary>
+    public Action? Touched { get; set; }
+
+    /// <summary>His marks stand over his head; where another's name is there, they stand beside it on the table.</summary>
+    public bool HasNeighbourAbove
+    {
+        set => (marks.Anchor, marks.Pivot, marks.Offset) = !value ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -8))
+            : Offset.X > 0 ? (Anchor.TopLeft, new(1, 0), new(52, 40)) : (Anchor.TopRight, new(0, 0), new(-52, 40));
+    }
+
+    void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
     /// <summary>Shows his name as the roster has it now.</summary>
     public void Refresh()
     {
         name.Text = Player.DisplayName;
-        name.Style = Styles.NamePlate with { Colour = NameColours.Of(Player.CustomData) };
+        name.Style = Styles.NamePlate with { Colour = NameColour };
     }
 
     /// <summary>He has the floor, or is voted on.</summary>

@@ -7,10 +7,29 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
     /// <summary>Of the seconds: of a turn, between two turns, and between two parts of the day.</summary>
     static readonly Colour[] colours = [Palette.Cream, Palette.SaffronLight, Palette.TurquoiseLight];
 
+    /// <summary>What a turn's countdown counts, where the server doesn't say it.</summary>
+    static readonly Dictionary<GameStatusTag, string> turns = new()
+    {
+        [GameStatusTag.Speaking] = "تا پایان این نوبت", [GameStatusTag.Defense] = "تا پایان این دفاع", [GameStatusTag.LastWord] = "تا پایان وصیت",
+        [GameStatusTag.Voting] = "تا پایان این رأی‌گیری", [GameStatusTag.SecondVoting] = "تا پایان این رأی‌گیری",
+        [GameStatusTag.StatusRequest] = "تا پایان استعلام", [GameStatusTag.Night] = "تا پایان این نوبت شب",
+        [GameStatusTag.LastOpportunityToUseGuns] = "تا پایان فرصت شلیک",
+    };
+
     public readonly MasterWorkerEvent<TimerEndsEvent> onTimerEnded = new();
+
+    GameStatusTag part;
+    TimerTag? running;
+    string text = "";
 
     public override Task ActiveMasterWorker()
     {
+        MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) =>
+        {
+            part = told.Tag;
+            if (running is { } tag) Name(tag, text);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { part = GameStatusTag.None; });
         MasterBroadcast.SubscripBroadcast(this, (TimerStartEvent told) => StartTimer(told.Time, told.TimerTag, told.Text, told.TextColorIndex, told.ShowProgress));
         MasterBroadcast.SubscripBroadcast(this, (TimerChangedEvent told) => TimerChanged(told.FullTime, told.Timer, told.TimerTag));
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent told) => EndTimer(told.TimerTag));
@@ -24,13 +43,15 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
         if (timerTag == TimerTag.Extra) return;
         panel.imageProgress.Active = showProgress || timerTag == TimerTag.PreGame;
         panel.textTimer.Colour = colours[Math.Clamp(textColorIndex, 0, colours.Length - 1)];
-        panel.textLabel.Text = text.Replace("\n", " ").Trim().TrimEnd(':');
+        Name(timerTag, text);
         (panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false);
     }
 
     public void TimerChanged(float fullTime, float time, TimerTag timerTag)
     {
         if (timerTag == TimerTag.Extra) return;
+        // A phone that has come in the middle of it has never heard of its start.
+        if (running is null) Name(timerTag, "");
         (panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false);
         panel.textTimer.Text = time.ToString("0", System.Globalization.CultureInfo.InvariantCulture);
         var share = fullTime > 0 ? time / fullTime : 0;
@@ -38,10 +59,22 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
         panel.imageProgress.Tint = Colour.Mix(Palette.PomegranateLight, Palette.Saffron, share * 2);
     }
 
+    void Name(TimerTag tag, string text)
+    {
+        (running, this.text) = (tag, text);
+        panel.Text = text.Length > 0 ? ExtLocalizeInCodeSetting.GetText(text) : tag switch
+        {
+            TimerTag.PreGame or TimerTag.Hybird_PreGame => "تا شروع بازی",
+            TimerTag.Breath => "تا ادامه‌ی بازی",
+            _ => turns.GetValueOrDefault(part, "تا ادامه‌ی بازی"),
+        };
+    }
+
     public void EndTimer(TimerTag timerTag)
     {
+        running = null;
         (panel.Active, panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false, true);
-        panel.textLabel.Text = "";
+        panel.Text = "";
         panel.imageProgress.Fill = 0;
         onTimerEnded.Raise(new(timerTag));
     }

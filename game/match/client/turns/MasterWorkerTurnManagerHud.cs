@@ -1,17 +1,38 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Says plainly whether it is the player's turn, and who comes next.</summary>
-public sealed class MasterWorkerTurnManagerHud(TurnPanel panelSelfTurn) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <summary>Says plainly whether it is the player's turn or whom he listens to. A moderator has no turns, and the dead wait for none.</summary>
+public sealed class MasterWorkerTurnManagerHud(
+    TurnPanel panelSelfTurn, ListenerPanel panelOtherTurn, MasterWorkerPlayersHud players, MasterWorkerDirectionHud directions)
+    : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
         DeActivePanels();
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { panelSelfTurn.Active = turn.ControllerId == OwnerId; });
+        MasterBroadcast.SubscripBroadcast(this, async (CommunicationActionActivationEvent told) =>
+        {
+            panelOtherTurn.TalkFreely();
+            await SetActivePanels(false, told.CommunicationActionActivation);
+        });
+        MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
+        {
+            if (players.Seat(OwnerId) is { IsDead: true }) return;
+            panelSelfTurn.Title = turn.Title;
+            panelOtherTurn.Hear(players.Named(turn.ControllerId), directions.Before(OwnerId));
+            await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive);
+        });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => DeActivePanels());
         return Task.CompletedTask;
     }
 
-    public void DeActivePanels() => panelSelfTurn.Active = false;
+    public async Task SetActivePanels(bool isMine, bool communicationActive)
+    {
+        var (player, type) = await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId));
+        if (player is null) Process.Log.Error("PlayerIsNull", "");
+        else if (type == PlayerTypeEnum.WatchMan) DeActivePanels();
+        else (panelSelfTurn.Active, panelOtherTurn.Active) = (isMine, communicationActive && !isMine);
+    }
+
+    public void DeActivePanels() => panelSelfTurn.Active = panelOtherTurn.Active = false;
 }

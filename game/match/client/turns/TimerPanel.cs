@@ -13,10 +13,8 @@ public sealed class TimerPanel : Panel
 
     /// <summary>Shown between countdowns.</summary>
     public readonly Image gameObjectTimerLoading = new("icons/hourglass") { Size = new(80), Tint = Palette.CreamMuted };
-    public readonly Label textLabel = new()
-    {
-        Style = Styles.Small with { Colour = Palette.Cream }, Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxSize = new(420, 100),
-    };
+    readonly Label textLabel = new() { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre };
+    readonly Panel label;
 
     public TimerPanel() : base("Timer")
     {
@@ -30,7 +28,20 @@ public sealed class TimerPanel : Panel
                 Style = Panels.NamePlate, Size = new(170), Anchor = Anchor.TopCentre, Offset = new(0, 95),
                 Children = [textTimer, gameObjectTimerLoading],
             },
-            textLabel,
+            label = new Panel
+            {
+                Anchor = Anchor.BottomCentre, Style = Panels.NamePlate, MaxSize = new(440, 110), Active = false, Children = [textLabel],
+            },
         ];
+    }
+
+    /// <summary>What the seconds are for.</summary>
+    public string Text
+    {
+        set
+        {
+            textLabel.Spans = Markup.Read(value);
+            label.Active = value.Length > 0;
+        }
     }
 }

@@ -1,9 +1,16 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player ask the speaker for a challenge, and says how many he has left.</summary>
+/// <summary>Lets the player ask the speaker for a challenge, as long as nobody got it.</summary>
 public sealed class ChallengeButton : Button
 {
-    public ChallengeButton() => (Name, Style, Icon) = ("Challenge", Buttons.Quiet, "icons/hand-raised");
+    public ChallengeButton() => (Name, Style, Icon) = ("Challenge", Buttons.Second, "icons/hand-raised");
 
-    public int Left { set => Text = $"چالش می‌خواهم ({value})"; }
+    /// <summary>The player may ask.</summary>
+    public void Open() => (Active, Interactable, Text) = (true, true, "چالش می‌خواهم");
+
+    /// <summary>He has asked.</summary>
+    public void Wait() => (Interactable, Text) = (false, "چالش خواستی");
+
+    /// <summary>The speaker has chosen somebody.</summary>
+    public void Close(bool isMine) => (Interactable, Text) = (false, isMine ? "چالش مال توست" : "چالش داده شد");
 }

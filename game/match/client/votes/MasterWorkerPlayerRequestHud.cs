@@ -4,12 +4,17 @@ namespace Tarnwick.Match.Client;
 /// <summary>Shows what players ask of each other, lets whoever is asked answer, and the player challenge the speaker.</summary>
 public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    static readonly Dictionary<int, string> icons = new()
+    /// <summary>What a request looks like, and the answer that its acceptor can give.</summary>
+    static readonly Dictionary<int, (string Icon, string Answer)> kinds = new()
     {
-        [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = "icons/hand-raised", [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = "icons/vote",
+        [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = ("icons/hand-raised", "چالش بده"),
+        [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "قبول"),
     };
 
-    static readonly ButtonStyle taken = Buttons.Round with { Fill = Palette.Success, Icon = Palette.Indigo };
+    static readonly ButtonStyle
+        asked = Buttons.Round with { Padding = new(14), IconSize = 44 },
+        taken = asked with { Fill = Palette.Success, Icon = Palette.Indigo },
+        answer = Buttons.Primary with { Padding = new(20, 12), Radius = 28, IconSize = 40, Text = Styles.Button with { Size = 32 } };
 
     readonly Dictionary<string, Button> bubbles = [];
     readonly Dictionary<string, BasePopupRequest> popups = [];
@@ -21,7 +26,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         requestButton.Active = false;
         requestButton.Pressed += () =>
         {
-            requestButton.Interactable = false;
+            requestButton.Wait();
             SendChallengeRequest().Detach(this);
         };
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => RemoveRequests());
@@ -34,8 +39,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
 
     void ActiveRequest(int numberOfLegalChallenge, bool active)
     {
-        requestButton.Active = requestButton.Interactable = active && numberOfLegalChallenge > 0;
-        requestButton.Left = numberOfLegalChallenge;
+        requestButton.Active = active && numberOfLegalChallenge > 0;
+        if (requestButton.Active) requestButton.Open();
         if (!active) RemoveRequests();
     }
 
@@ -52,11 +57,12 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
 
     void CreateRequestForPlayer(IEntity holder, IPlayerRequest request)
     {
-        if (!icons.TryGetValue(request.RequestId, out var icon) || players.Seat(holder.ControllerId) is not { } seat) return;
+        if (!kinds.TryGetValue(request.RequestId, out var kind) || players.Seat(holder.ControllerId) is not { } seat) return;
         var mayAnswer = request.RequestAcceptor == OwnerId;
         var bubble = new Button
         {
-            Style = mayAnswer ? Buttons.Primary : Buttons.Round, Icon = icon, TouchPasses = !mayAnswer,
+            Name = "Answer", Style = mayAnswer ? answer : asked, Icon = kind.Icon, Text = mayAnswer ? kind.Answer : "", Spacing = 10,
+            TouchPasses = !mayAnswer,
             Pressed = () => Answer(CommandNames.AcceptPlayerRequest, holder),
         };
         bubbles[holder.ControllerId] = bubble;
@@ -78,10 +84,12 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     /// <summary>Everybody sees whose request was accepted; the others are void.</summary>
     void AcceptRequestReAction(string controllerId)
     {
+        if (players.Seat(controllerId)?.Player.Entity.FindWorker<WorkerPlayerRequest>()?.Request is ChallengeRequest)
+            requestButton.Close(isMine: controllerId == OwnerId);
         bubbles.Remove(controllerId, out var accepted);
         RemoveRequests();
         if (accepted is null) return;
-        (accepted.Style, accepted.TouchPasses) = (taken, true);
+        (accepted.Style, accepted.Text, accepted.TouchPasses) = (taken, "", true);
         bubbles[controllerId] = accepted;
     }
 

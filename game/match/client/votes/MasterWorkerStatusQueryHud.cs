@@ -11,17 +11,16 @@ public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWor
         panel.buttonAsk.Pressed += SendStatusQueryCommand;
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
-            (panel.buttonAsk.Interactable, panel.Asking) = (true, 0);
+            Count([]);
             panel.Active = players.TakesPart;
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) =>
-        {
-            panel.buttonAsk.Interactable = !told.Voters.Contains(OwnerId);
-            panel.Asking = told.Voters.Length;
-        });
+        MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) => Count(told.Voters));
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryEndEvent _) => { panel.Active = false; });
         return Task.CompletedTask;
     }
+
+    void Count(string[] asking) => panel.Count(
+        asking.Length, RequestForStatuses.Needed(players.Seats.Count(static seat => !seat.IsDead)), asked: asking.Contains(OwnerId));
 
     public void SendStatusQueryCommand() =>
         MasterJobManager.DoJob(new MasterJobSendCommand(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", OwnerId))).Detach(this);

@@ -1,16 +1,21 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Asks the player whether he wants to know how the city stands, and says how many want to.</summary>
+/// <summary>Asks the player whether he wants to know how the city stands, and tells who else does.</summary>
 public sealed class StatusQueryPanel : OwnPanel
 {
-    public readonly Button buttonAsk = new("وضعیت را بپرس") { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" };
+    public readonly Button buttonAsk = new() { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" };
     readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre };
 
     public StatusQueryPanel() : base("Status request") => Children =
     [
-        new Label("می‌خواهی بدانی از هر گروه چند نفر رفته‌اند؟") { Style = Styles.Body, Side = TextSide.Centre }, buttonAsk, textCount,
+        new Label("چند مافیا بیرون رفته است؟") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
+        textCount, buttonAsk,
     ];
 
-    /// <summary>How many want to know.</summary>
-    public int Asking { set => textCount.Text = value == 0 ? "هنوز کسی نپرسیده است" : $"{value} نفر وضعیت شهر را می‌پرسند"; }
+    /// <summary>Says how many want to know, and how many must for everybody to be told.</summary>
+    public void Count(int asking, int needed, bool asked)
+    {
+        textCount.Text = asking < needed ? $"{asking} نفر پرسیده‌اند؛ {needed} نفر لازم است" : $"{asking} نفر پرسیده‌اند؛ به همه می‌گوییم";
+        (buttonAsk.Interactable, buttonAsk.Text) = (!asked, asked ? "پرسیدی" : "من هم می‌پرسم");
+    }
 }

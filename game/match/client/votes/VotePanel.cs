@@ -9,8 +9,12 @@ public sealed class VotePanel : OwnPanel
 
     public VotePanel() : base("Vote") => Children = [textTarget, buttonAddVote, buttonRemoveVote];
 
-    public void Ask(string candidate, VotingTag tag) =>
-        Say($"{candidate} {(tag == VotingTag.First ? "باید از خودش دفاع کند؟" : "باید از شهر برود؟")}");
+    public void Ask(string candidate, VotingTag tag) => Say(candidate + tag switch
+    {
+        VotingTag.First => " باید از خودش دفاع کند؟",
+        VotingTag.LastDay => " مافیاست؟",
+        _ => " باید از بازی بیرون برود؟",
+    });
 
     /// <summary>The player himself is voted on.</summary>
     public void TellCandidate() => Say("حالا به تو رأی می‌دهند.");

@@ -101,7 +101,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
         var (player, added) = await InTurn(joining.ConnectionId, () => group.AddPlayer(joining));
         await onPlayersChangedEvent.RaiseAndBroadcast(new(group.PlayerType, GetAllPlayerGroups(), player));
         if (added) await onPlayerAddedEvent.RaiseAndBroadcast(new(group.PlayerType, player));
-        else onPlayerUpdatedEvent.Raise(new(group.PlayerType, player));
+        else await onPlayerUpdatedEvent.RaiseAndBroadcast(new(group.PlayerType, player));
     }
 
     /// <summary>One seating after the other for each player, or he would get two entities.</summary>

@@ -45,6 +45,8 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId)
     {
         if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
+        // One challenge a speech: whoever got it has been told so.
+        if (request is ChallengeRequest && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         await request.Accept([]);
         await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true, request.SyncInfo));
     }

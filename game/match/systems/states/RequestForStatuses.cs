@@ -3,6 +3,9 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Lets the players ask how many of each side are out. If enough do, everybody is told.</summary>
 public sealed class RequestForStatuses : MatchState
 {
+    /// <summary>How many of the living must ask.</summary>
+    public static int Needed(int living) => (int)MathF.Ceiling(0.4f * living); // In single precision: five players need two votes, not three.
+
     public override async Task Start()
     {
         await DoJob(new MasterJobStartStatusQuery(Start: true));
@@ -13,8 +16,7 @@ public sealed class RequestForStatuses : MatchState
     {
         var vote = await DoJob(new MasterJobStartStatusQuery(Start: false));
         var living = (await GetPlayers(alive: true)).Length;
-        // In single precision: five players need two votes, not three.
-        if (!vote.Success || vote.NumberOfVotes < MathF.Ceiling(0.4f * living)) return;
+        if (!vote.Success || vote.NumberOfVotes < Needed(living)) return;
 
         var (_, citizens, mafia) = await DoJob(new MasterJobGetStatusQueryPermision());
         await ShowPopup("تا به اینجا:\n"

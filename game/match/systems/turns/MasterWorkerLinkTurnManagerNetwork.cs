@@ -55,7 +55,8 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
                     ? new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true }
                     : new MessageActiveChallengeRequest
                     {
-                        ControllerId = id, Active = turn.ChallengePermission,
+                        ControllerId = id,
+                        Active = turn.ChallengePermission && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is null,
                         NumberOfLegalChallenge = turn.ChallengePermissionNumber.GetValueOrDefault(id),
                     });
                 break;

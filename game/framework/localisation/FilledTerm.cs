@@ -1,0 +1,38 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// A term with places such as {Part_1}, for texts into which a value was put before they came here: "Player Ali speaks." is found by
+/// "Player {Part_1} speaks." The text of the term takes the values over.
+/// </summary>
+sealed class FilledTerm
+{
+    readonly string[] places, around;
+    readonly string text;
+
+    public FilledTerm(string term, string text)
+    {
+        // What stands in braces is every other piece.
+        var pieces = term.Split('{', '}');
+        (places, around, this.text) = ([.. pieces.Where(static (_, i) => i % 2 == 1)], [.. pieces.Where(static (_, i) => i % 2 == 0)], text);
+    }
+
+    public static bool Is(string term) => term.Contains('{');
+
+    /// <summary>How much it says by itself. Of several that fit a text, the one that says most is meant.</summary>
+    public int Length => around.Sum(static piece => piece.Length);
+
+    public string? Find(string filled)
+    {
+        if (!filled.StartsWith(around[0], StringComparison.Ordinal)) return null;
+        var (found, at) = (text, around[0].Length);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var next = around[i + 1];
+            var end = i < places.Length - 1 ? filled.IndexOf(next, at, StringComparison.Ordinal) : filled.Length - next.Length;
+            if (end < at || !filled.AsSpan(end).StartsWith(next)) return null;
+            found = found.Replace($"{{{places[i]}}}", filled[at..end]);
+            at = end + next.Length;
+        }
+        return found;
+    }
+}

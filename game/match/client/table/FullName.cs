@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows a player's whole name for a moment, however long it is.</summary>
+public sealed class FullName : View
+{
+    const double Time = 3;
+
+    readonly Label number = new() { Style = Styles.Body with { Weight = 700, Colour = Palette.SaffronLight } };
+    readonly Label name = new() { Style = Styles.Body, AsWritten = true, Side = TextSide.Centre };
+
+    public FullName() : base("Full name")
+    {
+        (Style, Transition, TouchPasses) = (Panels.Toast, Transition.Pop, true);
+        Children = [new Row { Spacing = 16, MaxSize = new(760, float.PositiveInfinity), Children = [number, name] }];
+        Components = [new Timeout()];
+    }
+
+    public void Tell(SeatView seat)
+    {
+        (number.Text, name.Text, name.Style) = ($"{seat.Number}", seat.Player.DisplayName, name.Style with { Colour = seat.NameColour });
+        HideNow();
+        // It covers the name on the plate, and stays within the screen.
+        var room = Math.Max(0, (Canvas!.Room.X - Measure(Canvas.Room).X) / 2 - 20);
+        Offset = seat.Offset + new Vector2(0, 100);
+        Offset = Offset with { X = Math.Clamp(Offset.X, -room, room) };
+        IndexInParent = int.MaxValue;
+        Show();
+    }
+
+    sealed class Timeout : Component
+    {
+        protected override void OnEnabled() => Run(async me =>
+        {
+            await me.Seconds(Time);
+            ((View)Object).Hide();
+        });
+    }
+}

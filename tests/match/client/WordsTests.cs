@@ -1,0 +1,107 @@
+using System.Text.RegularExpressions;
+using Tarnwick.Devtools;
+using Tarnwick.Lobby.Origin;
+using Tarnwick.Look;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Match.Client;
+
+/// <summary>What a player reads in a match.</summary>
+public partial class WordsTests
+{
+    static IEnumerable<string> Read(GameProcess phone) =>
+        phone.Scenes.All<Label>().Select(static label => label.Text.Replace("\u2060", "")).Where(static text => text.Length > 0);
+
+    /// <summary>Broken words, two spellings of one word, letters of another language, and what only a program would say.</summary>
+    [GeneratedRegex("""(^| )ن?می |(^| )رای|گفتگو|خودرا|["كيىۀ\u0654]|  |بازیکن [^0-9]""")]
+    private static partial Regex Clumsy();
+
+    /// <summary>All that is ever written on the screen, from the first seat to the next table.</summary>
+    [Theory]
+    [InlineData("Classic", 21)]
+    [InlineData("GunSlinger", 22)]
+    public void AWholeMatchReadsWellAndLeadsToTheNext(string setup, int seed)
+    {
+        var table = new Table(7, seed, match => match with { SetupName = setup }, plays: true);
+        foreach (var phone in table.Phones)
+        {
+            phone.Process.FramesASecond = 15;
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+        }
+        var me = table.Phones[0].Process;
+        me.Use(Controls.Theme);
+        me.Run(() => me.The<Screen>());
+        me.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+        table.JoinAll();
+        var read = new HashSet<string>();
+        Button? Again() => me.Scenes.All<Button>().FirstOrDefault(static button => button.Name == "Again");
+        for (var second = 0; second < 4 * 3600 && Again() is null; second++)
+        {
+            table.Clock.Run(1);
+            read.UnionWith(Read(me));
+        }
+
+        string[] clumsy = [.. read.Where(static text => Clumsy().IsMatch(text))];
+        Assert.Empty(clumsy);
+        Assert.Superset(new HashSet<string> { "معارفه", "شب شد", "گفت‌وگو", "رأی‌گیری", "همه به تو گوش می‌دهند." }, read);
+        Assert.Single(Read(me), static text => text is "بردی!" or "باختی");
+        me.Use(new OriginAddress("127.0.0.1", 7001));
+        me.Run(Again()!.Press);
+        table.Clock.Run(1);
+        Assert.Contains("میز را می‌چینیم…", Read(me));
+        Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData(VotingTag.First, "1", "تو باید از خودت دفاع کنی.")]
+    [InlineData(VotingTag.First, "3", "بازیکن 3 باید از خودش دفاع کند.")]
+    [InlineData(VotingTag.First, "2 3", "بازیکن 2 و بازیکن 3 باید از خودشان دفاع کنند.")]
+    [InlineData(VotingTag.First, "2 1 3", "تو و بازیکن 2 و بازیکن 3 باید از خودتان دفاع کنید.")]
+    [InlineData(VotingTag.First, "", "هیچ‌کس آن‌قدر رأی نیاورد.")]
+    [InlineData(VotingTag.Second, "", "رأی‌ها برای بیرون کردن کسی کافی نبود.")]
+    public void WhomAVoteHitsIsSaidInWords(VotingTag vote, string defendants, string said)
+    {
+        var table = new Table(3);
+        var me = table.Phones[0].Process;
+        me.Run(() => me.The<Screen>());
+        table.JoinAll();
+        string[] ids = [.. defendants.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static number => $"player-{number}")];
+
+        me.Run(() =>
+        {
+            MasterBroadcast.Broadcast(new StartVotingEvent([.. table.Phones.Select(static phone => phone.Id)], vote, 2)).Detach(this);
+            MasterBroadcast.Broadcast(new EndVotingEvent(ids)).Detach(this);
+            if (vote == VotingTag.Second) MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "SecondVoting", "", "EndDefenseProcess")).Detach(this);
+            if (ids.Length > 0) MasterBroadcast.Broadcast(new GameStatusChangedEvent(GameStatusTag.Defense, "نوبت دفاعیه")).Detach(this);
+        });
+        table.Clock.Run(1);
+
+        Assert.Contains(said, Read(me));
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>His phone has heard neither of the start of the countdown nor of his old name.</summary>
+    [Fact]
+    public void WhoComesDuringACountdownReadsWhatItCountsAndTheOthersReadHisNewName()
+    {
+        var table = new Table(3);
+        foreach (var phone in table.Phones) phone.Process.Run(() => phone.Process.The<Screen>());
+        table.JoinAll();
+        table.Ask(new MasterJobChangeStatus(GameStatusTag.Voting, "رأی‌گیری برای دفاعیه"));
+        table.Ask(new MasterJobStartTimer(30, TimerTag.Turn));
+        table.Clock.Run(3);
+
+        var back = table.Restart(1);
+        back.Process.Run(() =>
+        {
+            back.Process.The<Screen>();
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.DisplayName, "نگار");
+        });
+        back.Join();
+        table.Clock.Run(4);
+
+        Assert.Contains("تا پایان این رأی‌گیری", Read(back.Process));
+        Assert.Contains("نگار", Read(table.Phones[0].Process));
+        Assert.Empty(table.Errors);
+    }
+}
