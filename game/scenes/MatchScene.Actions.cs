@@ -26,6 +26,7 @@ public sealed partial class MatchScene
         var bubbles = new MasterWorkerHudMiniPopup(above);
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
+        seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(
         [
             choices, actions, bubbles, gestures,

@@ -7,14 +7,16 @@ public sealed class ActionButton : Button
     static readonly ButtonStyle blocked = usable with { Fill = Palette.Disabled, Icon = Palette.OnDisabled, Text = usable.Text with { Colour = Palette.OnDisabled } };
 
     readonly ActionHudInfoNew info;
-    readonly Label count = new() { Style = Styles.Caption, Active = false };
+    readonly Label count = new() { Style = Styles.Caption with { Colour = Palette.Cream } };
+    readonly Panel badge;
     bool isUsable, isSelected, isOn;
 
     public ActionButton(string action, ActionHudInfoNew info)
     {
         this.info = info;
         (Name, Text, Spacing, Active) = ($"Action {action}", info.faName, 14, false);
-        Add(count);
+        badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(50), Children = [count], Active = false };
+        Add(badge);
         Restate();
     }
 
@@ -27,7 +29,7 @@ public sealed class ActionButton : Button
     public bool IsOn { get => isOn; set { isOn = value; Restate(); } }
 
     /// <summary>How often it can still be used, where that is more than once.</summary>
-    public float StackCount { set => (count.Active, count.Text) = (value is >= 2 and < 100, $"{(int)value} بار"); }
+    public float StackCount { set => (badge.Active, count.Text) = (value is >= 2 and < 100, $"{(int)value}"); }
 
     /// <summary>Draws the eye to a last chance.</summary>
     public void Beat() => this.Animate(nameof(Scale), 1.2f, 1, .6, scale => Scale = new(scale, scale, 1));
@@ -39,6 +41,5 @@ public sealed class ActionButton : Button
         Style = !isUsable ? blocked
             : isSelected ? usable with { Fill = colour, Icon = Palette.Indigo, Text = usable.Text with { Colour = Palette.Indigo } }
             : usable with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
-        count.Colour = Style.Text.Colour;
     }
 }

@@ -9,6 +9,9 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     readonly Dictionary<string, SeatView> seats = [];
     readonly FullName fullName = new();
 
+    /// <summary>The player has touched somebody at the table.</summary>
+    public readonly Signal<SeatView> onEntityTouch = new();
+
     public string OwnerId { get; set; } = "";
 
     public IEnumerable<SeatView> Seats => seats.Values;
@@ -61,7 +64,11 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         };
         seats[player.ConnectionId] = seat;
         table.Add(seat);
-        seat.Touched = () => fullName.Tell(seat);
+        seat.Touched = () =>
+        {
+            fullName.Tell(seat);
+            onEntityTouch.Raise(seat);
+        };
         foreach (var each in Seats) each.HasNeighbourAbove = Seats.Any(other => IsAbove(other.Offset - each.Offset));
     }
 
