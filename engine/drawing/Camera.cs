@@ -51,6 +51,9 @@ public class Sprite(string name = "") : SceneObject(name)
     public int Layer { get; set { field = value; Changed(); } }
     public int Order { get; set { field = value; Changed(); } }
 
+    /// <summary>The tint of the last frame.</summary>
+    Colour lastTint;
+
     /// <summary>What is drawn, asked for only then.</summary>
     protected virtual Picture? Shown => Picture is null ? null : GameProcess.Current.The<Pictures>().Get(Picture);
 
@@ -62,7 +65,10 @@ public class Sprite(string name = "") : SceneObject(name)
         painter.Canvas.Save();
         // The world's y points up, the picture's down.
         painter.Canvas.Concat(new SkiaSharp.SKMatrix(world.M11, -world.M21, world.M41, -world.M12, world.M22, -world.M42, 0, 0, 1));
-        painter.Picture(picture, new Rect(-size / 2, size), light: Tint);
+        // Once the tint rests it is kept with the pixels, which is drawn faster.
+        var rests = Tint == lastTint;
+        lastTint = Tint;
+        painter.Picture(picture, new Rect(-size / 2, size), tint: rests ? Tint : null, light: rests ? null : Tint);
         painter.Canvas.Restore();
     }
 }

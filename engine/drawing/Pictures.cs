@@ -87,6 +87,11 @@ public sealed class Picture
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var paint = new SKPaint();
         if (tint != Colour.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
+        if (drawn.TryGetValue((width, height, whole, Colour.White), out var plain))
+        {
+            surface.Canvas.DrawImage(plain, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            return surface.Snapshot();
+        }
         surface.Canvas.Translate(whole.Left, whole.Top);
         surface.Canvas.Scale(whole.Width / Width, whole.Height / Height);
         if (vector is not null)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnwick.Match.Client;
 
 namespace Tarnwick.Devtools;
 
@@ -32,6 +33,26 @@ sealed class TableRun : PhoneRun
     {
         if (frame % 40 == 0) Turn(frame % 80 == 0);
     });
+
+    /// <summary>A night in which everybody can be chosen and carries every mark that a phone can show.</summary>
+    public double[] MarkedNight()
+    {
+        string[] marks =
+        [
+            StatusEffectsData.SHOT, StatusEffectsData.SILENCED, StatusEffectsData.GUARDED, StatusEffectsData.HEALTH_TARGET, StatusEffectsData.INQUIRY_SUCCESS,
+        ];
+        Process.Run(() =>
+        {
+            Turn(night: true);
+            MasterBroadcast.Broadcast(new GameVisualEffectChangedEvent(GameVisualEffectTag.RedFade)).Detach(this);
+            foreach (var player in roster.GetAllPlayers(alive: true))
+                foreach (var mark in marks)
+                    player.Entity.FindWorker<WorkerStatusEffect>()!.AddStatusEffect(new("somebody", mark, ""), SyncInfo.Everybody);
+            MasterJobManager.DoJob(new MasterJobCreateTargets([], static _ => { })).Detach(this);
+        });
+        Pass(120);
+        return Time(static _ => { });
+    }
 
     void Turn(bool night)
     {

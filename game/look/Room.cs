@@ -8,7 +8,7 @@ public sealed class Room : Panel
     /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
     const float Unseen = .001f;
 
-    readonly Image[] night;
+    readonly Image[] day, night;
 
     public Room() : base("Room")
     {
@@ -16,11 +16,12 @@ public sealed class Room : Panel
         var (walls, carpet, table) = (Walls("room/night"), Carpet(Palette.Lamplight), Table(Palette.Lamplight));
         var light = new Image("room/lamp-light") { Offset = new(0, 360), Tint = Colour.White.Fade(.7f) };
         var glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
+        day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight)];
         night = [walls, carpet, table, light, glow];
         foreach (var image in night) image.Opacity = Unseen;
         Children =
         [
-            Walls("room/day"), walls, Carpet(Palette.Daylight), carpet, Table(Palette.Daylight), table, light,
+            day[0], walls, day[1], carpet, day[2], table, light,
             new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow,
         ];
     }
@@ -32,8 +33,17 @@ public sealed class Room : Panel
         {
             if (field == value) return;
             field = value;
-            foreach (var image in night) image.FadeTo(value ? 1 : Unseen, Dusk);
+            foreach (var image in day) image.Opacity = 1;
+            Tween[] falling = [.. night.Select(image => image.FadeTo(value ? 1 : Unseen, Dusk))];
+            if (value) CoverDay(falling[0]).Detach(this);
         }
+    }
+
+    /// <summary>What the whole night covers is not drawn.</summary>
+    async Task CoverDay(Tween fall)
+    {
+        if (!await fall.End) return;
+        foreach (var image in day) image.Opacity = 0;
     }
 
     static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };

@@ -1,19 +1,23 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The button of one action. One that can't be used now looks dark, and still answers why.</summary>
+/// <summary>
+/// The button of one action. One that can't be used now looks dark, and still answers why. A moderator has many, which stand closer.
+/// </summary>
 public sealed class ActionButton : Button
 {
     static readonly ButtonStyle usable = Buttons.Quiet with { Padding = new(28, 16), IconSize = 56, Text = Styles.Button with { Size = 36, Colour = Palette.Cream } };
-    static readonly ButtonStyle blocked = usable with { Fill = Palette.Disabled, Icon = Palette.OnDisabled, Text = usable.Text with { Colour = Palette.OnDisabled } };
 
     readonly ActionHudInfoNew info;
+    readonly ButtonStyle plain;
     readonly Label count = new() { Style = Styles.Caption with { Colour = Palette.Cream } };
     readonly Panel badge;
     bool isUsable, isSelected, isOn;
 
-    public ActionButton(string action, ActionHudInfoNew info)
+    public ActionButton(string action, ActionHudInfoNew info, bool isOfMany)
     {
         this.info = info;
+        plain = isOfMany ? usable with { Padding = new(18, 12), Text = usable.Text with { Size = 30 } } : usable;
+        IconAbove = isOfMany;
         (Name, Text, Spacing, Active) = ($"Action {action}", info.faName, 14, false);
         badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(50), Children = [count], Active = false };
         Add(badge);
@@ -38,8 +42,8 @@ public sealed class ActionButton : Button
     {
         var colour = isOn ? info.secondaryColor : info.defaultColor;
         Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
-        Style = !isUsable ? blocked
-            : isSelected ? usable with { Fill = colour, Icon = Palette.Indigo, Text = usable.Text with { Colour = Palette.Indigo } }
-            : usable with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
+        Style = !isUsable ? plain with { Fill = Palette.Disabled, Icon = Palette.OnDisabled, Text = plain.Text with { Colour = Palette.OnDisabled } }
+            : isSelected ? plain with { Fill = colour, Icon = Palette.Indigo, Text = plain.Text with { Colour = Palette.Indigo } }
+            : plain with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
     }
 }

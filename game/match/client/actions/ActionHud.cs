@@ -8,7 +8,7 @@ public sealed class ActionHud
     public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
     {
         (this.worker, Action, HudInfo) = (worker, action, info);
-        Button = new(action.Name, info) { Pressed = () => pressed(this) };
+        Button = new(action.Name, info, IsOfModerators) { Pressed = () => pressed(this) };
     }
 
     public BaseAction Action { get; }
@@ -23,6 +23,7 @@ public sealed class ActionHud
     public ActionCondition? Obstacle { get; private set; }
     public bool IsUsable => IsActive && Obstacle is null;
 
+    public bool IsOfModerators => Action.Info.Time == ActionTime.Ever;
     public bool IsOfTheNight => Action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity;
 
     /// <summary>What he has chosen from the action's list.</summary>
@@ -34,10 +35,18 @@ public sealed class ActionHud
     public async Task Sync(bool mayAct)
     {
         var wasActive = IsActive;
-        IsActive = mayAct && await Action.Info.Time.IsNow();
+        IsActive = mayAct && await Action.Info.Time.IsNow() && await FitsPause();
         Obstacle = IsActive ? await worker.WhyNot(Action) : null;
         if (wasActive && !IsActive) Targets.Clear();
         Button.IsUsable = IsUsable;
         Button.StackCount = Role.FindWorker<WorkerAttribute>()?.GetAttributeValue(Action.Info.CostName) ?? 0;
     }
+
+    /// <summary>A game is paused or goes on, and a moderator has something to say only in between.</summary>
+    async Task<bool> FitsPause() => Action.Name switch
+    {
+        ActionsData.PAUSE_GAME_ACTION_NAME => await ActionConditions.GameIsNotPaused.Holds(Role),
+        ActionsData.UNPAUSE_GAME_ACTION_NAME or ActionsData.SET_MICROPHONE_ON_ACTION_NAME => !await ActionConditions.GameIsNotPaused.Holds(Role),
+        _ => true,
+    };
 }

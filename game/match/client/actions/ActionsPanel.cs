@@ -8,7 +8,11 @@ public sealed class ActionsPanel : OwnPanel
     /// <summary>The buttons of actions by their groups.</summary>
     public readonly Row abilities = new() { Spacing = 14, Wraps = true, Along = Along.Centre }, penalties = new() { Spacing = 14, Wraps = true, Along = Along.Centre, Active = false };
 
-    public readonly Button penaltyButton = new("انضباطی") { Name = "Penalties", Style = Buttons.Quiet with { Padding = new(28, 16) }, Icon = "icons/scales", Active = false };
+    public readonly Button penaltyButton = new("انضباطی")
+    {
+        Name = "Penalties", Icon = "icons/scales", IconAbove = true, Active = false,
+        Style = Buttons.Quiet with { Padding = new(18, 12), IconSize = 56, Text = Styles.Button with { Size = 30, Colour = Palette.Cream } },
+    };
     public readonly Button cancelExecutedActions = new("پس می‌گیرم")
     {
         Name = "Withdraw", Icon = "icons/counter-clockwise", Active = false,
@@ -24,7 +28,5 @@ public sealed class ActionsPanel : OwnPanel
     }
 
     /// <summary>A text of ours, in which players' names stand out.</summary>
-    public string Text { set => text.Spans = Markup.Read(value); }
-
-    public Colour TextColour { set => text.Colour = value; }
+    public string Text { set => (text.Spans, text.Active) = (Markup.Read(value), value.Length > 0); }
 }

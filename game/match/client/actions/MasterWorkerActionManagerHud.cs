@@ -103,7 +103,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
 
     public async Task SyncActionsActivation()
     {
-        foreach (var hud in actionsHud.ToArray()) await hud.Sync(players.TakesPart || hud.Action.Info.Time == ActionTime.Ever);
+        foreach (var hud in actionsHud.ToArray()) await hud.Sync(players.TakesPart || hud.IsOfModerators);
         if (selected is { IsUsable: false }) UnSelect();
         Show();
         Offer();
@@ -143,8 +143,8 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         panel.Text = selected is not null ? selected.HudInfo.descriptions
             : done is [.., var last] ? string.Format(null, last.HudInfo.chosen, string.Join(" و ", last.Targets.Select(players.Named)))
             : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
-            : active is [{ IsOfTheNight: false, Action.Info.Time: ActionTime.Day } gun] ? gun.HudInfo.descriptions
-            : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟" : "";
+            : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟"
+            : active[0].IsOfModerators ? "" : active[0].HudInfo.descriptions;
     }
 
     // Choosing.

@@ -9,8 +9,16 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
 
     public override Task ActiveMasterWorker()
     {
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => { Show(told.Entity); });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
+        {
+            Show(told.Entity);
+            return Reveal(told.Entity, told.Status.StatusName, true);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) =>
+        {
+            Show(told.Entity);
+            return Reveal(told.Entity, told.Status.StatusName, false);
+        });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => { Show(told.Entity); });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => { Show(told.Entity); });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableAddedEvent told) => { Count(told.Entity, told.Status); });
@@ -28,6 +36,15 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
     {
         if (entity is EntityLobbyCharacter { figure: var figure } && figures.GetValueOrDefault(entity.ControllerId) == figure)
             figures.Remove(entity.ControllerId);
+    }
+
+    /// <summary>A moderator has asked who is who.</summary>
+    async Task Reveal(IEntity entity, string effect, bool on)
+    {
+        if (!effect.EndsWith(StatusEffectsData.REVEALED, StringComparison.Ordinal) || players.Seat(entity.ControllerId) is not { } seat) return;
+        seat.Role = on && Enum.TryParse<CharacterNames>(effect[..^StatusEffectsData.REVEALED.Length], out var role)
+            ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject?.displayName ?? ""
+            : "";
     }
 
     void Count(IEntity entity, StatusEffectStackable effect)

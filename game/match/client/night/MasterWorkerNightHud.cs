@@ -71,7 +71,8 @@ public sealed class MasterWorkerNightHud(
         var sleeps = isNight && players.TakesPart && !IsAwake;
         lids.FadeTo(sleeps ? 1 : 0, Blink);
         table.FadeTo(sleeps ? .3f : 1, Blink);
-        panel.Active = isNight && !Acts;
+        // A moderator needs the room for all that he can do.
+        panel.Active = isNight && !Acts && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
         panel.road.Show(isFirst ? firstNight : otherNights, turn);
         falling?.Stop();
         falling = Run(Sleep);

@@ -19,6 +19,14 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworked
     /// <summary>The seconds left.</summary>
     public float Timer { get; private set; } = 100;
 
+    /// <summary>Phones ask too: while the game pauses nobody can act.</summary>
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetTimerDetail _) =>
+            new MasterJobGetTimerDetailCallback(tag, Timer, pauseRemainingTime));
+        return Task.CompletedTask;
+    }
+
     public override Task ServerActiveMasterWorker()
     {
         ResetPauseTime();
@@ -38,8 +46,6 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworked
             if (tag == TimerTag.Extra && countdown is not null) TimeEnds(tag);
         });
         MasterJobManager.SubscriptJob<MasterJobPauseRequest>(this, RequestPause);
-        MasterJobManager.SubscriptJob(this, (MasterJobGetTimerDetail _) =>
-            new MasterJobGetTimerDetailCallback(tag, Timer, pauseRemainingTime));
         return Task.CompletedTask;
     }
 
