@@ -47,7 +47,7 @@ public sealed partial class MatchScene
             new MasterWorkerTargetController(seats),
             new MasterWorkerCharacterCatcherHud(),
             new MasterWorkerTimerHud(timer),
-            new MasterWorkerGameStatusHud(status, seats, mood, room, table),
+            new MasterWorkerGameStatusHud(status, mood, room, table),
             new MasterWorkerAnnouncementHud(seats),
             moderators,
             new MasterWorkerTurnManagerHud(turn, listener, seats, directions),

@@ -23,10 +23,11 @@ public class LocalisationTests
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
     });
 
-    /// <summary>The match server puts names into its texts itself. They come out as they went in, and of two terms the fuller one is meant.</summary>
+    /// <summary>The match server puts names into its texts itself. They come out as they went in, the reader's own as "you", and of two terms the fuller one is meant.</summary>
     [Theory]
     [InlineData("نوبت علی، است.", "Now: علی،")]
-    [InlineData("نوبت تو است.", "You!")]
+    [InlineData("نوبت رضا است.", "You!")]
+    [InlineData("نوبت تو است.", "Now: تو")]
     [InlineData("نوبت است. است.", "Now: است.")]
     [InlineData("نوبت 2 از 3 است.", "2/3")]
     [InlineData("نوبت است.", "نوبت است.")]
@@ -44,9 +45,9 @@ public class LocalisationTests
             ["English"] = new()
             {
                 ["سلام دنیا"] = "Hello", ["نوبت"] = "{Part_2}: {Part_1}",
-                ["نوبت {Part_1} است."] = "Now: {Part_1}", ["نوبت {Part_1} از {Part_2} است."] = "{Part_1}/{Part_2}", ["نوبت تو است."] = "You!",
+                ["نوبت {Part_1} است."] = "Now: {Part_1}", ["نوبت {Part_1} از {Part_2} است."] = "{Part_1}/{Part_2}", ["نوبت <you> است."] = "You!",
             },
-        }) { Language = "English" });
+        }) { Language = "English", Reader = "رضا" });
         process.Do(() => test(new Label()));
     }
 }

@@ -21,18 +21,24 @@ sealed class FilledTerm
     /// <summary>How much it says by itself. Of several that fit a text, the one that says most is meant.</summary>
     public int Length => around.Sum(static piece => piece.Length);
 
-    public string? Find(string filled)
+    /// <summary>The values in a text, if it is this term.</summary>
+    public string[]? ValuesIn(string filled)
     {
         if (!filled.StartsWith(around[0], StringComparison.Ordinal)) return null;
-        var (found, at) = (text, around[0].Length);
+        var (values, at) = (new string[places.Length], around[0].Length);
         for (var i = 0; i < places.Length; i++)
         {
             var next = around[i + 1];
             var end = i < places.Length - 1 ? filled.IndexOf(next, at, StringComparison.Ordinal) : filled.Length - next.Length;
             if (end < at || !filled.AsSpan(end).StartsWith(next)) return null;
-            found = found.Replace($"{{{places[i]}}}", filled[at..end]);
+            values[i] = filled[at..end];
             at = end + next.Length;
         }
-        return found;
+        return values;
     }
+
+    public string TermWith(string[] values) => around[0] + string.Concat(values.Zip(around.Skip(1), static (value, next) => value + next));
+
+    public string TextWith(string[] values) =>
+        places.Zip(values).Aggregate(text, static (said, value) => said.Replace($"{{{value.First}}}", value.Second));
 }

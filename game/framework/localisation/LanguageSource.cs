@@ -5,6 +5,9 @@ public sealed class LanguageSource
 {
     public const string Persian = "Persian";
 
+    /// <summary>Stands in a term in the place of the reader's name. Nobody can be called so: names carry no tags.</summary>
+    const string You = "<you>";
+
     readonly IReadOnlyDictionary<string, Dictionary<string, string>> languages;
     readonly IReadOnlyDictionary<string, FilledTerm[]> filledTerms;
 
@@ -34,11 +37,22 @@ public sealed class LanguageSource
 
     public Signal LanguageChanged { get; } = new();
 
+    /// <summary>How whoever reads is called in texts. Where a term has words for him, he isn't called by his name.</summary>
+    public string Reader { get; set; } = "";
+
     /// <summary>Whether any language knows this text, which must be the whole term: a name is often a part of one.</summary>
     public bool Knows(string term) => Clean(term) is var clean && languages.Values.Any(texts => texts.ContainsKey(clean));
 
-    public string? Find(string term) => languages.GetValueOrDefault(Language)?.GetValueOrDefault(Clean(term))
-        ?? filledTerms.GetValueOrDefault(Language, []).Select(filled => filled.Find(term)).FirstOrDefault(static text => text is not null);
+    public string? Find(string term)
+    {
+        if (Whole(term) is { } text) return text;
+        foreach (var filled in filledTerms.GetValueOrDefault(Language, []))
+            if (filled.ValuesIn(term) is { } values)
+                return Whole(filled.TermWith([.. values.Select(value => value == Reader ? You : value)])) ?? filled.TextWith(values);
+        return null;
+    }
+
+    string? Whole(string term) => languages.GetValueOrDefault(Language)?.GetValueOrDefault(Clean(term));
 
     /// <summary>Terms differ neither by line breaks nor by marks that are easily forgotten.</summary>
     static string Clean(string text) =>

@@ -18,9 +18,6 @@ public sealed class MasterWorkerCoreGamePopupHud : MasterWorkerAsync, IMasterWor
         await MasterJobManager.DoJob(new MasterJobAddRulingMessage(true, title, text, true, true, false, [], kind));
     }
 
-    public async Task Off()
-    {
-        await MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.RulingMessageCitizen));
-        await MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.RulingMessageMafia));
-    }
+    /// <summary>Takes back all that he says, and what he would have said next.</summary>
+    public Task Off() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
 }

@@ -4,16 +4,11 @@ namespace Tarnwick.Match.Client;
 /// <summary>The line that says what is happening, and what the whole screen does with it.</summary>
 /// <param name="screen">Lies over the table, and can be touched through.</param>
 /// <param name="table">Everything that shakes with the camera.</param>
-public sealed class MasterWorkerGameStatusHud(StatusBar bar, MasterWorkerPlayersHud players, Panel screen, params Widget[] table)
-    : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, params Widget[] table) : MasterWorkerAsync
 {
     /// <summary>How far the table swings when it is shaken, in units of the world, and for how long.</summary>
     const float ShakeRatio = .3f;
     const double ShakeTime = .5;
-
-    string message = "";
-
-    public string OwnerId { get; set; } = "";
 
     public override async Task ActiveMasterWorker()
     {
@@ -22,8 +17,6 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, MasterWorkerPlayers
         MasterBroadcast.SubscripBroadcast(this, (GameVisualEffectChangedEvent told) => ChangeGameStatusVisualEffect(told.Tag));
         // The morning has no text of its own.
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => OnGameStatusChanged(GameStatusTag.None, "صبح\nشهر بیدار می‌شود."));
-        // The text came before it, and knows the speaker only by a name that others may have too.
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Show(isMine: turn.ControllerId == OwnerId));
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
         OnGameStatusChanged(tag, message ?? "");
     }
@@ -36,16 +29,7 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, MasterWorkerPlayers
 
     public void OnStatusMessageChanged(string message)
     {
-        this.message = message;
-        Show(isMine: players.Seats.Count(seat => seat.Player.DisplayName == players.Seat(OwnerId)?.Player.DisplayName) == 1);
-    }
-
-    /// <summary>Nobody calls a player by his name when he talks to him.</summary>
-    void Show(bool isMine)
-    {
-        if (message.Length == 0) return;
-        bar.Message = ExtLocalizeInCodeSetting.GetText(
-            isMine && players.Seat(OwnerId) is { } me ? message.Replace(MasterWorkerTurnManager.Name(me.Player), "تو") : message);
+        if (message.Length > 0) bar.Message = ExtLocalizeInCodeSetting.GetText(message);
     }
 
     public void ChangeGameStatusVisualEffect(GameVisualEffectTag tag)

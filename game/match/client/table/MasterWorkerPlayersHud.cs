@@ -52,11 +52,15 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     void Sit(PlayerTypeEnum type, Player player)
     {
         if (type != PlayerTypeEnum.InGame || player.Entity is not { } entity) return;
-        if (Seat(player.ConnectionId) is { } known)
-        {
-            known.Refresh();
-            return;
-        }
+        if (Seat(player.ConnectionId) is { } known) known.Refresh();
+        else Add(player, entity);
+        // Only where nobody else has his name is it sure that he is meant.
+        var mine = Seat(OwnerId)?.Player.DisplayName;
+        Process.The<LanguageSource>().Reader = Seats.Count(seat => seat.Player.DisplayName == mine) == 1 ? Markup.Escape(mine!) : "";
+    }
+
+    void Add(Player player, IEntity entity)
+    {
         var place = entity.TargetObject.WorldPosition;
         var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId))
         {

@@ -56,7 +56,7 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>His marks stand over his head; where another's name is there, they stand beside it on the table.</summary>
     public bool HasNeighbourAbove
     {
-        set => (marks.Anchor, marks.Pivot, marks.Offset) = !value ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -8))
+        set => (marks.Anchor, marks.Pivot, marks.Offset) = !value ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18))
             : Offset.X > 0 ? (Anchor.TopLeft, new(1, 0), new(52, 40)) : (Anchor.TopRight, new(0, 0), new(-52, 40));
     }
 

@@ -170,8 +170,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     static async Task<bool> IsDead(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false };
 
-    /// <summary>How a player is called in what is told of his turn.</summary>
-    public static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
+    static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
 
     static async Task Announce(string text)
     {
