@@ -83,7 +83,7 @@ sealed class Secrecy
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
-        MessageDeacCountChange => IsMafia(player),
+        MessageDeacCountChange or MessageSendListIndicator => IsMafia(player),
         MessageAttributeChanged told => IsHis(player, told.EntityId),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),

@@ -1,0 +1,33 @@
+namespace Tarnwick.Tests.Match;
+
+public class IndicatorTests
+{
+    /// <summary>What has nothing left to lose is missing from the list, which therefore is nobody else's to see.</summary>
+    [Fact]
+    public void OnlyTheNatoHearsWhichRolesHeCanGuess()
+    {
+        var table = new Table(4, change: static match => match with
+        {
+            SetupName = "GunSlinger",
+            Deck = new DeckInformation(
+                "میز", [CharacterNames.MafiaNato, CharacterNames.Gunslinger, CharacterNames.Commando, CharacterNames.Guardian], DeckInformationSettings.Create(), []).Write(),
+        });
+        table.JoinAll();
+        var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
+        table.Clock.Await(table.Server, characters.DealCharacters);
+        table.Server.Run(() => characters.GetCharacterByRole(CharacterNames.Commando)!.FindWorker<WorkerAttribute>()!.DecreaseAttribute(AttributesData.ATTRIBUTE_AMO, 1));
+        var told = new Dictionary<string, string[]>();
+        foreach (var phone in table.Phones)
+        {
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ReceiveListIndicatorEvent list) => { told[phone.Id] = list.IndicatorList; }));
+            phone.Send(CommandNames.RequestForIndicatorList, new("ControllerId", phone.Id), new("IndicatorName", "Mafia Nato"));
+        }
+
+        table.Clock.Run(1);
+
+        var (listener, list) = Assert.Single(told);
+        Assert.Equal(characters.GetCharacterByRole(CharacterNames.MafiaNato)!.ControllerId, listener);
+        Assert.Equal(["GunSlinger", "Guardian"], list);
+        Assert.Empty(table.Errors);
+    }
+}
