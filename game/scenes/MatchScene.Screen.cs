@@ -19,7 +19,7 @@ public sealed partial class MatchScene
         var table = new Panel("Seats");
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
-        var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 140, 24, 0) };
+        var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
         var status = new StatusBar(watchMen.buttonWatchManShow, watchMen.backToLobbyButton) { Anchor = Anchor.AcrossTop };
         var (turn, listener, query, vote, challenge) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton());

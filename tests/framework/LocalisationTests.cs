@@ -23,7 +23,10 @@ public class LocalisationTests
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
     });
 
-    /// <summary>The match server puts names into its texts itself. They come out as they went in, the reader's own as "you", and of two terms the fuller one is meant.</summary>
+    /// <summary>
+    /// The match server puts names into its texts itself. They come out as they went in, the reader's own as "you", and of two terms
+    /// the fuller one is meant.
+    /// </summary>
     [Theory]
     [InlineData("نوبت علی، است.", "Now: علی،")]
     [InlineData("نوبت رضا است.", "You!")]
