@@ -8,7 +8,7 @@ public class SoundContentTests
     [Fact]
     public void EverySoundOfAMatchIsThereAsTheStudioMakesItAndBelowAVoice()
     {
-        Assert.Equal([.. Enum.GetNames<MatchSound>().Append("Press").Order()], SoundStudio.Names.Order());
+        Assert.Equal([.. Enum.GetNames<MatchSound>().Append("Press").Append("Crickets").Order()], SoundStudio.Names.Order());
         foreach (var name in SoundStudio.Names)
         {
             var (kept, made) = (Samples(File.ReadAllBytes(Tarnwick.Engine.Content.PathOf($"sounds/{name}.wav"))), Samples(SoundStudio.Make(name)));

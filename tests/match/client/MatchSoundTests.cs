@@ -25,6 +25,7 @@ public class MatchSoundTests
             MasterJobManager.RemoveSubscriptJob<MasterJobSoundPlay>();
             MasterJobManager.SubscriptJob(this, (MasterJobSoundPlay job) =>
             {
+                if (job.Type == EnumSoundSourceType.Background) return default;
                 told.Add(channel.Volume < 1 ? $"{job.Clip!.Name} softly" : job.Clip!.Name);
                 channel.Clip = job.Clip;
                 channel.Play();
@@ -77,6 +78,38 @@ public class MatchSoundTests
         void Expect(MatchSound sound, IEnumerable<string> ids)
         {
             foreach (var id in ids) expected[id].Add($"{sound}");
+        }
+    }
+
+    [Fact]
+    public void CricketsSingByNight_SofterForTheMafia_AndFollowNobodyHome()
+    {
+        var table = new Table(4);
+        foreach (var phone in table.Phones) phone.Process.Run(() => phone.Process.The<Screen>());
+        table.JoinAll();
+        table.Clock.Await(table.Server, table.Server.Scenes.Find<MasterWorkerCharacters>()!.DealCharacters);
+        AudioSource[] crickets = [.. table.Phones.Select(static phone =>
+            phone.Process.Scenes.Find<MasterWorkerSoundManager>()!.controllers[(int)EnumSoundSourceType.Background].source)];
+        float[] before = [.. crickets.Select(static source => source.Volume)];
+
+        table.Ask(new MasterJobGoNight(60));
+        table.Clock.Run(20);
+        Assert.Equal([true, true, true, true], Singing());
+        var mafia = table.Phones.FindIndex(phone => table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.team == TeamNames.Mafia);
+        Assert.Equal(before.Select((volume, player) => player == mafia ? .25f : volume), crickets.Select(static source => source.Volume));
+
+        var leaving = table.Phones[0].Process;
+        leaving.Run(leaving.Scenes.Close);
+        table.Ask(new MasterJobGoDay());
+        table.Clock.Run(1);
+        Assert.Equal([false, false, false, false], Singing());
+        Assert.Empty(table.Errors);
+
+        bool[] Singing()
+        {
+            var singing = new bool[4];
+            for (var player = 0; player < 4; player++) table.Phones[player].Process.Run(() => singing[player] = crickets[player].IsPlaying);
+            return singing;
         }
     }
 
