@@ -17,7 +17,8 @@ public sealed partial class MatchScene
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
     (Widget[] Foot, ReactionButton Reactions, Image Lids, Canvas Above) Night(MasterWorkerPlayersHud seats, Panel table)
     {
-        var (night, acts, reactions, bag, list) = (new NightPanel(), new ActionsPanel(), new ReactionButton(), new EmojiBagView(), new IndicatorView());
+        var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
+        var (bag, list) = (new EmojiBagView(), new IndicatorView());
         var lids = new Image("room/sleep") { Anchor = Anchor.Fill, Fit = Fit.Cover };
         var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };
 

@@ -15,10 +15,10 @@ public class ActionContentTests
         {
             var actions = DataFile.Read<Dictionary<string, ActionHudInfoNew>>("actions")!;
             Assert.Equal(ActionsData.Names.Select(ActionsData.Disguise).Distinct().Order(), actions.Keys.Order());
-            Assert.All(actions.Values, static action => Assert.Equal(action.actionType is ActionType.Targetable or ActionType.Group && !action.isFinal, action.chosen.Contains("{0}") && !action.isFinal));
+            Assert.All(actions.Values.Where(static action => !action.isFinal), static action => Assert.Contains("{0}", action.chosen));
             var marks = DataFile.Read<Dictionary<string, StatusEffectObject>>("marks")!.Values;
-            foreach (var picture in actions.Values.SelectMany(static action => new[] { action.defaultIcon, action.secondaryIcon }).Concat(marks.Select(static mark => mark.icon)))
-                if (picture is not null) process.The<Pictures>().Get(picture.Path);
+            foreach (var icon in actions.Values.Select(static action => action.defaultIcon).Concat(marks.Select(static mark => mark.icon)))
+                if (icon is not null) process.The<Pictures>().Get(icon.Path);
         });
         Assert.Empty(errors);
     }

@@ -10,12 +10,14 @@ public class NightScreenTests
     readonly Table table = new(6, plays: true, change: static match => match with
     {
         // Whoever isn't the Godfather can save somebody.
-        Deck = new DeckInformation("میز", [CharacterNames.Dun, .. Enumerable.Repeat(CharacterNames.Doctor, 5)], DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
+        Deck = new DeckInformation("میز", [CharacterNames.Dun, .. Enumerable.Repeat(CharacterNames.Doctor, 5)],
+            DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
     });
 
     GameProcess Me => table.Phones[0].Process;
     UiContentTarget[] Targets => [.. Me.Scenes.All<UiContentTarget>()];
-    string[] Marked => [.. Me.Scenes.All<SeatView>().Where(static seat => seat.Below<UiContentStatusEffect>().Any()).Select(static seat => seat.Player.ConnectionId)];
+    string[] Marked =>
+        [.. Me.Scenes.All<SeatView>().Where(static seat => seat.Below<UiContentStatusEffect>().Any()).Select(static seat => seat.Player.ConnectionId)];
 
     /// <summary>A person at the real window, who touches nothing but what he sees.</summary>
     [Fact]
@@ -51,7 +53,8 @@ public class NightScreenTests
         Assert.True(Until(() => Marked.Length > 0), "His second choice is lost.");
 
         Assert.Equal(other.Name, $"Target {Marked.Single()}");
-        Assert.Equal(Marked, table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(table.Phones[0].Id).Select(static chosen => chosen.TargetCid));
+        var actions = table.Server.Scenes.Find<MasterWorkerActionManager>()!;
+        Assert.Equal(Marked, actions.WaitingOf(table.Phones[0].Id).Select(static chosen => chosen.TargetCid));
         Assert.Empty(table.Errors);
     }
 

@@ -11,10 +11,11 @@ public class GestureTests
 
     Player Player(int number) => table.Clock.Ask(Me, new MasterJobGetPlayer(Table.Id(number))).Player!;
 
+    /// <summary>What is written on the marks of a seat.</summary>
     string[] MarksOf(int number) =>
     [
-        .. Me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == Table.Id(number))
-            .Below<UiContentStatusEffect>().Select(static mark => string.Join(' ', mark.Children.OfType<Label>().Where(static label => label.Active).Select(static label => label.Text))),
+        .. Me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == Table.Id(number)).Below<UiContentStatusEffect>()
+            .Select(static mark => string.Concat(mark.Below<Label>().Select(static label => label.Text))),
     ];
 
     void Sit(string bag = "")
@@ -51,7 +52,7 @@ public class GestureTests
 
     [Theory]
     [InlineData("", 6, 0)]
-    [InlineData("""{"Items":[{"isLock":false,"bagIndex":1,"outfitId":"2-1-0-3"},{"isLock":false,"bagIndex":9,"outfitId":"2-1-0-1"},{"isLock":false,"bagIndex":0,"outfitId":""}]}""", 1, 0)]
+    [InlineData("""{"Items":[{"bagIndex":1,"outfitId":"2-1-0-3"},{"bagIndex":9,"outfitId":"2-1-0-1"},{"bagIndex":0,"outfitId":""}]}""", 1, 0)]
     [InlineData("{broken", 6, 1)]
     public void ABagThatCantBeReadIsFilledAnew(string stored, int emojis, int errors)
     {

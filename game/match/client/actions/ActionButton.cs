@@ -5,7 +5,7 @@ namespace Tarnwick.Match.Client;
 /// </summary>
 public sealed class ActionButton : Button
 {
-    static readonly ButtonStyle usable = Buttons.Quiet with { Padding = new(28, 16), IconSize = 56, Text = Styles.Button with { Size = 36, Colour = Palette.Cream } };
+    static readonly ButtonStyle usable = ActionsPanel.Small;
 
     readonly ActionHudInfoNew info;
     readonly ButtonStyle plain;

@@ -7,7 +7,7 @@ public sealed class ActionHud
 
     public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
     {
-        (this.worker, Action, HudInfo) = (worker, action, info);
+        (this.worker, Action, HudInfo, Question) = (worker, action, info, info.descriptions);
         Button = new(action.Name, info, IsOfModerators) { Pressed = () => pressed(this) };
     }
 
@@ -25,6 +25,9 @@ public sealed class ActionHud
 
     public bool IsOfModerators => Action.Info.Time == ActionTime.Ever;
     public bool IsOfTheNight => Action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity;
+
+    /// <summary>What he is asked while he chooses somebody.</summary>
+    public string Question { get; set; }
 
     /// <summary>What he has chosen from the action's list.</summary>
     public string SubAction { get; set; } = "";

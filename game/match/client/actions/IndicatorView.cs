@@ -16,7 +16,10 @@ public sealed class IndicatorView : View
                 Style = Panels.Popup, Size = new(960, 0), Spacing = 40,
                 Children =
                 [
-                    new Label("کدام نقش را حدس می‌زنی؟") { Style = Styles.Heading with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre },
+                    new Label("کدام نقش را حدس می‌زنی؟")
+                    {
+                        Style = Styles.Heading with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre,
+                    },
                     listIndicatorParent, closeButton,
                 ],
             },

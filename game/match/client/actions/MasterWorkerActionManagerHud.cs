@@ -38,7 +38,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         });
         SyncAt<GoDaySuccessEvent>();
         SyncAt<TimerStartEvent>();
-        SyncAt<TimerEndsEvent>();
+        // Whatever could be chosen had to be chosen in time.
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
+        {
+            UnSelect();
+            return SyncActionsActivation();
+        });
         SyncAt<ChangePlayerAbilityActivation>();
         SyncAt<AttributeChangedEvent>();
         SyncAt<WorkerAttributesListChangedEvent>();
@@ -110,11 +115,13 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         onActionsSynced.Raise();
     }
 
-    /// <summary>Whoever has only one choice to make is asked for it at once. By day nobody is to find a gun in his hand that he didn't draw.</summary>
+    /// <summary>
+    /// Whoever has only one choice to make is asked for it at once. By day nobody is to find a gun in his hand that he didn't draw.
+    /// </summary>
     void Offer()
     {
-        if (selected is not null || actionsHud.Where(static hud => hud.IsUsable).ToArray() is not [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only]
-            || !offered.Add(only)) return;
+        var usable = actionsHud.FindAll(static hud => hud.IsUsable);
+        if (selected is not null || usable is not [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only] || !offered.Add(only)) return;
         Run(async me =>
         {
             await me.Seconds(Moment);
@@ -140,8 +147,8 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
 
     async Task Tell(ActionHud[] active, ActionHud[] done)
     {
-        panel.Text = selected is not null ? selected.HudInfo.descriptions
-            : done is [.., var last] ? string.Format(null, last.HudInfo.chosen, string.Join(" و ", last.Targets.Select(players.Named)))
+        panel.Text = selected is not null ? selected.Question
+            : done.Length > 0 ? string.Join('\n', done.Select(hud => string.Format(null, hud.HudInfo.chosen, string.Join(" و ", hud.Targets.Select(players.Named)))))
             : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
             : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟"
             : active[0].IsOfModerators ? "" : active[0].HudInfo.descriptions;
@@ -162,15 +169,15 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
 
     void RequestSelection(ActionHud hud)
     {
-        if (hud.HudInfo.actionType != ActionType.Group) Send(hud);
-        else indicator.Run(hud.Action.Name, choice =>
+        if (hud.HudInfo.actionType != ActionType.Group) Ask();
+        else indicator.Run(hud.Action.Name, (choice, title) =>
         {
-            hud.SubAction = choice;
-            Send(hud);
+            (hud.SubAction, hud.Question) = (choice, $"چه کسی {title} است؟");
+            Ask();
         });
 
-        void Send(ActionHud hud) => this.Send(CommandNames.ActionSelect,
-            new("ControllerId", OwnerId), new("EntityId", hud.Role.EntityId), new("ActionName", hud.Action.Name), new("SubActionName", hud.SubAction));
+        void Ask() => Send(CommandNames.ActionSelect, new("ControllerId", OwnerId), new("EntityId", hud.Role.EntityId),
+            new("ActionName", hud.Action.Name), new("SubActionName", hud.SubAction));
     }
 
     /// <summary>The server answers whom he can't choose, or that he can't do it at all.</summary>
@@ -224,10 +231,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         foreach (var hud in actionsHud.Where(static hud => !hud.HudInfo.isFinal)) hud.Targets.Clear();
         UnSelect();
         offered.Clear();
-        SyncActionsActivation().Detach(this);
+        // What it cost is back in a moment, and then he is asked again.
+        (panel.Text, panel.cancelExecutedActions.Active) = ("پس گرفتی؛ دوباره انتخاب کن.", false);
     }
 
     public void OnPenaltyClick() => panel.penalties.Active ^= true;
 
-    void Send(CommandNames command, params CustomDynamicData[] data) => MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(this);
+    void Send(CommandNames command, params CustomDynamicData[] data) =>
+        MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(this);
 }

@@ -9,7 +9,7 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         Icon = Palette.TurquoiseLight, Text = Styles.Button with { Size = 40, Colour = Palette.Cream },
     };
 
-    (string Name, Action<string> Choose)? asked;
+    (string Name, Action<string, string> Choose)? asked;
 
     public string OwnerId { get; set; } = "";
 
@@ -25,8 +25,8 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks for the list of this name; the choice is told once, if one is made.</summary>
-    public void Run(string indicatorName, Action<string> choose)
+    /// <summary>Asks for the list of this name; the choice is told once, if one is made, and what it is called.</summary>
+    public void Run(string indicatorName, Action<string, string> choose)
     {
         asked = (indicatorName, choose);
         MasterJobManager.DoJob(new MasterJobSendCommand(
@@ -40,7 +40,7 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         view.Hide();
     }
 
-    async Task Show(string[] ids, Action<string> choose)
+    async Task Show(string[] ids, Action<string, string> choose)
     {
         foreach (var old in view.listIndicatorParent.Children.ToArray()) old.Destroy();
         foreach (var id in ids)
@@ -48,13 +48,14 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
             var role = Enum.TryParse<CharacterNames>(id, ignoreCase: true, out var name)
                 ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject
                 : null;
-            view.listIndicatorParent.Add(new Button(role?.displayName ?? id)
+            var title = role?.displayName ?? id;
+            view.listIndicatorParent.Add(new Button(title)
             {
                 Name = $"Choice {id}", Icon = role?.icon, Style = entry,
                 Pressed = () =>
                 {
                     Stop();
-                    choose(id);
+                    choose(id, title);
                 },
             });
         }

@@ -20,18 +20,19 @@ public sealed class EmojiBagView : View
         ];
     }
 
+    /// <summary>The picture of an emoji by its id; none when there is no such emoji.</summary>
+    public static string? Icon(string id) =>
+        MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.EmoOutfit, out var asset) ? (asset as EmoOutfit)?.icon?.Path : null;
+
     /// <summary>Fills the bag anew; what is chosen goes by the name of its status effect.</summary>
     public void Fill(IEnumerable<EmojiData> emojis, Action<string, bool> chosen)
     {
         foreach (var old in grid.Children.ToArray()) old.Destroy();
         Add(StatusEffectsData.LIKE, "icons/thumb-up", Palette.TurquoiseLight, false);
         Add(StatusEffectsData.DISLIKE, "icons/thumb-down", Palette.PomegranateLight, false);
-        var bag = new string?[Slots];
-        foreach (var emoji in emojis)
+        foreach (var emoji in emojis.OrderBy(static emoji => emoji.bagIndex))
             if (emoji.bagIndex is < 0 or >= Slots) GameProcess.Current.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
-            else if (MasterWorkerAssetBundle.FindAssetById(emoji.outfitId, EnumItemType.EmoOutfit, out var asset)) bag[emoji.bagIndex] = ((EmoOutfit)asset!).icon?.Path;
-        foreach (var emoji in emojis.Where(emoji => bag.ElementAtOrDefault(emoji.bagIndex) is not null).OrderBy(static emoji => emoji.bagIndex))
-            Add(emoji.outfitId, bag[emoji.bagIndex]!, Colour.White, true);
+            else if (Icon(emoji.outfitId) is { } icon) Add(emoji.outfitId, icon, Colour.White, true);
 
         void Add(string name, string icon, Colour tint, bool isEmoji) =>
             grid.Add(new Button { Name = $"Say {name}", Icon = icon, Style = slot with { Icon = tint }, Pressed = () => chosen(name, isEmoji) });

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player say something without words: to the speaker while he listens, and of another while he speaks himself.</summary>
-public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, Panel statusEffectParent)
+/// <param name="table">Where the panel stands beside whoever was touched.</param>
+public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, Panel table)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>What everybody has in his bag who hasn't filled it himself.</summary>
@@ -19,7 +20,7 @@ public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, Emoji
 
     public override Task ActiveMasterWorker()
     {
-        statusEffectParent.Add(statusEffectPanel);
+        table.Add(statusEffectPanel);
         emojiBag.Fill(Stored(), (name, isEmoji) =>
         {
             emojiBag.Hide();
@@ -50,7 +51,8 @@ public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, Emoji
         var stored = PublicData.Instance.dataHandler.Text(PublicDataKeys.EmojiCustomJson);
         try
         {
-            if (!string.IsNullOrWhiteSpace(stored)) return [.. JsonHelper.FromJson<EmojiData>(stored).Where(static emoji => !string.IsNullOrWhiteSpace(emoji?.outfitId))];
+            if (!string.IsNullOrWhiteSpace(stored))
+                return [.. JsonHelper.FromJson<EmojiData>(stored).Where(static emoji => !string.IsNullOrWhiteSpace(emoji?.outfitId))];
         }
         catch (JsonException e) { Process.Log.Error("Emoji Bag", e.Message); }
         return [.. common.Select(static (id, slot) => new EmojiData(false, slot, id))];

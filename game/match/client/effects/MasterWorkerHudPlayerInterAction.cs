@@ -24,7 +24,10 @@ public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
             SetInterActorPosition(told.InterActionTag, told.StartPosition, Quaternion.Identity);
         });
         MasterBroadcast.SubscripBroadcast(this, (OnInterActionEndedEvent told) => { SetActiveInterAction(told.InterActorTag, false); });
-        MasterBroadcast.SubscripBroadcast(this, (OnInterActionPositionChangedEvent told) => { SetInterActorPosition(told.InterActorTag, told.Point, told.Rotation); });
+        MasterBroadcast.SubscripBroadcast(this, (OnInterActionPositionChangedEvent told) =>
+        {
+            SetInterActorPosition(told.InterActorTag, told.Point, told.Rotation);
+        });
         return Task.CompletedTask;
     }
 

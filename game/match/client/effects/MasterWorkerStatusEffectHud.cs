@@ -60,9 +60,13 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
         foreach (var effect in worker.GetAllStatusEffect())
             if (Find(entity, effect) is { } look) held[effect.StatusName] = look;
 
-        foreach (var (key, (mark, since)) in marks.Where(shown => shown.Key.Entity == entity.EntityId && !held.ContainsKey(shown.Key.Effect)).ToArray())
-            if (Process.Time - since is var time && statusEffectObjects.GetValueOrDefault(key.Effect)?.leastTime > time) ShowLater(entity, key.Effect, time);
+        foreach (var (key, (mark, since)) in marks.ToArray())
+        {
+            if (key.Entity != entity.EntityId || held.ContainsKey(key.Effect)) continue;
+            var left = since + (statusEffectObjects.GetValueOrDefault(key.Effect)?.leastTime ?? 0) - Process.Time;
+            if (left > 0) ShowAfter(left, entity);
             else if (marks.Remove(key)) mark.Destroy();
+        }
         foreach (var (name, look) in held)
         {
             if (look.icon is null || marks.ContainsKey((entity.EntityId, name))) continue;
@@ -71,12 +75,13 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
             seat.Mark(mark);
         }
         if (figures.TryGetValue(entity.ControllerId, out var figure))
-            figure.Pose = entity.FindWorker<WorkerSleep>() is { IsPlayerSleep: true } ? Pose.Sleeps : held.Values.Max(static look => (Pose?)look.pose) ?? Pose.Sits;
+            figure.Pose = entity.FindWorker<WorkerSleep>() is { IsPlayerSleep: true } ? Pose.Sleeps
+                : held.Values.Select(static look => look.pose).Append(Pose.Sits).Max();
     }
 
-    void ShowLater(IEntity entity, string effect, double shownFor) => Run(async me =>
+    void ShowAfter(double seconds, IEntity entity) => Run(async me =>
     {
-        await me.Seconds(statusEffectObjects[effect].leastTime - shownFor + .01);
+        await me.Seconds(seconds);
         Show(entity);
     });
 
@@ -85,9 +90,6 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
         // Marks that are called like roles tell the Mafia who of them has which: the seats say that in words.
         if (effect.ApplierId == entity.ControllerId && Enum.TryParse<CharacterNames>(effect.StatusName, out _)) return null;
         if (statusEffectObjects.TryGetValue(effect.StatusName, out var known)) return known;
-        return StatusEffectsData.IsGesture(effect.StatusName) && MasterWorkerAssetBundle.FindAssetById(effect.StatusName, EnumItemType.EmoOutfit, out var asset)
-            && asset is EmoOutfit { icon: { } icon }
-            ? new() { icon = new(icon.Path) }
-            : null;
+        return StatusEffectsData.IsGesture(effect.StatusName) && EmojiBagView.Icon(effect.StatusName) is { } emoji ? new() { icon = new(emoji) } : null;
     }
 }

@@ -28,6 +28,8 @@ public sealed class MasterWorkerNightHud(
     bool IsAwake => awake.Contains(OwnerId) || Acts;
     bool Acts => actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
 
+    bool WillAct => !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
+
     public override Task ActiveMasterWorker()
     {
         panel.Active = false;
@@ -96,9 +98,8 @@ public sealed class MasterWorkerNightHud(
         if (!panel.Active) return;
         var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst ? await TurnTime() : 0):0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
-        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "نقش هر کس زیر نامش است. آرام حرف بزنید؛ شهر نمی‌شنود.");
-        else panel.Tell($"خوابی{time}", !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity)
-            ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
+        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "نقش هر کس پیدا است. آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
     /// <summary>The seconds that each turn of a night takes at this table.</summary>

@@ -40,7 +40,8 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>
     async Task AttributeChanged(AttributeChangedEvent told)
     {
-        if (told is not { Entity: EntityPlayer player, AttributeName: AttributesData.ATTRIBUTE_HEALTH, Current: 0 } || player.ControllerId != OwnerId) return;
+        if (told is not { Entity: EntityPlayer player, AttributeName: AttributesData.ATTRIBUTE_HEALTH, Current: 0 }
+            || player.ControllerId != OwnerId) return;
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity?.Character.characterName == CharacterNames.Commando
             && (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight)
             await Create(new(Actions, "Commando Is Hitted", default, 5));

@@ -7,6 +7,8 @@ public sealed class UiContentMiniPopup : View, IClicked
 {
     const float Tail = 34;
 
+    static readonly TextStyle words = Styles.Body with { Weight = 700, Colour = Palette.Indigo };
+
     readonly Vector2 at;
     readonly Image tail = new("ui/speech-tail") { Size = new(40, Tail), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
 
@@ -24,7 +26,7 @@ public sealed class UiContentMiniPopup : View, IClicked
                 Children =
                 [
                     .. message.images.Select(static image => new Image(image.Path) { Size = new(90), Tint = Palette.Indigo }),
-                    .. message.texts.Select(static text => new Label(text.GetText()) { Style = Styles.Body with { Weight = 700, Colour = Palette.Indigo }, Side = TextSide.Centre }),
+                    .. message.texts.Select(static text => new Label(text.GetText()) { Style = words, Side = TextSide.Centre }),
                 ],
             },
             tail,

@@ -22,7 +22,8 @@ public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud playe
     async Task NightBackgroundSound()
     {
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity is not { Character.team: var team }) return;
-        if (team == TeamNames.Mafia && players.TakesPart) await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, WhileTalking));
+        if (team == TeamNames.Mafia && players.TakesPart)
+            await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, WhileTalking));
         nightBackgroundSound.Play();
     }
 

@@ -15,14 +15,16 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
     public async Task SendIndicatorList(Player player, string name)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;
-        if (role?.FindWorker<WorkerAction>()?.FindAction(name) is not null) onSendListIndicator.Raise(new(player.ConnectionId, name, await GetIndicatorList(name)));
+        if (role?.FindWorker<WorkerAction>()?.FindAction(name) is not null)
+            onSendListIndicator.Raise(new(player.ConnectionId, name, await GetIndicatorList(name)));
     }
 
     static async Task<string[]> GetIndicatorList(string name)
     {
         if (name != ActionsData.MAFIA_NATO_ACTION_NAME) return [];
+        var deck = (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList;
         var list = new List<string>();
-        foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList.Distinct().Except(leftOut))
+        foreach (var role in deck.Except(leftOut))
             if (role switch
                 {
                     CharacterNames.Commando => await Has(role, AttributesData.ATTRIBUTE_AMO),

@@ -1,0 +1,65 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Tests.Match.Client;
+
+public class NightHudTests
+{
+    readonly Table table = new(4, change: static match => match with
+    {
+        Deck = new DeckInformation("میز", [CharacterNames.Dun, .. Enumerable.Repeat(CharacterNames.Doctor, 3)], DeckInformationSettings.Create(), []).Write(),
+    });
+
+    GameProcess Me => table.Phones[0].Process;
+
+    string[] Asleep => [.. Me.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true)
+        .Where(static player => player.Entity.FindWorker<WorkerSleep>()!.IsPlayerSleep).Select(static player => player.ConnectionId).Order()];
+
+    void OpenScreen()
+    {
+        Me.Use(Controls.Theme);
+        Me.Run(() => Me.The<Screen>().Resize(new(450, 1000)));
+    }
+
+    void Enter(string state)
+    {
+        table.Server.Run(() => table.Server.Scenes.Find<MasterWorkerStateMachineCore>()!.OnStateChanged(new("", "", "", state)));
+        table.Clock.Run(2);
+    }
+
+    [Fact]
+    public void WhoeverWakesSeesTheOthersSleep_AndWhoComesBackFindsHisChoice()
+    {
+        OpenScreen();
+        table.JoinAll();
+        var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
+        table.Clock.Await(table.Server, () => characters.CreateDirectCharacter(Table.Id(1), -1, CharacterNames.Doctor, false, []));
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_Mafia");
+        Assert.Equal([Table.Id(1), Table.Id(2), Table.Id(3), Table.Id(4)], Asleep);
+        Assert.Null(Me.Scenes.Find<ActionsPanel>());
+
+        Enter("NightTurn_Citizen");
+        Assert.Equal([Table.Id(2), Table.Id(3), Table.Id(4)], Asleep);
+        Me.Run(Me.Scenes.All<UiContentTarget>().First(target => target.Name == $"Target {Table.Id(3)}").Press);
+        table.Clock.Run(1);
+
+        table.Restart(0);
+        OpenScreen();
+        table.Phones[0].Join();
+        table.Clock.Run(3);
+        Assert.Equal([Table.Id(2), Table.Id(3), Table.Id(4)], Asleep);
+        var panel = Me.Scenes.Find<ActionsPanel>()!;
+        Assert.True(panel.cancelExecutedActions.Active);
+        Me.Run(panel.cancelExecutedActions.Press);
+        table.Clock.Run(1);
+        Assert.Empty(table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(Table.Id(1)));
+        Assert.NotEmpty(Me.Scenes.All<UiContentTarget>());
+
+        table.Ask(new MasterJobGoDay());
+        Enter("StartDay");
+        Assert.Empty(Asleep);
+        Assert.Null(Me.Scenes.Find<ActionsPanel>());
+        Assert.Empty(table.Errors);
+    }
+}
