@@ -59,7 +59,7 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
-        var (tonight, reactions, lids, choices) = Night(seats, table);
+        var (tonight, atHand, lids, choices) = Night(seats, table);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
@@ -84,7 +84,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, reactions] }],
+                                Children = [turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
                             },
                             card,
                         ],

@@ -16,10 +16,10 @@ public sealed class ActionButton : Button
     public ActionButton(string action, ActionHudInfoNew info, bool isOfMany)
     {
         this.info = info;
-        plain = isOfMany ? usable with { Padding = new(18, 12), Text = usable.Text with { Size = 30 } } : usable;
+        plain = isOfMany ? usable with { Padding = new(16, 12), Text = usable.Text with { Size = 30 } } : usable;
         IconAbove = isOfMany;
         (Name, Text, Spacing, Active) = ($"Action {action}", info.faName, 14, false);
-        badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(50), Children = [count], Active = false };
+        badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(46), Children = [count], Active = false };
         Add(badge);
         Restate();
     }

@@ -23,6 +23,7 @@ public sealed class ActionHud
     public ActionCondition? Obstacle { get; private set; }
     public bool IsUsable => IsActive && Obstacle is null;
 
+    public bool IsGun => Action.Info.Time == ActionTime.Day;
     public bool IsOfModerators => Action.Info.Time == ActionTime.Ever;
     public bool IsOfTheNight => Action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity;
 

@@ -6,13 +6,16 @@ public sealed class ActionsPanel : OwnPanel
     /// <summary>A button beside which others stand.</summary>
     public static readonly ButtonStyle Small = Buttons.Quiet with
     {
-        Padding = new(28, 16), IconSize = 56, Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
+        Padding = new(20, 14), IconSize = 50, Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
     };
 
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32 };
 
     /// <summary>The buttons of actions by their groups.</summary>
     public readonly Row abilities = Line(), penalties = Line();
+
+    /// <summary>A gun by day, which lies beside what else he can do while others speak.</summary>
+    public readonly Row atHand = new() { Spacing = 16 };
 
     public readonly Button penaltyButton = new("انضباطی")
     {
@@ -26,7 +29,8 @@ public sealed class ActionsPanel : OwnPanel
         Active = penalties.Active = false;
         abilities.Add(penaltyButton);
         abilities.Add(cancelExecutedActions);
-        Children = [text, penalties, abilities];
+        // A short text and a button or two stand beside each other.
+        Children = [penalties, new Row { Spacing = 20, Wraps = true, Along = Along.Centre, Children = [text, abilities] }];
     }
 
     /// <summary>A text of ours, in which players' names stand out.</summary>

@@ -90,7 +90,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         }
         var hud = new ActionHud(worker, action, info, OnActionClicked);
         actionsHud.Add(hud);
-        (info.actionGroupEnum == ActionGroupEnum.Penalty ? panel.penalties : panel.abilities).Add(hud.Button);
+        (hud.IsGun ? panel.atHand : info.actionGroupEnum == ActionGroupEnum.Penalty ? panel.penalties : panel.abilities).Add(hud.Button);
         panel.penaltyButton.IndexInParent = panel.cancelExecutedActions.IndexInParent = int.MaxValue;
         return SyncActionsActivation();
     }
@@ -131,27 +131,26 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
 
     void Show()
     {
-        var active = actionsHud.Where(static hud => hud.IsActive).ToArray();
-        var done = active.Where(static hud => hud.Targets.Count > 0 && hud.IsOfTheNight).ToArray();
+        var active = actionsHud.Where(static hud => hud is { IsActive: true, IsGun: false }).ToArray();
+        var done = active.Where(static hud => hud.Targets.Count > 0).ToArray();
         foreach (var hud in actionsHud)
         {
             hud.Button.IsSelected = hud == selected;
             // What is done needs no button any more, and a gun that can't be fired is none.
-            hud.Button.Active = hud.IsUsable || hud.IsActive && hud.IsOfTheNight && hud.Targets.Count == 0;
+            hud.Button.Active = hud.IsUsable || hud is { IsActive: true, IsGun: false, Targets.Count: 0 };
         }
         panel.penaltyButton.Active = active.Any(static hud => hud.HudInfo.actionGroupEnum == ActionGroupEnum.Penalty);
         panel.cancelExecutedActions.Active = done.Any(static hud => !hud.HudInfo.isFinal);
-        panel.Active = actionsHud.Exists(static hud => hud.Button.Active) || done.Length > 0;
+        panel.Active = active.Length > 0;
         if (panel.Active) Tell(active, done).Detach(this);
     }
 
     async Task Tell(ActionHud[] active, ActionHud[] done)
     {
-        panel.Text = selected is not null ? selected.Question
+        panel.Text = selected is { IsGun: false } ? selected.Question
             : done.Length > 0 ? string.Join('\n', done.Select(hud => string.Format(null, hud.HudInfo.chosen, string.Join(" و ", hud.Targets.Select(players.Named)))))
             : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
-            : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟"
-            : active[0].IsOfModerators ? "" : active[0].HudInfo.descriptions;
+            : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟" : "";
     }
 
     // Choosing.
