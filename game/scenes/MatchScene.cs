@@ -29,6 +29,7 @@ public sealed partial class MatchScene
         BindEffects();
         BindPlayerStats();
         BindInteraction();
+        BindLeaving();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -38,7 +39,7 @@ public sealed partial class MatchScene
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, gameOverNetwork,
+        flightNetwork, leaveNetwork, safeToLeaveNetwork, gameOverNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -78,6 +79,8 @@ public sealed partial class MatchScene
         interaction,
         idleRecords,
         idleCheck,
+        leavers,
+        safeToLeave,
         sleep,
         users,
         .. Setups,

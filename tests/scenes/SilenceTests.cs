@@ -12,7 +12,7 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobGetLeavedGames", "MasterJobGetScores", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
+        "MasterJobGetScores", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
         "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetEnablePlayerMicrophone",
         "MasterJobSetEnablePlayerSpeaker", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
     ];
