@@ -30,6 +30,7 @@ public sealed partial class MatchScene
         BindPlayerStats();
         BindInteraction();
         BindLeaving();
+        BindRuling();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -81,6 +82,7 @@ public sealed partial class MatchScene
         idleCheck,
         leavers,
         safeToLeave,
+        ruling,
         sleep,
         users,
         .. Setups,
