@@ -12,11 +12,10 @@ sealed class Evening
         {
             // Nobody looks at these phones.
             phone.Process.FramesASecond = 15;
-            phone.Process.Run(() =>
-            {
-                if (plays) phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] });
-                MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; });
-            });
+            if (plays)
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
+                    new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+            Listen(phone);
         }
         Table.Server.Run(() =>
         {
@@ -30,8 +29,19 @@ sealed class Evening
         Table.JoinAll();
     }
 
+    /// <summary>Notes the result that a phone is told.</summary>
+    public void Listen(Phone phone) => phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
+    {
+        Winners[phone.Id] = over.WinnerTeam;
+        Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
+            $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
+    }));
+
     public Table Table { get; }
     public Dictionary<string, TeamNames> Winners { get; } = [];
+
+    /// <summary>The result as each phone was told it.</summary>
+    public Dictionary<string, string> Boards { get; } = [];
     public List<string> States { get; } = [];
 
     /// <summary>How many of the others vote for whom, from now on.</summary>
