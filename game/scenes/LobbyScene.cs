@@ -38,6 +38,7 @@ public sealed partial class LobbyScene
         runningMatches,
         matchMaker,
         new MasterWorkerCharacterCatcherHud(),
+        new MasterWorkerPermissions(),
     ];
 
     public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());

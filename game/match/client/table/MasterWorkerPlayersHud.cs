@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows who sits where, who speaks, who is dead or away.</summary>
+/// <summary>Shows who sits where, who speaks, who is dead.</summary>
 public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly Dictionary<string, SeatView> seats = [];
@@ -29,8 +29,6 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         {
             if (Seat(told.ControllerID) is { } seat) seat.IsDead = true;
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => Mark(told.Entity, told.Status.StatusName, true));
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => Mark(told.Entity, told.Status.StatusName, false));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
@@ -59,11 +57,6 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
         };
         seats[player.ConnectionId] = seat;
         table.Add(seat);
-    }
-
-    void Mark(IEntity entity, string effect, bool on)
-    {
-        if (effect == StatusEffectsData.DISCONNECT && Seat(entity.ControllerId) is { } seat) seat.IsAway = on;
     }
 
     async Task Learn(Dictionary<string, CharacterNames> roles)

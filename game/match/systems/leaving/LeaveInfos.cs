@@ -15,6 +15,9 @@ public sealed class PlayerDisconnectInfo(string uniqId)
     /// <summary>He is out of the game for it.</summary>
     public bool Kicked { get; set; }
 
+    /// <summary>He went when everybody was free to go. It is not held against him.</summary>
+    public bool Excused { get; set; }
+
     /// <summary>He is dead: it no longer matters how long he is away.</summary>
     public bool Freeze { get; set; }
 

@@ -10,7 +10,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworked
     public readonly MasterWorkerEvent<PlayerLeavedGameEvent> playerLeavedGameEvent = new();
 
     PlayerDisconnectInfo[] players = [];
-    bool isPaused, isOver;
+    bool isPaused, isSafeToLeave, isOver;
 
     /// <summary>The seconds that a player may be away in the whole match.</summary>
     public float timeToLeavePlayer { get; init; } = 150;
@@ -61,7 +61,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworked
             var (known, connected) = (GetPlayer(player.UniqId), player.PeerId != -1);
             if (known?.Connected == connected) continue;
             if (known is null) players = [.. players, known = new(player.UniqId) { Timer = timeToLeavePlayer }];
-            known.Connected = connected;
+            (known.Connected, known.Excused) = (connected, !connected && isSafeToLeave);
             changes = true;
         }
         if (changes) Publish();
@@ -76,6 +76,8 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworked
 
     /// <summary>In a moderator's pause nobody loses time.</summary>
     public void UpdateTimerTag(TimerTag timer) => isPaused = timer == TimerTag.Extra;
+
+    public void LetLeave() => isSafeToLeave = true;
 
     public void StopCheckForLeavers() => isOver = true;
 
