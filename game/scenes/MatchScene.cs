@@ -24,6 +24,7 @@ public sealed partial class MatchScene
         BindScenario();
         BindTurns();
         BindVotes();
+        BindNight();
         BindRequests();
         BindPopups();
         BindEffects();
@@ -39,7 +40,7 @@ public sealed partial class MatchScene
     MatchNews[] News =>
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
-        stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, leaveNetwork, safeToLeaveNetwork, gameOverNetwork,
     ];
 
@@ -62,6 +63,8 @@ public sealed partial class MatchScene
         timer,
         dayNight,
         calculator,
+        gameData,
+        gameEvents,
         stateMachineCore,
         gameStatus,
         popups,
