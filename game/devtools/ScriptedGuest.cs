@@ -12,7 +12,7 @@ public sealed class ScriptedGuest : Component
     string[] candidates = [];
     int round;
 
-    static string Me => PublicData.Instance.dataHandler.Text("OwnerId");
+    static string Me => PublicData.Instance.dataHandler.Text(PublicDataKeys.OwnerId);
 
     protected override void OnStart()
     {
@@ -50,7 +50,7 @@ public sealed class ScriptedGuest : Component
         if (Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }
 
-    ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text("MatchId")} {round} {candidate}") % 100;
+    ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)} {round} {candidate}") % 100;
 
     async Task Challenge()
     {

@@ -8,6 +8,10 @@ namespace Tarnwick.Devtools;
 /// </summary>
 public sealed class ScriptedTable : Component
 {
+    /// <summary>What the guests need to know to find their seats.</summary>
+    static readonly string[] address =
+        [PublicDataKeys.Ip, PublicDataKeys.Port, PublicDataKeys.MatchId, PublicDataKeys.SetupId, PublicDataKeys.MatchType];
+
     Evening? evening;
 
     protected override void OnCreated()
@@ -32,7 +36,7 @@ public sealed class ScriptedTable : Component
         var guests = ScriptedPlayer.Read(known);
         if (guests.Length == 0) return;
         evening = new(guests,
-            [.. known.data.Where(static entry => entry.key is "Ip" or "Port" or "MatchId" or "SetupId" or "MatchType").Select(static entry => new CustomDynamicData(entry.key, entry.value))]);
+            [.. known.data.Where(static entry => address.Contains(entry.key)).Select(static entry => new CustomDynamicData(entry.key, entry.value))]);
     }
 
     void Leave()
@@ -76,8 +80,8 @@ public sealed class ScriptedTable : Component
                         {
                             dataHandler = new(
                             [
-                                .. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName),
-                                new("CharacterCustomJson", person?.ToJson()),
+                                .. address, new(PublicDataKeys.IsServer, false), new(PublicDataKeys.UniqId, guest.UniqId),
+                                new(PublicDataKeys.DisplayName, guest.DisplayName), new(PublicDataKeys.CharacterCustomJson, person?.ToJson()),
                             ]),
                         },
                         new ScriptedGuest(),

@@ -11,6 +11,6 @@ public static class NameColours
 
     /// <summary>Cream for whoever tells no year; a year that isn't known stands out.</summary>
     public static Colour Of(CustomDynamicDataHandler player) =>
-        !player.GetValue("DisplayNameColor", out var year) ? Palette.Cream
+        !player.GetValue(PublicDataKeys.DisplayNameColor, out var year) ? Palette.Cream
         : year.intValue >= 0 && year.intValue < byYear.Length ? byYear[year.intValue] : Palette.PomegranateLight;
 }

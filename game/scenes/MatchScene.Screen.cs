@@ -7,9 +7,6 @@ public sealed partial class MatchScene
     /// <summary>The room stands so much higher than in the lobby: the player's own buttons need its foot.</summary>
     const float Rise = 240;
 
-    /// <summary>The player's own cards stay below the names of the two seats that are nearest to them.</summary>
-    static readonly Edges flat = new(40, 20);
-
     readonly List<MasterWorkerAsync> huds = [];
 
     /// <summary>Scripted guests and the match server have nobody to show anything to.</summary>
@@ -20,20 +17,45 @@ public sealed partial class MatchScene
         if (!HasScreen) return [];
         var room = new Room { Inset = new(0, -Rise, 0, Rise) };
         var table = new Panel("Seats");
-        var seats = new MasterWorkerPlayersHud { table = table };
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
+        var timer = new TimerPanel { Offset = new(0, 150) };
+        var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 140, 24, 0) };
+        var status = new StatusBar(watchMen.buttonWatchManShow, watchMen.backToLobbyButton) { Anchor = Anchor.AcrossTop };
+        var (turn, query, vote, challenge) = (new TurnPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton());
+        var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView());
+
+        var seats = new MasterWorkerPlayersHud(table);
+        var moderators = new MasterWorkerWatchMenHud(watchMen);
+        var character = new MasterWorkerCharacterHud(roles, card);
+        var over = new MasterWorkerGameOverHud(end);
+        character.onStatusChanged.Add(seats.ShowRoles);
+        moderators.onBackToLobby.Add(() => GoToLobby(moderators));
+        over.onBackToLobby.Add(() => GoToLobby(over));
         huds.AddRange(
         [
             .. Figures(),
-            new MasterWorkerDayNightCycleHud { room = room }, seats, new MasterWorkerDirectionHud { players = seats, table = table },
-            new MasterWorkerTargetController { players = seats }, new MasterWorkerCharacterCatcherHud(),
-            new MasterWorkerSoundHud { players = seats },
+            new MasterWorkerDayNightCycleHud(room),
+            seats,
+            new MasterWorkerDirectionHud(seats, table),
+            new MasterWorkerTargetController(seats),
+            new MasterWorkerCharacterCatcherHud(),
+            new MasterWorkerTimerHud(timer),
+            new MasterWorkerGameStatusHud(status, mood, room, table),
+            moderators,
+            new MasterWorkerTurnManagerHud(turn),
+            new MasterWorkerSpeakingHud(turn),
+            new MasterWorkerStatusQueryHud(query, seats),
+            new MasterWorkerPlayerVoteHud(vote, seats),
+            new MasterWorkerPlayerRequestHud(challenge, seats),
+            character,
+            over,
+            new MasterWorkerSoundHud(seats),
         ]);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
             new Camera(),
-            new Canvas("Table") { Children = [table, Timer()] },
+            new Canvas("Table") { Children = [table, timer] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
@@ -42,161 +64,31 @@ public sealed partial class MatchScene
                 Children =
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
-                    Status(mood, room, table),
-                    WatchMen(),
+                    status,
+                    watchMen,
                     new Row("Own")
                     {
                         Anchor = Anchor.AcrossBottom, Inset = new(20, 0, 36, 10), MaxSize = new(1024, float.PositiveInfinity),
                         Spacing = 16, Across = Across.End,
                         Children =
                         [
-                            new Column
-                            {
-                                Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Across = Across.Stretch,
-                                Children = [Turn(), Query(seats), Vote(seats), Challenge(seats)],
-                            },
-                            ownCard,
+                            new Column { Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Children = [turn, query, vote, challenge] },
+                            card,
                         ],
                     },
                 ],
             },
-            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [Roles(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
+            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Children = [end] },
             Popups(),
         ];
     }
 
-    Widget Timer()
-    {
-        Label text, seconds;
-        Image progress;
-        Widget waiting;
-        var view = new Panel("Timer")
-        {
-            Size = new(400, 480), Offset = new(0, 150),
-            Children =
-            [
-                new Image("ornament/shamseh") { Size = new(360), Anchor = Anchor.TopCentre, Tint = Palette.Border },
-                progress = new Image("ornament/shamseh") { Size = new(360), Anchor = Anchor.TopCentre, Tint = Palette.Saffron, FillWay = FillWay.Clockwise, Fill = 0 },
-                new Panel
-                {
-                    Style = Panels.NamePlate, Size = new(170), Anchor = Anchor.TopCentre, Offset = new(0, 95),
-                    Children = [seconds = new Label { Style = Styles.Counter with { Size = 76 } }, waiting = new Image("icons/hourglass") { Size = new(80), Tint = Palette.CreamMuted }],
-                },
-                text = new Label { Style = Styles.Small with { Colour = Palette.Cream }, Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxSize = new(420, 100) },
-            ],
-        };
-        huds.Add(new MasterWorkerTimerHud { timerView = view, textLabel = text, textTimer = seconds, imageProgress = progress, gameObjectTimerLoading = waiting });
-        return view;
-    }
+    static void GoToLobby(Component from) => GoTo(LobbyScene.Name, from);
 
-    Widget Status(Panel mood, params Widget[] table)
+    static void GoTo(string scene, Component from)
     {
-        Label message;
-        Image icon;
-        var bar = new Row("Status")
-        {
-            Anchor = Anchor.AcrossTop, Style = Panels.Bar, Padding = new(36, 26), Spacing = 24, Across = Across.Centre,
-            Children =
-            [
-                icon = new Image("icons/sun") { Size = new(64), Tint = Palette.SaffronLight },
-                message = new Label("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 },
-                watchMenButton, leaveButton,
-            ],
-        };
-        huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon, screen = mood, table = table });
-        return bar;
-    }
-
-    Widget Turn()
-    {
-        Button next;
-        Label locked;
-        var panel = new Column("My turn")
-        {
-            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
-            Children =
-            [
-                new Label("نوبت توست؛ حرف بزن!") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
-                locked = new Label { Style = Styles.Small, Side = TextSide.Centre },
-                next = new Button("حرفم تمام شد") { Name = "Next", Style = Buttons.Primary, Icon = "icons/next" },
-            ],
-        };
-        huds.Add(new MasterWorkerTurnManagerHud { panelSelfTurn = panel });
-        huds.Add(new MasterWorkerSpeakingHud { nextButton = next, nextButtonTimerText = locked });
-        return panel;
-    }
-
-    Widget Query(MasterWorkerPlayersHud seats)
-    {
-        Button ask;
-        Label count;
-        var panel = new Column("Status request")
-        {
-            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
-            Children =
-            [
-                new Label("می‌خواهی بدانی از هر گروه چند نفر رفته‌اند؟") { Style = Styles.Body, Side = TextSide.Centre },
-                ask = new Button("وضعیت را بپرس") { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" },
-                count = new Label { Style = Styles.Small, Side = TextSide.Centre },
-            ],
-        };
-        huds.Add(new MasterWorkerStatusQueryHud { players = seats, panelQuery = panel, buttonAsk = ask, textCount = count });
-        return panel;
-    }
-
-    Widget Vote(MasterWorkerPlayersHud seats)
-    {
-        Label target;
-        Button add, remove;
-        var panel = new Column("Vote")
-        {
-            Style = Panels.Card, Padding = flat, Spacing = 8, Across = Across.Stretch,
-            Children =
-            [
-                target = new Label { Style = Styles.Body, Side = TextSide.Centre },
-                add = new Button("رأی می‌دهم") { Name = "Add vote", Style = Buttons.Danger, Icon = "icons/vote" },
-                remove = new Button("رأیم را پس می‌گیرم") { Name = "Remove vote", Style = Buttons.Quiet },
-            ],
-        };
-        huds.Add(new MasterWorkerPlayerVoteHud { players = seats, panelVote = panel, textTarget = target, buttonAddVote = add, buttonRemoveVote = remove });
-        return panel;
-    }
-
-    Widget Challenge(MasterWorkerPlayersHud seats)
-    {
-        var button = new Button { Name = "Challenge", Style = Buttons.Quiet, Icon = "icons/hand-raised" };
-        huds.Add(new MasterWorkerPlayerRequestHud { players = seats, requestButton = button });
-        return button;
-    }
-
-    Widget End()
-    {
-        Image emblem;
-        Label winner;
-        Column roles;
-        Button back;
-        var view = new View("End")
-        {
-            Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Fade,
-            Children =
-            [
-                new Column
-                {
-                    Style = Panels.Popup, Spacing = 26, Across = Across.Stretch, Size = new(960, 0),
-                    Children =
-                    [
-                        emblem = new Image { Size = new(220) },
-                        winner = new Label { Style = Styles.Title, Side = TextSide.Centre },
-                        roles = new Column { Style = Panels.Well, Spacing = 10, Across = Across.Stretch },
-                        back = new Button("دوباره بازی کنیم") { Name = "Again", Style = Buttons.Primary },
-                    ],
-                },
-            ],
-        };
-        var hud = new MasterWorkerGameOverHud { view = view, emblem = emblem, textWinner = winner, roles = roles, buttonBack = back };
-        hud.onBackToLobby.Add(() => GoToLobby(hud));
-        huds.Add(hud);
-        return view;
+        MasterWorkerStaticsInitiator.UnInit();
+        GameProcess.Current.Scenes.Load(scene).Detach(from);
     }
 }

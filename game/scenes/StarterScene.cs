@@ -7,7 +7,7 @@ public static class StarterScene
 
     public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
     [
-        new("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }] },
+        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), .. Player()]) }] },
         Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
         new("Way on") { Components = [new WayOn(first)] },
@@ -34,7 +34,7 @@ public static class StarterScene
     static AudioSource Source() => new() { Channel = SilenceKey.Channel };
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
-    static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];
+    static CustomDynamicData[] Player() => [new(PublicDataKeys.UniqId, GameProcess.Current.The<Device>().Id), new(PublicDataKeys.DisplayName, "مهمان")];
 
     sealed class Lasts : Component
     {

@@ -64,7 +64,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
 
     void LetIn(Guest guest)
     {
-        CustomDynamicData[] told = [new("MatchType", data.MatchType.ToString()), new("SetupId", data.SetupName)];
+        CustomDynamicData[] told = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)];
         if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
         guest.Tell(new MessageServerReady
         {

@@ -54,7 +54,7 @@ public class RestartTests
         process.Run(() =>
         {
             process.Scenes.Keep(veteran);
-            PublicData.Instance.dataHandler.Add("UniqId", "u1");
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, "u1");
             MasterJobManager.Init();
             MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Task.FromException(
                 new InvalidOperationException("social is broken")));
@@ -102,7 +102,7 @@ public class RestartTests
         Phone.Begin(process, LobbyScene.Name);
         clock.Run(1);
         var before = Board();
-        process.Run(() => PublicData.Instance.dataHandler.Add("MatchId", "m1"));
+        process.Run(() => PublicData.Instance.dataHandler.Add(PublicDataKeys.MatchId, "m1"));
         Load(RestarterScene.Name);
         Assert.Equal(LobbyScene.Name, process.Scenes.Active!.Name);
         Assert.Equal(before, Board());

@@ -53,7 +53,7 @@ public class WorkerTests
         var hub = new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers };
         return
         [
-            new("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }] },
+            new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, true)]) }] },
             new("Workers") { Components = workers },
             new("Links") { Components = [.. workers.SelectMany(w => w.Links)] },
             new("Starter") { Components = [hub, new MasterWorkerHandlerStarterAuto { handler = hub }] },

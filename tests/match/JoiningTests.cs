@@ -35,7 +35,7 @@ public class JoiningTests
         table.Clock.Run(0.5);
 
         Assert.Equal(["player-1 GoNextPlayer ", "player-3 StatusQueryVote player-1"], heard.Order());
-        Assert.All(table.Phones, phone => Assert.Equal(phone.Id, phone.Blackboard.Text("OwnerId")));
+        Assert.All(table.Phones, phone => Assert.Equal(phone.Id, phone.Blackboard.Text(PublicDataKeys.OwnerId)));
         Assert.Empty(table.Errors);
     }
 
@@ -61,7 +61,7 @@ public class JoiningTests
 
         Assert.Equal([7], heard);
         Assert.Empty(told);
-        Assert.Equal("", stranger.Blackboard.Text("OwnerId"));
+        Assert.Equal("", stranger.Blackboard.Text(PublicDataKeys.OwnerId));
         Assert.Equal(0, commands);
         Assert.Equal(2, Network(table.Server).transport.GetClients().Length);
     }

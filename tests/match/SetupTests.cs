@@ -12,7 +12,7 @@ public class SetupTests
     {
         var table = new Table(2, change: match => match with { SetupName = setup });
         table.JoinAll();
-        Assert.All(table.Phones, phone => Assert.Equal(phone.Id, phone.Blackboard.Text("OwnerId")));
+        Assert.All(table.Phones, phone => Assert.Equal(phone.Id, phone.Blackboard.Text(PublicDataKeys.OwnerId)));
         Assert.All([table.Server, .. table.Phones.Select(static phone => phone.Process)], process =>
         {
             var detail = table.Clock.Ask(process, new MasterJobSetupDetail());
@@ -27,7 +27,7 @@ public class SetupTests
         var table = new Table(1, change: static match => match with { SetupName = "classic" });
         table.JoinAll();
         Assert.Equal(1, table.Server.ExitCode);
-        Assert.Equal("", table.Phones[0].Blackboard.Text("OwnerId"));
+        Assert.Equal("", table.Phones[0].Blackboard.Text(PublicDataKeys.OwnerId));
         Assert.Equal(["player-1: Setup: There is no setup \"classic\".", "server: Setup: There is no setup \"classic\"."], table.Errors.Order());
     }
 

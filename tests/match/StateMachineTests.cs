@@ -51,7 +51,7 @@ public sealed class StateMachineTests : IDisposable
             });
             process.Scenes.Kept.Add(new SceneObject("Blackboard")
             {
-                Components = [new PublicData { dataHandler = new([new("IsServer", true)]) }],
+                Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, true)]) }],
             });
             process.Scenes.Load("match").Detach("test");
         });

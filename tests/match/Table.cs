@@ -107,8 +107,8 @@ sealed class Phone
                 {
                     dataHandler = new(
                     [
-                        new("IsServer", false), new("UniqId", id), new("DisplayName", name),
-                        new("Port", Table.Port), new("SetupId", table.Match.SetupName),
+                        new(PublicDataKeys.IsServer, false), new(PublicDataKeys.UniqId, id), new(PublicDataKeys.DisplayName, name),
+                        new(PublicDataKeys.Port, Table.Port), new(PublicDataKeys.SetupId, table.Match.SetupName),
                     ]),
                 },
             ],

@@ -28,7 +28,11 @@ sealed class LobbyPhone
             {
                 Components =
                 [
-                    new PublicData { dataHandler = new([new("IsServer", false), new("UniqId", Id), new("DisplayName", Name)]) },
+                    new PublicData
+                    {
+                        dataHandler = new(
+                            [new(PublicDataKeys.IsServer, false), new(PublicDataKeys.UniqId, Id), new(PublicDataKeys.DisplayName, Name)]),
+                    },
                 ],
             });
             Process.Scenes.Load(LobbyScene.Name).Detach(Id);
@@ -52,7 +56,7 @@ sealed class LobbyPhone
     /// <summary>What the load balancer said when it told of the match.</summary>
     public ServerReadyEvent? Match { get; private set; }
 
-    public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text("OwnerId") == Id;
+    public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId) == Id;
 
     public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
 
@@ -78,8 +82,8 @@ sealed class LobbyPhone
     {
         Match = ready;
         var board = PublicData.Instance.dataHandler;
-        board.Add("Ip", ready.Ip);
-        board.Add("Port", ready.Port);
+        board.Add(PublicDataKeys.Ip, ready.Ip);
+        board.Add(PublicDataKeys.Port, ready.Port);
         foreach (var entry in ready.Data) board.Add(entry.key, entry.value);
         Process.Scenes.Load(MatchScene.Name).Detach(Id);
     }

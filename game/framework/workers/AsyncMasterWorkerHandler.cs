@@ -53,10 +53,10 @@ public class AsyncMasterWorkerHandler : Component
     }
 }
 
-/// <summary>The hub of a scene that runs as match server or on a phone, as the key "IsServer" says.</summary>
+/// <summary>The hub of a scene that runs as match server or on a phone, as the blackboard says.</summary>
 public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
 {
-    bool IsServer => localData.Find("IsServer")?.value.boolValue
+    bool IsServer => localData.Find(PublicDataKeys.IsServer)?.value.boolValue
         ?? throw new InvalidOperationException("Neither the scene nor the blackboard says whether this is the server.");
 
     public override async Task PreActiveWorkers()

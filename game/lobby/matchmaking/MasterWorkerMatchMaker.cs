@@ -24,11 +24,11 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         var known = PublicData.Instance.dataHandler;
         // First, so that no entry of the server can take the place of the address.
         foreach (var entry in datas) known.Add(entry.key, entry.value.stringValue);
-        known.Add("Ip", serverIp);
-        known.Add("Port", serverPort);
-        known.Add("VoicePort", voicePort);
-        known.Add("MatchId", matchId);
-        known.Add("Channel", matchId);
+        known.Add(PublicDataKeys.Ip, serverIp);
+        known.Add(PublicDataKeys.Port, serverPort);
+        known.Add(PublicDataKeys.VoicePort, voicePort);
+        known.Add(PublicDataKeys.MatchId, matchId);
+        known.Add(PublicDataKeys.Channel, matchId);
         await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
         await onLoadMatchEvent.RaiseAndBroadcast(new());
     }

@@ -28,7 +28,7 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
 
     async Task<MasterJobConnectToMatchMakerCallback> ConnectToServer(MasterJobConnectToMatchMaker job)
     {
-        PublicData.Instance.dataHandler.Add("MatchMakerTypeConnection", (int)job.ConnectMatchType);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.MatchMakerTypeConnection, (int)job.ConnectMatchType);
         var link = string.IsNullOrEmpty(job.Ip)
             ? await MatchMakerLink.Ask(job.UniqId, job.ConnectMatchType)
             : new(VellErrorCode.Ok, job.Ip, job.Port);

@@ -15,7 +15,8 @@ public sealed class LocalTable(Button play, Label status) : Component
         var (known, device) = (PublicData.Instance.dataHandler, Process.The<Device>());
         var origin = Process.Has<OriginAddress>(out var address) ? address : new("", -1);
         var answer = await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
-            EnumConnectMatchType.Random, origin.Ip, origin.Port, known.Text("UniqId"), known.Text("DisplayName"), device.Id, "", 0, 0,
+            EnumConnectMatchType.Random, origin.Ip, origin.Port,
+            known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName), device.Id, "", 0, 0,
             [new("Type", "Random"), new("MapId", 0), new(ScriptedPlayer.Seats, Seats)]));
         if (answer.Connected) return;
         status.Text = "میزی پیدا نشد. دوباره امتحان کن.";

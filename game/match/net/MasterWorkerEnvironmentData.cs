@@ -23,7 +23,7 @@ public sealed class MasterWorkerEnvironmentData : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (GetEnvironmentDataMasterJob _) => new GetEnvironmentDataMasterJobCallback(data, created));
         if (data is null) return Task.CompletedTask;
         ErrorLogger.Setup(data.MatchId);
-        PublicData.Instance.dataHandler.Add("Port", data.Port);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.Port, data.Port);
         MasterJobManager.SubscriptJob(this, (GetMatchIdMasterJob _) => new GetMatchIdMasterJobCallback(data.MatchId));
         Announce(data).Detach(this);
         return Task.CompletedTask;

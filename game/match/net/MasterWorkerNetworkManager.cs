@@ -37,8 +37,8 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         MasterJobManager.SubscriptJob(this, (MasterJobGetConnectedPeers _) =>
             transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length) : default);
         var data = PublicData.Instance.dataHandler;
-        if (data.GetValue("Ip", out var told)) ip = told.stringValue;
-        if (data.GetValue("Port", out told)) port = told.intValue;
+        if (data.GetValue(PublicDataKeys.Ip, out var told)) ip = told.stringValue;
+        if (data.GetValue(PublicDataKeys.Port, out told)) port = told.intValue;
         transport.OnServerDisconnectedEvent += peer => ServerDisconnected(peer).Detach(this);
         transport.OnClientDisconnectedEvent += () => disconnectEvent.RaiseAndBroadcast(new(-1)).Detach(this);
         return Task.CompletedTask;
@@ -117,7 +117,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
     public async Task ConnectToServer()
     {
         var data = PublicData.Instance.dataHandler;
-        if (IsServer || !data.GetValue("UniqId", out var uniqId)) return;
+        if (IsServer || !data.GetValue(PublicDataKeys.UniqId, out var uniqId)) return;
         transport.Ip = ip;
         transport.Port = port;
         if (!await transport.Connect()) return;
@@ -127,11 +127,11 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         {
             DeviceId = Process.The<Device>().Id,
             UniqId = uniqId.stringValue,
-            DisplayName = data.GetValue("DisplayName", out var name) ? name.stringValue : "Player - ",
+            DisplayName = data.GetValue(PublicDataKeys.DisplayName, out var name) ? name.stringValue : "Player - ",
             CustomData =
             [
-                new("Custom", data.Text("CharacterCustomJson")),
-                .. data.data.Where(entry => entry.key is "MedalId" or "MedalLevel" or "DisplayNameColor"),
+                new("Custom", data.Text(PublicDataKeys.CharacterCustomJson)),
+                .. data.data.Where(entry => entry.key is PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor),
             ],
         });
     }
@@ -139,7 +139,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
     public void SetControllerId(string controllerId)
     {
         onSetControllerIdEvent.RaiseAndBroadcast(new(controllerId)).Detach(this);
-        PublicData.Instance.dataHandler.Add("OwnerId", controllerId);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, controllerId);
     }
 
     // Both.

@@ -21,7 +21,7 @@ public class FigureTests
     }
 
     void Wear(int player, string outfit) =>
-        table.Phones[player].Process.Do(() => PublicData.Instance.dataHandler.Add("CharacterCustomJson", outfit));
+        table.Phones[player].Process.Do(() => PublicData.Instance.dataHandler.Add(PublicDataKeys.CharacterCustomJson, outfit));
 
     void Rejoin(int player, string outfit)
     {

@@ -19,20 +19,19 @@ public class PlayerTableTests
     [Fact]
     public void ANewRoleIsShownForAWhile_AndACardTurnedDownStaysSoOnTheServer()
     {
-        var hud = me.Process.Scenes.Find<MasterWorkerCharacterHud>()!;
-        var view = hud.viewCharacters;
-        Assert.True(table.Clock.Until(() => view.State == ViewState.Visible, 60));
+        Assert.True(table.Clock.Until(() => me.Process.Scenes.Find<RolesView>() is { State: ViewState.Visible }, 60));
+        var (view, card) = (me.Process.Scenes.Find<RolesView>()!, me.Process.Scenes.Find<UiContentCharacterCard>()!);
         table.Clock.Run(2);
-        Assert.True(hud.bigCard.IsFaceUp);
+        Assert.True(view.card.IsFaceUp);
         table.Clock.Run(10);
         Assert.Equal(ViewState.Hidden, view.State);
 
-        me.Process.Run(hud.card.Press);
+        me.Process.Run(card.Press);
         table.Clock.Run(1);
-        me.Process.Run(hud.buttonHide.Press);
+        me.Process.Run(view.buttonHide.Press);
         table.Clock.Run(1);
 
-        Assert.False(hud.card.IsShown);
+        Assert.False(card.IsShown);
         var role = table.Server.Scenes.Find<MasterWorkerCharacters>()!.GetCharacterByUniqueId(me.Id)!;
         Assert.Equal(ShowStatus.Hide, role.FindWorker<WorkerPlayerCharacterStatus>()!.RoleCardStatus);
         Assert.Empty(table.Errors);

@@ -28,14 +28,14 @@ public class VoteHudTests
         me.Join();
         table.Clock.Run(5);
 
-        var hud = me.Process.Scenes.Find<MasterWorkerPlayerVoteHud>()!;
+        var panel = me.Process.Scenes.Find<VotePanel>()!;
         var target = table.Phones.Find(phone => phone.Id == votes.VoteTarget!.Entity.ControllerId)!;
-        Assert.Equal($"بازیکن {target.Id[^1]} باید از خودش دفاع کند؟", hud.textTarget.Text);
-        Assert.Equal((false, true), (hud.buttonAddVote.Active, hud.buttonRemoveVote.Active));
+        Assert.Equal($"بازیکن {target.Id[^1]} باید از خودش دفاع کند؟", panel.textTarget.Text);
+        Assert.Equal((false, true), (panel.buttonAddVote.Active, panel.buttonRemoveVote.Active));
 
-        Assert.True(table.Clock.Until(() => hud.textTarget.Text.EndsWith("تمام شد.", StringComparison.Ordinal), 30));
+        Assert.True(table.Clock.Until(() => panel.textTarget.Text.EndsWith("تمام شد.", StringComparison.Ordinal), 30));
         me.Process.Run(() => MasterBroadcast.Broadcast(new VoteChangedEvent(voter.Entity, null, Reset: true)).Detach(this));
-        Assert.Equal((false, false), (hud.buttonAddVote.Active, hud.buttonRemoveVote.Active));
+        Assert.Equal((false, false), (panel.buttonAddVote.Active, panel.buttonRemoveVote.Active));
         Assert.Empty(table.Errors);
     }
 }

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>
 /// Deals the player his role before his eyes, keeps the card at hand for the rest of the match, and tells what the other roles can do.
 /// </summary>
-public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterCard card) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>Seconds for which a new role is shown, unless the player has read it sooner.</summary>
     const double ShowTime = 9;
@@ -16,25 +16,13 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
     /// <summary>The player has turned his card: true for face up.</summary>
     public readonly Signal<bool> onStatusChanged = new();
 
-    public required View viewCharacters { get; init; }
-    public required RoleCard bigCard { get; init; }
-    public required Widget details { get; init; }
-    public required Label textTitle { get; init; }
-    public required Label textInformation { get; init; }
-
-    /// <summary>Every role of this match, to be touched.</summary>
-    public required Row rectCharactersParent { get; init; }
-
-    public required Button buttonClose { get; init; }
-    public required Button buttonHide { get; init; }
-    public required UiContentCharacterCard card { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        viewCharacters.HideNow();
-        buttonClose.Pressed = HideCardsView;
-        buttonHide.Pressed = () =>
+        view.HideNow();
+        view.buttonClose.Pressed = HideCardsView;
+        view.buttonHide.Pressed = () =>
         {
             HideCardsView();
             card.ChangeRoleCardStatus(false);
@@ -67,11 +55,11 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
         await ShowCardsView();
         closer = Run(async me =>
         {
-            bigCard.Lay(faceUp: false);
-            details.Opacity = 0;
+            view.card.Lay(faceUp: false);
+            view.details.Opacity = 0;
             await me.Seconds(.7);
-            await bigCard.Turn(faceUp: true);
-            details.FadeTo(1, .3);
+            await view.card.Turn(faceUp: true);
+            view.details.FadeTo(1, .3);
             await me.Seconds(ShowTime);
             HideCardsView();
         });
@@ -98,39 +86,24 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
         if (mine is null) return;
         closer?.Stop();
         var roles = await Deck(mine);
-        foreach (var old in rectCharactersParent.Children.ToArray()) old.Destroy();
-        foreach (var role in roles.DistinctBy(static role => role.characterName))
-        {
-            var count = roles.Count(other => other.characterName == role.characterName);
-            rectCharactersParent.Add(new Button(count > 1 ? $"{count} {role.displayName}" : role.displayName)
-            {
-                Name = $"{role.characterName}", Style = Chip(role.team, role == mine), Icon = role.icon,
-                Pressed = () => ShowCharacterDetails(role),
-            });
-        }
-        (bigCard.Role, details.Opacity) = (mine, 1);
-        bigCard.Lay(faceUp: true);
-        Tell(mine);
-        viewCharacters.Show();
+        view.Deal(roles, mine, ShowCharacterDetails);
+        (view.card.Role, view.details.Opacity) = (mine, 1);
+        view.card.Lay(faceUp: true);
+        view.Tell(mine, isMine: true);
+        view.Show();
     }
 
     public void HideCardsView()
     {
         closer?.Stop();
-        viewCharacters.Hide();
+        view.Hide();
     }
 
     public void ShowCharacterDetails(CharacterInformationObject role)
     {
-        if (bigCard.Role == role) return;
-        bigCard.Turn(faceUp: true, role).Detach(this);
-        Tell(role);
-    }
-
-    void Tell(CharacterInformationObject role)
-    {
-        textTitle.Text = role == mine ? Sides.MemberOf(role.team) : "نقشی در این بازی";
-        textInformation.Text = role.information;
+        if (view.card.Role == role) return;
+        view.card.Turn(faceUp: true, role).Detach(this);
+        view.Tell(role, isMine: role == mine);
     }
 
     /// <summary>The roles that are dealt: the player's own first, then those of his side.</summary>
@@ -141,10 +114,4 @@ public sealed class MasterWorkerCharacterHud : MasterWorkerAsync, IMasterWorkerO
             if ((await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject is { } role) roles.Add(role);
         return [.. roles.OrderBy(role => role.characterName == mine.characterName ? 0 : role.team == mine.team ? 1 : 2)];
     }
-
-    static ButtonStyle Chip(TeamNames team, bool isMine) => new()
-    {
-        Fill = Sides.ColourOf(team).Fade(isMine ? .55f : .22f), Border = new(isMine ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
-        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = Palette.Cream },
-    };
 }

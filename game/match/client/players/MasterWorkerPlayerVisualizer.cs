@@ -63,7 +63,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
     /// <summary>Shows a character that belongs to whoever plays on this phone.</summary>
     public Task VisualizeWithBasicDatas(SceneObject spawnPoint, string customJson)
     {
-        var id = PublicData.Instance.dataHandler.Text("UniqId");
+        var id = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         return Visualize(spawnPoint, customJson, id, MessageManager.WireId(id));
     }
 
@@ -72,7 +72,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
     {
         var seat = player.Entity.TargetObject;
         // At the next table the same seat is another's.
-        var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text("MatchId")) + (ulong)player.Entity.PlayerNumber();
+        var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)) + (ulong)player.Entity.PlayerNumber();
         var character = await Visualize(
             seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
         if (seat.Child("Dead") is not { } dead) return;

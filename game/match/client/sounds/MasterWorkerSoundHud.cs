@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player hear what concerns him, one thing at a time.</summary>
-public sealed class MasterWorkerSoundHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>Seconds after his coming in which a player is told what he has missed. That is no news.</summary>
     const double CatchingUp = 3;
@@ -14,8 +14,6 @@ public sealed class MasterWorkerSoundHud : MasterWorkerAsync, IMasterWorkerOwner
     MatchSound last;
     double lastTime = double.NegativeInfinity, upToDate = double.PositiveInfinity;
     bool hasToAct;
-
-    public required MasterWorkerPlayersHud players { get; init; }
 
     public string OwnerId
     {

@@ -2,10 +2,8 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets night fall over the room, and the sun rise.</summary>
-public sealed class MasterWorkerDayNightCycleHud : MasterWorkerAsync
+public sealed class MasterWorkerDayNightCycleHud(Room room) : MasterWorkerAsync
 {
-    public required Room room { get; init; }
-
     public override Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { room.IsNight = false; });

@@ -2,7 +2,9 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>The line that says what is happening, and what the whole screen does with it.</summary>
-public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
+/// <param name="screen">Lies over the table, and can be touched through.</param>
+/// <param name="table">Everything that shakes with the camera.</param>
+public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, params Widget[] table) : MasterWorkerAsync
 {
     static readonly Dictionary<GameStatusTag, string> icons = new()
     {
@@ -15,15 +17,6 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
     const float ShakeRatio = .3f;
     const double ShakeTime = .5;
 
-    public required Label statusMessage { get; init; }
-    public required Image statusIcon { get; init; }
-
-    /// <summary>Lies over the table, and can be touched through.</summary>
-    public required Panel screen { get; init; }
-
-    /// <summary>Everything that shakes with the camera.</summary>
-    public required Widget[] table { get; init; }
-
     public override async Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => OnGameStatusChanged(told.Tag, told.Message));
@@ -35,13 +28,13 @@ public sealed class MasterWorkerGameStatusHud : MasterWorkerAsync
 
     public void OnGameStatusChanged(GameStatusTag tag, string message)
     {
-        statusIcon.Picture = icons.GetValueOrDefault(tag, "icons/sun");
+        bar.statusIcon.Picture = icons.GetValueOrDefault(tag, "icons/sun");
         OnStatusMessageChanged(message);
     }
 
     public void OnStatusMessageChanged(string message)
     {
-        if (message.Length > 0) statusMessage.Spans = Markup.Read(message);
+        if (message.Length > 0) bar.statusMessage.Spans = Markup.Read(message);
     }
 
     public void ChangeGameStatusVisualEffect(GameVisualEffectTag tag)

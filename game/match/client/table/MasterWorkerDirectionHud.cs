@@ -3,15 +3,12 @@ using System.Numerics;
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows in which order the players will speak: a glass of tea goes round the table, and whoever is next is marked.</summary>
-public sealed class MasterWorkerDirectionHud : MasterWorkerAsync
+public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Panel table) : MasterWorkerAsync
 {
     /// <summary>How far from the middle of the table the glass goes, as a share of the way to the seats.</summary>
     const float OnTable = .62f;
 
     SpeakingOrder? order;
-
-    public required MasterWorkerPlayersHud players { get; init; }
-    public required Panel table { get; init; }
 
     /// <summary>Seats a second.</summary>
     public double speed { get; init; } = 5;

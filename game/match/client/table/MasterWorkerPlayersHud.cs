@@ -1,12 +1,10 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows who sits where, who speaks, who is dead.</summary>
-public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <param name="table">Where the seats are put; its middle is the middle of the world.</param>
+public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly Dictionary<string, SeatView> seats = [];
-
-    /// <summary>Where the seats are put; its middle is the middle of the world.</summary>
-    public required Panel table { get; init; }
 
     public string OwnerId { get; set; } = "";
 
@@ -51,7 +49,7 @@ public sealed class MasterWorkerPlayersHud : MasterWorkerAsync, IMasterWorkerOwn
             return;
         }
         var place = entity.TargetObject.WorldPosition;
-        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text("UniqId"))
+        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId))
         {
             Offset = new(place.X * 100, -place.Y * 100),
         };

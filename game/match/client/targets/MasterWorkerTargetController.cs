@@ -1,12 +1,11 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Marks the players whom the player may pick, for whoever asks for a choice. Only the last request has marks.</summary>
-public sealed class MasterWorkerTargetController : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly List<UiContentTarget> targets = [];
     int request;
 
-    public required MasterWorkerPlayersHud players { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()

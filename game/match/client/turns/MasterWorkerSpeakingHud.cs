@@ -1,21 +1,19 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>The speaker's own button, by which he hands his turn on once he has used the least of it.</summary>
-public sealed class MasterWorkerSpeakingHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerSpeakingHud(TurnPanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    public required Button nextButton { get; init; }
-    public required Label nextButtonTimerText { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        nextButton.Pressed += OnNextButtonClick;
-        nextButton.Active = nextButtonTimerText.Active = false;
+        panel.nextButton.Pressed += OnNextButtonClick;
+        panel.nextButton.Active = panel.nextButtonTimerText.Active = false;
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent told) => ActiveNextButton(told.ControllerId, told.NextButton));
         MasterBroadcast.SubscripBroadcast(this, (SpeakingHudsTimersChangedEvent told) => OnTimersChanged(told.Timer));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId) nextButton.Active = nextButtonTimerText.Active = false;
+            if (turn.ControllerId == OwnerId) panel.nextButton.Active = panel.nextButtonTimerText.Active = false;
         });
         return Task.CompletedTask;
     }
@@ -23,20 +21,20 @@ public sealed class MasterWorkerSpeakingHud : MasterWorkerAsync, IMasterWorkerOw
     public void ActiveNextButton(string controllerId, bool active)
     {
         if (controllerId != OwnerId) return;
-        nextButton.Active = nextButton.Interactable = active;
-        nextButtonTimerText.Active = false;
+        panel.nextButton.Active = panel.nextButton.Interactable = active;
+        panel.nextButtonTimerText.Active = false;
     }
 
     public void OnTimersChanged(float nextButtonTimer)
     {
-        nextButton.Interactable = false;
-        nextButton.Active = nextButtonTimerText.Active = true;
-        nextButtonTimerText.Text = $"{nextButtonTimer:0} ثانیه‌ی دیگر می‌توانی نوبتت را بدهی";
+        panel.nextButton.Interactable = false;
+        panel.nextButton.Active = panel.nextButtonTimerText.Active = true;
+        panel.Locked = nextButtonTimer;
     }
 
     public void OnNextButtonClick()
     {
-        nextButton.Interactable = false;
+        panel.nextButton.Interactable = false;
         MasterJobManager.DoJob(new MasterJobSendCommand(CommandNames.GoNextPlayer)).Detach(this);
     }
 }

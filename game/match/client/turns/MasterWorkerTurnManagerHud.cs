@@ -1,9 +1,8 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Says plainly whether it is the player's turn, and who comes next.</summary>
-public sealed class MasterWorkerTurnManagerHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerTurnManagerHud(TurnPanel panelSelfTurn) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    public required Widget panelSelfTurn { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()

@@ -2,7 +2,7 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows what players ask of each other, lets whoever is asked answer, and the player challenge the speaker.</summary>
-public sealed class MasterWorkerPlayerRequestHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     static readonly Dictionary<int, string> icons = new()
     {
@@ -14,8 +14,6 @@ public sealed class MasterWorkerPlayerRequestHud : MasterWorkerAsync, IMasterWor
     readonly Dictionary<string, Button> bubbles = [];
     readonly Dictionary<string, BasePopupRequest> popups = [];
 
-    public required MasterWorkerPlayersHud players { get; init; }
-    public required Button requestButton { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -37,7 +35,7 @@ public sealed class MasterWorkerPlayerRequestHud : MasterWorkerAsync, IMasterWor
     void ActiveRequest(int numberOfLegalChallenge, bool active)
     {
         requestButton.Active = requestButton.Interactable = active && numberOfLegalChallenge > 0;
-        requestButton.Text = $"چالش می‌خواهم ({numberOfLegalChallenge})";
+        requestButton.Left = numberOfLegalChallenge;
         if (!active) RemoveRequests();
     }
 

@@ -1,34 +1,30 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player vote on whoever is voted on, and shows the candidates' votes over their seats.</summary>
-public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>Seconds for which the defendants' votes can still be read when the vote is over.</summary>
     const double Lingers = 3;
 
-    string target = "", question = "";
+    string target = "";
+    VotingTag tag;
     float offsetTime = -1;
     bool isOpen;
     Routine? lingering;
 
-    public required MasterWorkerPlayersHud players { get; init; }
-    public required Widget panelVote { get; init; }
-    public required Label textTarget { get; init; }
-    public required Button buttonAddVote { get; init; }
-    public required Button buttonRemoveVote { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        panelVote.Active = false;
-        buttonAddVote.Pressed += () => Send(CommandNames.PlayerAddVote).Detach(this);
-        buttonRemoveVote.Pressed += () => Send(CommandNames.PlayerRemoveVote).Detach(this);
+        panel.Active = false;
+        panel.buttonAddVote.Pressed += () => Send(CommandNames.PlayerAddVote).Detach(this);
+        panel.buttonRemoveVote.Pressed += () => Send(CommandNames.PlayerRemoveVote).Detach(this);
         MasterBroadcast.SubscripBroadcast<StartVotingEvent>(this, StartVoting);
         MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent vote) => EndVoting(vote.DefensePlayerControllerIds));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => StartVoteForNewPlayer(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent vote) =>
         {
-            (target, isOpen, panelVote.Active) = ("", false, false);
+            (target, isOpen, panel.Active) = ("", false, false);
             Show(vote.ControllerId, vote.HaveDefense ? VoteStatus.Defense : VoteStatus.NoDefense);
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) =>
@@ -53,8 +49,7 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
     void StartVoting(StartVotingEvent vote)
     {
         Clear();
-        offsetTime = vote.OffsetTime;
-        question = vote.Tag == VotingTag.First ? "باید از خودش دفاع کند؟" : "باید از شهر برود؟";
+        (offsetTime, tag) = (vote.OffsetTime, vote.Tag);
         foreach (var candidate in vote.TargetControllerIds)
         {
             Show(candidate, VoteStatus.NoTarget);
@@ -66,7 +61,7 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
 
     void EndVoting(string[] defendants)
     {
-        panelVote.Active = false;
+        panel.Active = false;
         lingering?.Stop();
         foreach (var seat in players.Seats)
             if (!defendants.Contains(seat.Player.ConnectionId)) seat.Vote = null;
@@ -87,8 +82,9 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
     {
         (target, isOpen) = (candidate, candidate != OwnerId);
         Show(candidate, VoteStatus.Target);
-        panelVote.Active = players.TakesPart;
-        textTarget.Spans = Markup.Read(isOpen ? $"{players.Named(candidate)} {question}" : "حالا به تو رأی می‌دهند.");
+        panel.Active = players.TakesPart;
+        if (isOpen) panel.Ask(players.Named(candidate), tag);
+        else panel.TellCandidate();
         VotedButtons(false);
     }
 
@@ -96,11 +92,11 @@ public sealed class MasterWorkerPlayerVoteHud : MasterWorkerAsync, IMasterWorker
     void DisableVoting()
     {
         isOpen = false;
-        textTarget.Spans = Markup.Read($"رأی‌گیری برای {players.Named(target)} تمام شد.");
+        panel.Close(players.Named(target));
         VotedButtons(false);
     }
 
-    void VotedButtons(bool voted) => (buttonAddVote.Active, buttonRemoveVote.Active) = (isOpen && !voted, isOpen && voted);
+    void VotedButtons(bool voted) => (panel.buttonAddVote.Active, panel.buttonRemoveVote.Active) = (isOpen && !voted, isOpen && voted);
 
     void Show(string candidate, VoteStatus status)
     {

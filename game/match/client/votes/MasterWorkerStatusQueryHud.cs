@@ -1,29 +1,25 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player ask how many of each side have left.</summary>
-public sealed class MasterWorkerStatusQueryHud : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    public required MasterWorkerPlayersHud players { get; init; }
-    public required Widget panelQuery { get; init; }
-    public required Button buttonAsk { get; init; }
-    public required Label textCount { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        panelQuery.Active = false;
-        buttonAsk.Pressed += SendStatusQueryCommand;
+        panel.Active = false;
+        panel.buttonAsk.Pressed += SendStatusQueryCommand;
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
-            (buttonAsk.Interactable, textCount.Text) = (true, "هنوز کسی نپرسیده است");
-            panelQuery.Active = players.TakesPart;
+            (panel.buttonAsk.Interactable, panel.Asking) = (true, 0);
+            panel.Active = players.TakesPart;
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) =>
         {
-            buttonAsk.Interactable = !told.Voters.Contains(OwnerId);
-            textCount.Text = $"{told.Voters.Length} نفر وضعیت شهر را می‌پرسند";
+            panel.buttonAsk.Interactable = !told.Voters.Contains(OwnerId);
+            panel.Asking = told.Voters.Length;
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusQueryEndEvent _) => { panelQuery.Active = false; });
+        MasterBroadcast.SubscripBroadcast(this, (StatusQueryEndEvent _) => { panel.Active = false; });
         return Task.CompletedTask;
     }
 

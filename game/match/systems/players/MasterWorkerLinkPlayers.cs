@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlayers>
 {
     /// <summary>What a phone may tell of its player. All else that is known of a seat is the server's.</summary>
-    static readonly string[] told = ["Custom", "MedalId", "MedalLevel", "DisplayNameColor"];
+    static readonly string[] told = ["Custom", PublicDataKeys.MedalId, PublicDataKeys.MedalLevel, PublicDataKeys.DisplayNameColor];
 
     Dictionary<PlayerTypeEnum, Player[]> waitingPlayers = [];
     bool setupLoaded;

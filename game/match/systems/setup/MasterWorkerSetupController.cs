@@ -8,14 +8,14 @@ public sealed class MasterWorkerSetupController : MasterWorkerNetworked
     public override async Task ServerActiveMasterWorker()
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
-        var id = match is { SetupName.Length: > 0 } ? match.SetupName : PublicData.Instance.dataHandler.Text("SetupId");
+        var id = match is { SetupName.Length: > 0 } ? match.SetupName : PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId);
         // Nobody could ever play here, and the load balancer must learn of it.
         if (!Load(id)) Process.Quit(code: 1);
     }
 
     public override Task ClientActiveMasterWorker()
     {
-        Load(PublicData.Instance.dataHandler.Text("SetupId"));
+        Load(PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId));
         return Task.CompletedTask;
     }
 

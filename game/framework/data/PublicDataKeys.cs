@@ -1,0 +1,22 @@
+namespace Tarnwick.Framework;
+
+/// <summary>What the blackboard knows things by.</summary>
+public static class PublicDataKeys
+{
+    /// <summary>Whether this process is a match server.</summary>
+    public const string IsServer = nameof(IsServer);
+
+    // Who plays here.
+    public const string
+        UniqId = nameof(UniqId), DisplayName = nameof(DisplayName), DisplayNameColor = nameof(DisplayNameColor),
+        MedalId = nameof(MedalId), MedalLevel = nameof(MedalLevel), CharacterCustomJson = nameof(CharacterCustomJson);
+
+    /// <summary>By which the match server knows him, once it has seated him.</summary>
+    public const string OwnerId = nameof(OwnerId);
+
+    // Where he plays, and what.
+    public const string
+        Ip = nameof(Ip), Port = nameof(Port), VoicePort = nameof(VoicePort), Channel = nameof(Channel),
+        MatchId = nameof(MatchId), MatchType = nameof(MatchType), SetupId = nameof(SetupId),
+        MatchMakerTypeConnection = nameof(MatchMakerTypeConnection);
+}

@@ -1,0 +1,61 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>The player's role as a large card, what it does, and below it all other roles of the match.</summary>
+public sealed class RolesView : View
+{
+    public readonly RoleCard card = new(600);
+    readonly Label textTitle = new() { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
+    readonly Label textInformation = new() { Style = Styles.Body, Side = TextSide.Centre };
+
+    /// <summary>Every role of this match, to be touched.</summary>
+    readonly Row rectCharactersParent = new() { Wraps = true, Spacing = 16, Along = Along.Centre };
+
+    public readonly Button buttonClose = new("فهمیدم") { Name = "Close role", Style = Buttons.Primary, Grow = 1 };
+    public readonly Button buttonHide = new("پنهانش کن") { Name = "Hide role", Style = Buttons.Quiet, Icon = "icons/eye-off", Grow = 1 };
+
+    /// <summary>What is written below the card.</summary>
+    public readonly Column details;
+
+    public RolesView() : base("Roles")
+    {
+        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Pop);
+        details = new()
+        {
+            Style = Panels.Card, Spacing = 26, Across = Across.Stretch,
+            Children =
+            [
+                textTitle, textInformation,
+                new Image("ornament/divider") { Size = new(420, 0), Tint = Palette.Brass },
+                rectCharactersParent,
+                new Row { Spacing = 20, Inset = new(0, 14, 0, 0), Children = [buttonClose, buttonHide] },
+            ],
+        };
+        Children = [new Column { Size = new(960, 0), Spacing = 36, Across = Across.Stretch, Children = [card, details] }];
+    }
+
+    /// <summary>Lays the roles of the match out; one that is dealt several times stands there once.</summary>
+    public void Deal(CharacterInformationObject[] roles, CharacterInformationObject mine, Action<CharacterInformationObject> touched)
+    {
+        foreach (var old in rectCharactersParent.Children.ToArray()) old.Destroy();
+        foreach (var role in roles.DistinctBy(static role => role.characterName))
+        {
+            var count = roles.Count(other => other.characterName == role.characterName);
+            rectCharactersParent.Add(new Button(count > 1 ? $"{count} {role.displayName}" : role.displayName)
+            {
+                Name = $"{role.characterName}", Style = Chip(role.team, role == mine), Icon = role.icon, Pressed = () => touched(role),
+            });
+        }
+    }
+
+    public void Tell(CharacterInformationObject role, bool isMine)
+    {
+        textTitle.Text = isMine ? Sides.MemberOf(role.team) : "نقشی در این بازی";
+        textInformation.Text = role.information;
+    }
+
+    static ButtonStyle Chip(TeamNames team, bool isMine) => new()
+    {
+        Fill = Sides.ColourOf(team).Fade(isMine ? .55f : .22f), Border = new(isMine ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
+        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = Palette.Cream },
+    };
+}

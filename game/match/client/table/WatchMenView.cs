@@ -1,0 +1,50 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>The list of moderators. The buttons that open it and that lead out of the match stand elsewhere.</summary>
+public sealed class WatchMenView : View
+{
+    static readonly ButtonStyle corner = Buttons.Bare with { Padding = new(10, 0), IconSize = 60 };
+
+    public readonly Button buttonWatchManShow = new() { Name = "Moderators", Style = corner, Spacing = 8, Active = false };
+    public readonly Button backToLobbyButton = new() { Name = "Leave", Style = corner, Icon = "icons/leave", Active = false };
+
+    readonly Column parent = new() { Spacing = 16 };
+
+    public WatchMenView() : base("Moderators")
+    {
+        (Size, Style) = (new(620, 0), Panels.Card);
+        Children =
+        [
+            new Column { Anchor = Anchor.AcrossTop, Spacing = 20, Children = [new Label("ناظر بازی") { Style = Styles.Caption }, parent] },
+        ];
+    }
+
+    public void Tell(Player[] watchMen)
+    {
+        foreach (var old in parent.Children.ToArray()) old.Destroy();
+        foreach (var watchMan in watchMen) parent.Add(Line(watchMan));
+        var present = watchMen.Count(IsOnline);
+        (buttonWatchManShow.Active, buttonWatchManShow.Text) = (watchMen.Length > 0, $"{present}");
+        buttonWatchManShow.Icon = present > 0 ? "icons/eye" : "icons/eye-off";
+        if (watchMen.Length == 0) Hide();
+    }
+
+    static bool IsOnline(Player player) => player.PeerId != -1;
+
+    static Row Line(Player watchMan)
+    {
+        var (icon, tint, state) = IsOnline(watchMan)
+            ? ("icons/eye", Palette.Success, "سر میز است")
+            : ("icons/wifi-off", Palette.PomegranateLight, "رفته است");
+        return new()
+        {
+            Spacing = 20,
+            Children =
+            [
+                new Image(icon) { Size = new(48), Tint = tint },
+                new Label(watchMan.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
+                new Label(state) { Style = Styles.Small },
+            ],
+        };
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Tells the player that it is his turn, and lets him hand it on.</summary>
+public sealed class TurnPanel : OwnPanel
+{
+    public readonly Label nextButtonTimerText = new() { Style = Styles.Small, Side = TextSide.Centre };
+    public readonly Button nextButton = new("حرفم تمام شد") { Name = "Next", Style = Buttons.Primary, Icon = "icons/next" };
+
+    public TurnPanel() : base("My turn") => Children =
+    [
+        new Label("نوبت توست؛ حرف بزن!") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
+        nextButtonTimerText, nextButton,
+    ];
+
+    /// <summary>The seconds after which he can hand his turn on.</summary>
+    public float Locked { set => nextButtonTimerText.Text = $"{value:0} ثانیه‌ی دیگر می‌توانی نوبتت را بدهی"; }
+}

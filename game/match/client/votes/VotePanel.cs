@@ -1,0 +1,21 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>The question on which the player votes, and his answer.</summary>
+public sealed class VotePanel : OwnPanel
+{
+    public readonly Label textTarget = new() { Style = Styles.Body, Side = TextSide.Centre };
+    public readonly Button buttonAddVote = new("رأی می‌دهم") { Name = "Add vote", Style = Buttons.Danger, Icon = "icons/vote" };
+    public readonly Button buttonRemoveVote = new("رأیم را پس می‌گیرم") { Name = "Remove vote", Style = Buttons.Quiet };
+
+    public VotePanel() : base("Vote") => Children = [textTarget, buttonAddVote, buttonRemoveVote];
+
+    public void Ask(string candidate, VotingTag tag) =>
+        Say($"{candidate} {(tag == VotingTag.First ? "باید از خودش دفاع کند؟" : "باید از شهر برود؟")}");
+
+    /// <summary>The player himself is voted on.</summary>
+    public void TellCandidate() => Say("حالا به تو رأی می‌دهند.");
+
+    public void Close(string candidate) => Say($"رأی‌گیری برای {candidate} تمام شد.");
+
+    void Say(string text) => textTarget.Spans = Markup.Read(text);
+}
