@@ -18,7 +18,7 @@ public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud player
         switch (player)
         {
             case { Freeze: true } or { Kicked: true }: seat.Away = ""; break;
-            case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.Gone = "اخراج شد"; break;
+            case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.Gone = "اخراج"; break;
             case { Left: true }: seat.Gone = "رفت"; break;
             case { Connected: true }: seat.Away = ""; break;
             default: seat.Away = Minutes((int)player.Timer); break;

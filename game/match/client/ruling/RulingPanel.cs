@@ -3,6 +3,10 @@ namespace Tarnwick.Match.Client;
 /// <summary>What a moderator can tell the match: by a touch, or by one more on the player whom he means.</summary>
 public sealed class RulingPanel : OwnPanel
 {
+    /// <summary>Two rows of them stay below the nearest seats.</summary>
+    static readonly ButtonStyle key = Buttons.Tab with { Padding = new(0, 8), IconSize = 48 },
+        chosenKey = Buttons.ChosenTab with { Padding = key.Padding, IconSize = key.IconSize };
+
     readonly Label hint = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Dictionary<PlayerAction, Button> forPlayers = new()
     {
@@ -19,7 +23,7 @@ public sealed class RulingPanel : OwnPanel
 
     public RulingPanel() : base("Ruling")
     {
-        Active = false;
+        (Active, Spacing) = (false, 0);
         Children =
         [
             hint,
@@ -43,12 +47,13 @@ public sealed class RulingPanel : OwnPanel
     {
         set
         {
-            foreach (var (action, button) in forPlayers) button.Style = action == value ? Buttons.ChosenTab : Buttons.Tab;
+            foreach (var (action, button) in forPlayers) button.Style = action == value ? chosenKey : key;
             hint.Text = value is null ? "بازی را تو می‌گردانی" : "حالا روی بازیکن بزن";
         }
     }
 
     static Row Keys(params Button[] keys) => new() { Children = keys };
 
-    static Button Key(string name, string text, string icon) => new(text) { Name = name, Icon = icon, IconAbove = true, Style = Buttons.Tab, Grow = 1 };
+    static Button Key(string name, string text, string icon) =>
+        new(text) { Name = name, Icon = icon, IconAbove = true, Spacing = 4, Style = key, Grow = 1 };
 }

@@ -1,17 +1,17 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>How the player's own phone is: its network, and its battery where it has one. Green is good, red is bad.</summary>
-public sealed class PlayerStatsPanel : Column
+public sealed class PlayerStatsPanel : Row
 {
     const int WorstWifi = 30;
 
-    readonly Image imageWifi = new() { Size = new(44) };
+    readonly Image imageWifi = new() { Size = new(40) };
     readonly Image imageBattery = new() { Size = new(44) };
-    readonly Label textChargeBattery = new() { Style = Styles.Small with { Size = 26 } };
+    readonly Label textChargeBattery = new() { Style = Styles.Small with { Size = 30 } };
 
     public PlayerStatsPanel() : base("Phone")
     {
-        (Across, Active) = (Across.Centre, false);
+        (Style, Spacing, Across, Active) = (Panels.NamePlate with { Padding = new(20, 6) }, 10, Across.Centre, false);
         Children = [imageWifi, imageBattery, textChargeBattery];
     }
 

@@ -19,7 +19,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     public void StartTimer(float time, TimerTag timerTag, string text, int textColorIndex, bool showProgress)
     {
-        // A moderator's pause is told by its popup.
+        // A moderator's pause has a panel of its own.
         panel.Active = timerTag != TimerTag.Extra;
         if (timerTag == TimerTag.Extra) return;
         panel.imageProgress.Active = showProgress || timerTag == TimerTag.PreGame;
@@ -30,7 +30,12 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     public void TimerChanged(float fullTime, float time, TimerTag timerTag)
     {
-        if (timerTag == TimerTag.Extra) return;
+        if (timerTag == TimerTag.Extra)
+        {
+            // Also for a phone that comes in the middle of it.
+            panel.Active = false;
+            return;
+        }
         (panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false);
         panel.textTimer.Text = time.ToString("0", System.Globalization.CultureInfo.InvariantCulture);
         var share = fullTime > 0 ? time / fullTime : 0;
