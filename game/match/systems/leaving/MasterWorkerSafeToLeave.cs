@@ -14,7 +14,8 @@ public sealed class MasterWorkerSafeToLeave : MasterWorkerAsync
 
     public async Task PlayerLeavedGame(string controllerId)
     {
-        if (await new IsNotAnyPlayerDeadCondition().CheckCondition(null, new())) SafeToLeave(controllerId, LeaveReasons.TimeIsUp);
+        var dead = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber;
+        if (dead.Values.All(static team => team.Count == 0)) SafeToLeave(controllerId, LeaveReasons.TimeIsUp);
     }
 
     public void SafeToLeave(string controllerId, int reason)
