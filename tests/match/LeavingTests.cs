@@ -33,7 +33,7 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>He is away three times; what he has used up does not come back, and a moderator's pause costs him nothing.</summary>
+    /// <summary>He is away twice; what he has used up does not come back, and a moderator's pause costs him nothing.</summary>
     [Fact]
     public void WhoeverSpendsHisTimeAwayHasLeft_AndAllPhonesKnow()
     {
