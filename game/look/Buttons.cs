@@ -21,6 +21,9 @@ public static class Buttons
         Radius = 28, Padding = new(28, 22), Text = Styles.Button with { Colour = Palette.TurquoiseLight }, Icon = Palette.TurquoiseLight,
     };
 
+    /// <summary>In the corner of the screen.</summary>
+    public static readonly ButtonStyle Corner = Bare with { Padding = new(10, 0), IconSize = 60 };
+
     /// <summary>One of the ways at the foot of a screen, with its icon above its name.</summary>
     public static readonly ButtonStyle Tab = new()
     {

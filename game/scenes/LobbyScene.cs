@@ -40,6 +40,7 @@ public sealed partial class LobbyScene
         matchMaker,
         popups,
         new MasterWorkerCharacterCatcherHud(),
+        new MasterWorkerPermissions(),
     ];
 
     IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), PopupWindows.Show(popups.groups)];

@@ -19,19 +19,21 @@ public sealed partial class MatchScene
         var table = new Panel("Seats");
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
+        var pause = new PausePanel { Offset = new(0, 110) };
         var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
-        var status = new StatusBar(watchMen.buttonWatchManShow, watchMen.backToLobbyButton) { Anchor = Anchor.AcrossTop };
-        var (turn, listener, query, vote, challenge) =
-            (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton());
+        var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
+        var status = new StatusBar(watchMen.buttonWatchManShow, leave);
+        var (turn, listener, query, vote, challenge, orders) =
+            (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
         var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView());
 
         var seats = new MasterWorkerPlayersHud(table);
         var directions = new MasterWorkerDirectionHud(seats, table);
-        var moderators = new MasterWorkerWatchMenHud(watchMen);
+        var home = new MasterWorkerLeaveGameHud(leave);
         var character = new MasterWorkerCharacterHud(roles, card);
         var over = new MasterWorkerGameOverHud(end);
         character.onStatusChanged.Add(seats.ShowRoles);
-        moderators.onBackToLobby.Add(() => GoToLobby(moderators));
+        home.onBackToLobby.Add(() => GoToLobby(home));
         over.onBackToLobby.Add(() => GoToLobby(over));
         over.onPlayAgain.Add(() =>
         {
@@ -40,16 +42,22 @@ public sealed partial class MatchScene
         });
         huds.AddRange(
         [
+            new MasterWorkerRamAllocator(),
             .. Figures(),
             new MasterWorkerDayNightCycleHud(room),
             seats,
             directions,
             new MasterWorkerTargetController(seats),
             new MasterWorkerCharacterCatcherHud(),
+            new MasterWorkerLeaveControllerHud(seats),
             new MasterWorkerTimerHud(timer),
+            new MasterWorkerPauseManager(pause),
             new MasterWorkerGameStatusHud(status, mood, room, table),
             new MasterWorkerAnnouncementHud(seats),
-            moderators,
+            new MasterWorkerPlayerStatsHud(phone),
+            new MasterWorkerWatchMenHud(watchMen),
+            home,
+            new MasterWorkerRulingHud(orders),
             new MasterWorkerTurnManagerHud(turn, listener, seats, directions),
             new MasterWorkerSpeakingHud(turn),
             new MasterWorkerStatusQueryHud(query, seats),
@@ -64,7 +72,7 @@ public sealed partial class MatchScene
         [
             new Canvas("Room") { Order = -1, Children = [room] },
             new Camera(),
-            new Canvas("Table") { Children = [lids, timer, table] },
+            new Canvas("Table") { Children = [lids, timer, pause, table] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
@@ -73,7 +81,11 @@ public sealed partial class MatchScene
                 Children =
                 [
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
-                    status,
+                    new Column("Head")
+                    {
+                        Anchor = Anchor.AcrossTop, Spacing = 16, Across = Across.Stretch,
+                        Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [phone] }],
+                    },
                     watchMen,
                     new Row("Own")
                     {
@@ -84,7 +96,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
+                                Children = [orders, turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
                             },
                             card,
                         ],

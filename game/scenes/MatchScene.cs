@@ -31,6 +31,8 @@ public sealed partial class MatchScene
         BindEffects();
         BindPlayerStats();
         BindInteraction();
+        BindLeaving();
+        BindRuling();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -40,7 +42,7 @@ public sealed partial class MatchScene
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, indicatorNetwork, gameOverNetwork,
+        flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, gameOverNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -86,6 +88,9 @@ public sealed partial class MatchScene
         indicator,
         idleRecords,
         idleCheck,
+        leavers,
+        safeToLeave,
+        ruling,
         sleep,
         users,
         .. Setups,

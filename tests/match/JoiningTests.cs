@@ -93,7 +93,7 @@ public class JoiningTests
         // He is shown out for it, and has only himself to blame.
         Send(new MessageUserConnectionData { DeviceId = "device of player-2", UniqId = victim.UniqId, DisplayName = "شیاد" });
         table.Clock.Run(3);
-        Assert.Equal(known.Select(static line => line == "away: " ? "away: player-2" : line), table.OfTheMatch(table.Phones[0].Process));
+        Assert.Equal(known.Select(static line => line == "away: " ? "away: player-2" : line.Replace("player-2 is here", "player-2 is away")), table.OfTheMatch(table.Phones[0].Process));
         Assert.Empty(table.Errors);
     }
 

@@ -45,6 +45,8 @@ static class Knowledge
                 + string.Join(' ', candidate.VoterList.Select(static voter => voter.ControllerId))).Order(),
             .. Players(process).Select(static player => player.Entity.FindWorker<WorkerPlayerRequest>()!.Request).OfType<IPlayerRequest>()
                 .Select(static asked => $"{asked.RequestMakerControllerId} asks {asked.RequestId} of {asked.RequestAcceptor}"),
+            .. table.Clock.Ask(process, new MasterJobGetPlayersDisconnectInfo()).PlayersDisconnectInfo.Select(static player =>
+                $"{player.UniqId} is {(player.Connected ? "here" : "away")}, left: {player.Left} {player.ReasonTitle}, out: {player.Kicked}, dead: {player.Freeze}"),
             $"over: {table.Clock.Ask(process, new MasterJobGameIsOver()).GameIsOver}",
         ];
     }

@@ -1,75 +1,9 @@
 using System.Diagnostics;
-using Tarnwick.Devtools;
 
 namespace Tarnwick.Tests.Match;
 
 public class WholeMatchTests(ITestOutputHelper output)
 {
-    /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
-    sealed class Evening
-    {
-        public Evening(int players, int seed, bool plays = true)
-        {
-            Table = new(players, seed, plays: true);
-            foreach (var phone in Table.Phones)
-            {
-                // Nobody looks at these phones.
-                phone.Process.FramesASecond = 15;
-                if (plays)
-                    phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
-                        new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
-                Listen(phone);
-            }
-            Table.Server.Run(() =>
-            {
-                MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => States.Add(told.To.Name));
-                MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
-                {
-                    foreach (var voter in Living.Where(id => id != vote.ControllerId).Take(Votes.GetValueOrDefault(vote.ControllerId)))
-                        Table.Phones.First(phone => phone.Id == voter).Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", Entity(voter)));
-                });
-            });
-            Table.JoinAll();
-        }
-
-        /// <summary>Notes the result that a phone is told.</summary>
-        public void Listen(Phone phone) => phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
-        {
-            Winners[phone.Id] = over.WinnerTeam;
-            Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
-                $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
-        }));
-
-        public Table Table { get; }
-        public Dictionary<string, TeamNames> Winners { get; } = [];
-
-        /// <summary>The result as each phone was told it.</summary>
-        public Dictionary<string, string> Boards { get; } = [];
-        public List<string> States { get; } = [];
-
-        /// <summary>How many of the others vote for whom, from now on.</summary>
-        public Dictionary<string, int> Votes { get; set; } = [];
-
-        public bool IsOver => Winners.Count == Table.Phones.Count;
-        public string[] Living => [.. Players.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)];
-        public string? Speaker =>
-            Table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;
-
-        MasterWorkerPlayers Players => Table.Server.Scenes.Find<MasterWorkerPlayers>()!;
-
-        /// <summary>Lets the match go on until it is in a state for the next time, or over.</summary>
-        public bool Reach(string state, double seconds = 3600)
-        {
-            var before = States.Count;
-            return Table.Clock.Until(() => IsOver || States.Skip(before).Contains(state), seconds) && !IsOver;
-        }
-
-        public bool End() => Table.Clock.Until(() => IsOver, 4 * 3600);
-
-        public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
-
-    }
-
     [Theory]
     [InlineData(4, 1)]
     [InlineData(7, 2)]

@@ -12,7 +12,7 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobExecuteActionsInOrder", "MasterJobExecuteTeamActions", "MasterJobGetLeavedGames", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
+        "MasterJobExecuteActionsInOrder", "MasterJobExecuteTeamActions", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
         "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetAbilityActivation", "MasterJobSetEnablePlayerMicrophone",
         "MasterJobSetEnablePlayerSpeaker", "MasterJobSetPlayerRoomName", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
     ];

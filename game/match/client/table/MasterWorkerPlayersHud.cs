@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows who sits where, who speaks, who is dead or away.</summary>
+/// <summary>Shows who sits where, who speaks, who is dead.</summary>
 /// <param name="table">Where the seats are put; its middle is the middle of the world.</param>
 public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
@@ -34,8 +34,6 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         {
             if (Seat(told.ControllerID) is { } seat) seat.IsDead = true;
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => Mark(told.Entity, told.Status.StatusName, true));
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => Mark(told.Entity, told.Status.StatusName, false));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
@@ -78,11 +76,6 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     /// <summary>Whether somebody sits so that his name is right over another's head.</summary>
     static bool IsAbove(Vector2 way) => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420;
-
-    void Mark(IEntity entity, string effect, bool on)
-    {
-        if (effect == StatusEffectsData.DISCONNECT && Seat(entity.ControllerId) is { } seat) seat.IsAway = on;
-    }
 
     async Task Learn(Dictionary<string, CharacterNames> roles)
     {

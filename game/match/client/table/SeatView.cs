@@ -14,6 +14,8 @@ public sealed class SeatView : Panel, IClicked
     readonly Panel voteMark, awayMark, nextMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
+    readonly Image awayIcon = new() { Size = new(40), Tint = Palette.Indigo };
+    readonly Label away = new() { Style = Styles.Caption with { Size = 30, Colour = Palette.Indigo } };
 
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
     {
@@ -30,7 +32,7 @@ public sealed class SeatView : Panel, IClicked
             ],
         };
         voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
-        awayMark = Mark(Palette.CreamMuted, new Image("icons/wifi-off") { Size = new(40), Tint = Palette.Indigo });
+        awayMark = Mark(Palette.CreamMuted, awayIcon, away);
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
         {
@@ -118,7 +120,17 @@ public sealed class SeatView : Panel, IClicked
         }
     } = true;
 
-    public bool IsAway { set => awayMark.Active = value; }
+    /// <summary>How long he may still be away; the empty text while he is here.</summary>
+    public string Away { set => Miss("icons/wifi-off", Palette.CreamMuted, value); }
+
+    /// <summary>He is not coming back.</summary>
+    public string Gone { set => Miss("icons/leave", Palette.PomegranateLight, value); }
+
+    void Miss(string icon, Colour colour, string text)
+    {
+        (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);
+        awayMark.Style = awayMark.Style! with { Fill = colour };
+    }
 
     /// <summary>How the vote on him stands. Nobody's votes are shown but a candidate's.</summary>
     public VoteStatus? Vote

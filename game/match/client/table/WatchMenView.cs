@@ -1,12 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The list of moderators. The buttons that open it and that lead out of the match stand elsewhere.</summary>
+/// <summary>The list of moderators. The button that opens it stands elsewhere.</summary>
 public sealed class WatchMenView : View
 {
-    static readonly ButtonStyle corner = Buttons.Bare with { Padding = new(10, 0), IconSize = 60 };
-
-    public readonly Button buttonWatchManShow = new() { Name = "Moderators", Style = corner, Spacing = 8, Active = false };
-    public readonly Button backToLobbyButton = new() { Name = "Leave", Style = corner, Icon = "icons/leave", Active = false };
+    public readonly Button buttonWatchManShow = new() { Name = "Moderators", Style = Buttons.Corner, Spacing = 8, Active = false };
 
     readonly Column parent = new() { Spacing = 16 };
 

@@ -38,7 +38,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     public void StartTimer(float time, TimerTag timerTag, string text, int textColorIndex, bool showProgress)
     {
-        // A moderator's pause is told by its popup.
+        // A moderator's pause has a panel of its own.
         panel.Active = timerTag != TimerTag.Extra;
         if (timerTag == TimerTag.Extra) return;
         panel.imageProgress.Active = showProgress || timerTag == TimerTag.PreGame;
@@ -49,7 +49,12 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     public void TimerChanged(float fullTime, float time, TimerTag timerTag)
     {
-        if (timerTag == TimerTag.Extra) return;
+        if (timerTag == TimerTag.Extra)
+        {
+            // Also for a phone that comes in the middle of it.
+            panel.Active = false;
+            return;
+        }
         // A phone that has come in the middle of it has never heard of its start.
         if (running is null) Name(timerTag, "");
         (panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false);

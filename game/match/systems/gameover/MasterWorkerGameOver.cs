@@ -74,7 +74,7 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
             (told.MedalId, told.MedalLevel) = (player.GetPlayerMedalId(), player.GetPlayerMedalLevel());
             if (Array.Find(roles, role => role.ControllerId == player.UniqId)?.Character is { } character)
                 (told.CharacterName, told.Team) = (character.characterName, character.team);
-            if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { } left)
+            if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { Excused: false } left)
                 (told.Left, told.DayLeft, told.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
             BaseScore[] judgements =
                 [.. judged.GetValueOrDefault(player.UniqId, []).Select(accuracy => ScoresData.ForAccuracy(told.Team, accuracy)).OfType<BaseScore>()];

@@ -62,6 +62,4 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
     {
         if (ended.TimerTag == TimerTag.PreGame) Worker.SortPlayerList();
     }
-
-    public void PlayerLeavedGame(PlayerLeavedGameEvent left) => Worker.RemovePlayer(left.ControllerId).Detach(this);
 }

@@ -34,6 +34,3 @@ public sealed record PlayerDeadRelatedInfo(int Count, int DayToDie);
 
 /// <summary>What is known of a user beyond this match.</summary>
 public sealed record UserGameData(string DeviceId, string UniqueId, PlayerTypeEnum PlayerType, Dictionary<string, string> Data);
-
-/// <summary>Why a player had to leave.</summary>
-public sealed record KickReason(int reasonId, string reasonTitle);

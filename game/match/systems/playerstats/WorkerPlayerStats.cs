@@ -5,6 +5,9 @@ public sealed class WorkerPlayerStats(IEntity entity, bool isMine, bool isServer
 {
     const double Pause = 5;
 
+    /// <summary>Less is better; 0 is the best.</summary>
+    const int NoNetwork = 30;
+
     public readonly Signal<PlayerStatsChangedEvent> OnStatsChecked = new();
 
     Routine? check;
@@ -40,8 +43,9 @@ public sealed class WorkerPlayerStats(IEntity entity, bool isMine, bool isServer
 
     void Measure()
     {
-        var battery = GameProcess.Current.The<Device>().Battery;
-        Stats["BatteryLevel"] = (int)(battery.Fraction * 100);
-        Stats["BatteryStatus"] = (int)battery.State;
+        var device = GameProcess.Current.The<Device>();
+        Stats["Wifi"] = device.IsOnline ? 1 : NoNetwork;
+        Stats["BatteryLevel"] = (int)(device.Battery.Fraction * 100);
+        Stats["BatteryStatus"] = (int)device.Battery.State;
     }
 }

@@ -64,8 +64,13 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
         // A deck may be shorter than the table.
         while (pool.Count < players.Length) pool.Add(CharacterNames.Hybird_Citizen_SimpleCitizen);
         foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
-        foreach (var player in watchMen) await Deal(player, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
+        foreach (var player in watchMen) await Appoint(player);
     }
+
+    /// <summary>Gives a moderator his role if he comes when the others have theirs: what he can do hangs on it.</summary>
+    public Task AppointWatchMan(Player watchMan) => characters is [] ? Task.CompletedTask : Appoint(watchMan);
+
+    Task Appoint(Player watchMan) => Deal(watchMan, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
 
     /// <summary>One player's failure must not keep the others from their roles.</summary>
     static async Task Deal(Player player, Func<string, Task> deal)

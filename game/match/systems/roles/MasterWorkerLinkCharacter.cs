@@ -10,6 +10,8 @@ public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCha
             Worker.DestroyCharacter(message.ControllerId).Detach(this));
         MessageManager.SubscribeReusable<MessageSyncPlayerCharacterStatus>(this, message =>
             Worker.ChangePlayerCharacterStatus(message.EntityId, message.RoleCardStatus));
+        if (Worker.IsServer) MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent added) =>
+            added.PlayerType == PlayerTypeEnum.WatchMan ? Worker.AppointWatchMan(added.Player) : Task.CompletedTask);
     }
 
     async Task Create(MessageCharacterCreated told)

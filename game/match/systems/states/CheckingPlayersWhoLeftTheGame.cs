@@ -20,6 +20,7 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
         }
         if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
         await DoJob(new MasterJobLeftPlayersKicked());
+        if (names.Length == 0) return;
         await ShowPopup($"بازیکنانی که اخراج انضباطی شدند: \n{names}");
         await TakeABreath(5);
     }

@@ -81,10 +81,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 
     async Task LetSpeak(Player player, MasterJobTurnToPlayer job)
     {
-        if (await IsDead(player)) return;
+        if (await IsOut(player)) return;
         await CheckInterruptQueue();
         // Somebody who spoke out of turn may have been his end.
-        if (breaks || await IsDead(player)) return;
+        if (breaks || await IsOut(player)) return;
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
         await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
@@ -98,7 +98,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 
     async Task LetChallenge(Player challenger, MasterJobTurnToPlayer job)
     {
-        if (await IsDead(challenger)) return;
+        if (await IsOut(challenger)) return;
         turnTitle = TurnTitle.Challenge;
         DecreaseChallengeForPlayer(challenger.ConnectionId);
         await Announce($"چالش به بازیکن {Name(challenger)} می رسد.");
@@ -136,7 +136,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
             {
                 var player = job.Players[index];
-                if (await IsDead(player)) continue;
+                if (await IsOut(player)) continue;
                 await Announce($"نوبت به رای گیری برای بازیکن {Name(player)} می رسد.");
                 await TurnToVote(player, job.TurnTime, job.NightCount);
             }
@@ -167,8 +167,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 
     static int After(int index, int step, int count) => (index + step + count) % count;
 
-    static async Task<bool> IsDead(Player player) =>
-        (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false };
+    /// <summary>He is dead, or has left for good and is yet to be taken out of the game. Nobody waits for him.</summary>
+    static async Task<bool> IsOut(Player player) =>
+        (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false }
+        || (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers.Any(leaver => leaver.UniqId == player.UniqId);
 
     static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
 

@@ -1,0 +1,29 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Says over a seat how long its player may still be away, or that he is not coming back.</summary>
+public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud players) : MasterWorkerAsync
+{
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
+        {
+            foreach (var player in told.DisconnectedPlayers)
+                if (players.Seat(player.UniqId) is { } seat) Show(seat, player);
+        });
+        return Task.CompletedTask;
+    }
+
+    static void Show(SeatView seat, PlayerDisconnectInfo player)
+    {
+        switch (player)
+        {
+            case { Freeze: true } or { Kicked: true }: seat.Away = ""; break;
+            case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.Gone = "اخراج"; break;
+            case { Left: true }: seat.Gone = "رفت"; break;
+            case { Connected: true }: seat.Away = ""; break;
+            default: seat.Away = Minutes((int)player.Timer); break;
+        }
+    }
+
+    static string Minutes(int seconds) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
+}

@@ -1,0 +1,39 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Lets the player go home whenever he wants to. While the others need him, he is told first what that costs.</summary>
+public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    public readonly Signal onBackToLobby = new();
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        button.Pressed = () => Leave().Detach(this);
+        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) =>
+        {
+            if (told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId) button.IsFree = true;
+        });
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        {
+            if (dead.ControllerID == OwnerId) button.IsFree = true;
+        });
+        MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Open());
+        return Task.CompletedTask;
+    }
+
+    async Task Open()
+    {
+        if (button.IsFree) return;
+        button.IsFree = true;
+        await MasterJobManager.DoJob(new MasterJobAddRulingMessage(
+            "InGame", "SafeToLeave", PopupGroupName.RulingMessageGlobal, BackgroundButton: true, BackgroundImage: true, NextImage: false));
+    }
+
+    async Task Leave()
+    {
+        if (button.IsFree) onBackToLobby.Raise();
+        else await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [null, onBackToLobby.Raise]));
+    }
+}

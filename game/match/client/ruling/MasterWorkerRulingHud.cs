@@ -1,0 +1,57 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>What a moderator can do with a player.</summary>
+public enum PlayerAction { Hear, DontHear, Speak, DontSpeak, VoteTarget }
+
+/// <summary>Gives the panel of moderators to whomever the server obeys as one, and sends what he wants.</summary>
+public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    PlayerAction? chosen;
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        panel.buttonNight.Pressed = () => Send(CommandNames.GoNight);
+        panel.buttonDay.Pressed = () => Send(CommandNames.GoDay);
+        panel.buttonResetVotes.Pressed = () => Send(CommandNames.ResetVotes);
+        // A second press takes the first one back.
+        panel.Asked = action => Choose(chosen == action ? null : action).Detach(this);
+        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent _) => ShowToModerators());
+        MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent _) => ShowToModerators());
+        // With every countdown the players' marks go, and he may still be looking for the right one.
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
+        return Task.CompletedTask;
+    }
+
+    async Task ShowToModerators() => panel.Active = await Moderators.IsModerator(OwnerId);
+
+    async Task Choose(PlayerAction? action)
+    {
+        panel.Chosen = chosen = action;
+        if (action is null) await MasterJobManager.DoJob(new MasterJobDestroyTargets());
+        else await MasterJobManager.DoJob(new MasterJobCreateTargets([], target =>
+        {
+            Send(action.Value, target);
+            Choose(null).Detach(this);
+        }));
+    }
+
+    void Send(PlayerAction action, UiContentCallbackTarget target)
+    {
+        CustomDynamicData[] player = [new("ControllerId", target.ControllerId), new("EntityId", target.EntityId)];
+        switch (action)
+        {
+            case PlayerAction.Hear or PlayerAction.DontHear:
+                Send(CommandNames.SetActiveCommunicationReceiver, [.. player, new("Active", action == PlayerAction.Hear)]);
+                break;
+            case PlayerAction.Speak or PlayerAction.DontSpeak:
+                Send(CommandNames.SetActiveCommunicationSender, [.. player, new("Active", action == PlayerAction.Speak)]);
+                break;
+            default: Send(CommandNames.SetVoteTarget, player); break;
+        }
+    }
+
+    void Send(CommandNames command, params CustomDynamicData[] data) =>
+        MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(this);
+}

@@ -1,0 +1,34 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>How the player's own phone is: its network, and its battery where it has one. Green is good, red is bad.</summary>
+public sealed class PlayerStatsPanel : Row
+{
+    const int WorstWifi = 30;
+
+    readonly Image imageWifi = new() { Size = new(40) };
+    readonly Image imageBattery = new() { Size = new(44) };
+    readonly Label textChargeBattery = new() { Style = Styles.Small with { Size = 30 } };
+
+    public PlayerStatsPanel() : base("Phone")
+    {
+        (Style, Spacing, Across, Active) = (Panels.NamePlate with { Padding = new(20, 6) }, 10, Across.Centre, false);
+        Children = [imageWifi, imageBattery, textChargeBattery];
+    }
+
+    /// <summary>From 0 for the best on.</summary>
+    public int Wifi
+    {
+        set => (imageWifi.Picture, imageWifi.Tint) = (value < WorstWifi ? "icons/wifi" : "icons/wifi-off", Grade(1 - value / (float)WorstWifi));
+    }
+
+    /// <summary>In percent; less than nothing where there is no battery.</summary>
+    public void Battery(int level, BatteryState state)
+    {
+        imageBattery.Active = textChargeBattery.Active = level >= 0;
+        imageBattery.Picture = state == BatteryState.Charging ? "icons/battery-charging" : "icons/battery";
+        imageBattery.Tint = Grade(level / 100f);
+        textChargeBattery.Text = $"{level}٪";
+    }
+
+    static Colour Grade(float share) => Colour.Mix(Palette.PomegranateLight, Palette.Success, share);
+}

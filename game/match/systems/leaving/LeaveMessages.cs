@@ -1,0 +1,45 @@
+namespace Tarnwick.Match.Systems;
+
+[Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.PlayerLeaveController.Messages.MessageDisconnectedPlayersChanged", Direction.ToPhone)]
+public sealed class MessageDisconnectedPlayersChanged : Message
+{
+    public PlayerDisconnectInfo[] DisconnectedPlayers = [];
+
+    public override void Travel(Wire wire) => wire.List(ref DisconnectedPlayers, 20, Info);
+
+    static void Info(Wire wire, ref PlayerDisconnectInfo player)
+    {
+        var (connected, left, dead, kicked) = (false, false, false, false);
+        var (timer, uniqId, reasonId, reasonTitle) = (0f, "", 0, "");
+        if (!wire.IsReading)
+        {
+            (connected, left, dead, kicked) = (player.Connected, player.Left, player.Freeze, player.Kicked);
+            (timer, uniqId, reasonId, reasonTitle) = (player.Timer, player.UniqId, player.ReasonId, player.ReasonTitle);
+        }
+        wire.Bool(ref connected);
+        wire.Bool(ref left);
+        wire.Bool(ref dead);
+        wire.Bool(ref kicked);
+        wire.Float(ref timer);
+        wire.Text(ref uniqId);
+        wire.Int(ref reasonId);
+        wire.Text(ref reasonTitle);
+        if (wire.IsReading) player = new(uniqId)
+        {
+            Connected = connected, Left = left, Freeze = dead, Kicked = kicked, Timer = timer, ReasonId = reasonId, ReasonTitle = reasonTitle,
+        };
+    }
+}
+
+[Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.SafeToLeave.Messasges.MessageGameIsSafeToLeave", Direction.ToPhone)]
+public sealed class MessageGameIsSafeToLeave : Message
+{
+    public string ControllerId = "";
+    public int Reason;
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ControllerId);
+        wire.Int(ref Reason);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells the server's book who comes, goes and dies, and a phone's what the server's says.</summary>
+public sealed class MasterWorkerLinkPlayerLeaveController : MasterWorkerLink<MasterWorkerPlayerLeaveController>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageDisconnectedPlayersChanged>(this, told => Worker.UpdateDisconnectList(told.DisconnectedPlayers));
+        if (!Worker.IsServer) return;
+        MasterBroadcast.SubscripBroadcast(this, (PlayersChangedEvent told) => Worker.UpdateConnections(told.PlayerGroups[PlayerTypeEnum.InGame]));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent told) => Worker.OnDeadPlayer(told.ControllerID));
+        MasterBroadcast.SubscripBroadcast(this, (TimerStartEvent told) => Worker.UpdateTimerTag(told.TimerTag));
+        MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Worker.LetLeave());
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => Worker.StopCheckForLeavers());
+    }
+}

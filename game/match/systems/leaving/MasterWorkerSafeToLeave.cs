@@ -1,0 +1,51 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Declares, once a match, that its players may leave: when one has left for good before anybody had died, the match can no longer
+/// be what they came for. A phone repeats what the server declares.
+/// </summary>
+public sealed class MasterWorkerSafeToLeave : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<GameIsSafeToLeaveEvent> safeToLeaveGameEvent = new();
+
+    public bool GameIsSafeToLeave { get; private set; }
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    public async Task PlayerLeavedGame(string controllerId)
+    {
+        var dead = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber;
+        if (dead.Values.All(static team => team.Count == 0)) SafeToLeave(controllerId, LeaveReasons.TimeIsUp);
+    }
+
+    public void SafeToLeave(string controllerId, int reason)
+    {
+        if (GameIsSafeToLeave) return;
+        GameIsSafeToLeave = true;
+        safeToLeaveGameEvent.Announce(new(controllerId, reason));
+    }
+}
+
+public sealed class MasterWorkerLinkSafeToLeave : MasterWorkerLink<MasterWorkerSafeToLeave>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageGameIsSafeToLeave>(this, told => Worker.SafeToLeave(told.ControllerId, told.Reason));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerLeavedGameEvent left) => Worker.PlayerLeavedGame(left.ControllerId));
+    }
+}
+
+/// <summary>Tells every phone that its player may leave, also one that was away when it was declared.</summary>
+public sealed class MasterWorkerLinkSafeToLeaveNetwork : MatchNews
+{
+    MessageGameIsSafeToLeave? declared;
+
+    public void SafeToLeaveCallback(GameIsSafeToLeaveEvent told) =>
+        TellAll(declared = new() { ControllerId = told.ControllerId, Reason = told.Reason });
+
+    public override Task BringUpToDate(Player player)
+    {
+        if (declared is not null) Tell(player.ConnectionId, declared);
+        return Task.CompletedTask;
+    }
+}

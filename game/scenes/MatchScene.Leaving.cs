@@ -1,0 +1,23 @@
+namespace Tarnwick.Scenes;
+
+// Who goes from the match before its end, and who may.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerPlayerLeaveController leavers = new()
+    {
+        Links = [new MasterWorkerLinkPlayerLeaveController()],
+        kickReasons =
+        [
+            new(LeaveReasons.Moderator, "به تصمیم ناظر"), new(LeaveReasons.TimeIsUp, "غیبت طولانی"), new(LeaveReasons.Idle, "بی‌فعالیتی"),
+        ],
+    };
+    readonly MasterWorkerSafeToLeave safeToLeave = new() { Links = [new MasterWorkerLinkSafeToLeave()] };
+    readonly MasterWorkerLinkPlayerLeaveControllerNetwork leaveNetwork = new();
+    readonly MasterWorkerLinkSafeToLeaveNetwork safeToLeaveNetwork = new();
+
+    void BindLeaving()
+    {
+        leavers.disconnectedPlayersChangedEvent.Add(leaveNetwork.DisconnectedPlayersCallback);
+        safeToLeave.safeToLeaveGameEvent.Add(safeToLeaveNetwork.SafeToLeaveCallback);
+    }
+}

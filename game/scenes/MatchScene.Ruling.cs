@@ -1,0 +1,15 @@
+namespace Tarnwick.Scenes;
+
+// What moderators may tell the match.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerRuling ruling = new();
+
+    void BindRuling()
+    {
+        command.On(CommandNames.GoNight, From.Moderators, ruling.CommandGoNight);
+        command.On(CommandNames.GoDay, From.Moderators, ruling.CommandGoDay);
+        command.On(CommandNames.SetActiveCommunicationReceiver, From.Moderators, ruling.CommandSetActiveCommunicationReceiver);
+        command.On(CommandNames.SetActiveCommunicationSender, From.Moderators, ruling.CommandSetActiveCommunicationSender);
+    }
+}

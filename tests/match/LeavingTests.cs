@@ -1,0 +1,103 @@
+namespace Tarnwick.Tests.Match;
+
+public class LeavingTests(ITestOutputHelper output)
+{
+    /// <summary>A quarter of the players, half of them, or all but three go one after the other, or at once.</summary>
+    [Theory]
+    [InlineData(12, 3, 1, 240)]
+    [InlineData(12, 6, 2, 240)]
+    [InlineData(12, 9, 3, 120)]
+    [InlineData(7, 4, 7, 2)]
+    public void AMatchIsPlayedToItsEndByThoseWhoStay(int players, int leavers, int seed, int pause)
+    {
+        var evening = new Evening(players, seed);
+        var (table, chance, turnsOfLeavers) = (evening.Table, new Random(seed), new List<string>());
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
+        {
+            if ((await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers.Any(leaver => leaver.UniqId == turn.ControllerId))
+                turnsOfLeavers.Add(turn.ControllerId);
+        }));
+        table.Clock.Run(chance.Next(300));
+        for (var gone = 0; gone < leavers; gone++)
+        {
+            table.Clock.Run(chance.Next(pause));
+            evening.Lose(table.Phones[chance.Next(table.Phones.Count)], withoutAWord: chance.Next(2) == 0);
+        }
+        var (last, days) = (table.Clock.Time, evening.States.Count);
+        Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
+
+        output.WriteLine($"{players - leavers} of {players} play {(table.Clock.Time - last) / 60:0} minutes more: {string.Join(' ', evening.States.Skip(days))}");
+        Assert.InRange(evening.States.Skip(days).Count(static state => state == "StartDay"), 0, table.Phones.Count);
+        Assert.Empty(turnsOfLeavers);
+        Assert.Single(evening.Winners.Values.Distinct());
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>He is away twice; what he has used up does not come back, and a moderator's pause costs him nothing.</summary>
+    [Fact]
+    public void WhoeverSpendsHisTimeAwayHasLeft_AndAllPhonesKnow()
+    {
+        var table = new Table(4);
+        table.JoinAll();
+        var (leaver, server) = (table.Phones[3], table.Server);
+
+        void GoAway(double seconds)
+        {
+            leaver.Process.Run(leaver.Process.Scenes.Close);
+            table.Clock.Run(seconds);
+        }
+
+        PlayerDisconnectInfo Known(Phone phone) =>
+            phone.Ask(new MasterJobGetPlayersDisconnectInfo()).PlayersDisconnectInfo.Single(player => player.UniqId == leaver.Id);
+
+        GoAway(60);
+        leaver = table.Restart(3);
+        leaver.Join();
+        table.Clock.Run(3);
+        Assert.All(table.Phones, phone => Assert.True(Known(phone) is { Connected: true, Left: false, Timer: > 85 and < 91 }));
+
+        GoAway(5);
+        _ = server.Begin(new MasterJobStartTimer(30, TimerTag.Extra));
+        table.Clock.Run(30);
+        _ = server.Begin(new MasterJobStartTimer(500, TimerTag.Turn));
+        table.Clock.Run(75);
+        Assert.True(Known(table.Phones[0]) is { Connected: false, Left: false, Timer: < 11 });
+        Assert.False(IsSafeToLeave(table.Phones[0]));
+
+        table.Clock.Run(12);
+        Assert.True(Known(table.Phones[0]) is { Left: true, ReasonId: LeaveReasons.TimeIsUp, ReasonTitle.Length: > 0 });
+        var late = table.Restart(2);
+        late.Join();
+        table.Clock.Run(3);
+        Assert.All(table.Phones.Take(3), static phone => Assert.True(IsSafeToLeave(phone)));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AModeratorsKickCanBeTakenBackUntilItIsCarriedOut()
+    {
+        var table = new Table(4);
+        table.JoinAll();
+        var id = table.Phones[1].Id;
+
+        (bool Left, int Reason) Known()
+        {
+            table.Clock.Run(1);
+            var player = table.Phones[0].Ask(new MasterJobGetPlayersDisconnectInfo()).PlayersDisconnectInfo.Single(player => player.UniqId == id);
+            return (player.Left, player.ReasonId);
+        }
+
+        table.Ask(new MasterJobForceLeaveOnePlayer(id, LeaveReasons.Moderator));
+        Assert.Equal((true, LeaveReasons.Moderator), Known());
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(id));
+        Assert.Equal((false, -1), Known());
+        table.Ask(new MasterJobForceLeaveOnePlayer(id, LeaveReasons.Moderator));
+        table.Ask(new MasterJobLeftPlayersKicked());
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(id));
+        Assert.Equal((true, LeaveReasons.Moderator), Known());
+        Assert.False(IsSafeToLeave(table.Phones[0]));
+        Assert.Empty(table.Errors);
+    }
+
+    static bool IsSafeToLeave(Phone phone) => phone.Process.Scenes.Find<MasterWorkerSafeToLeave>()!.GameIsSafeToLeave;
+}

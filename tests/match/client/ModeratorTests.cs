@@ -1,0 +1,90 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Tests.Match.Client;
+
+public class ModeratorTests
+{
+    readonly Table table = new(6, seed: 3, match => match with { MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] }, plays: true);
+    readonly Phone moderator;
+
+    /// <summary>The moderator's phone and those of two players.</summary>
+    readonly GameProcess[] phones;
+
+    public ModeratorTests()
+    {
+        moderator = new(table, "moderator", "گرداننده", 99);
+        phones = [moderator.Process, table.Phones[0].Process, table.Phones[1].Process];
+        foreach (var phone in phones)
+        {
+            phone.Use(Controls.Theme);
+            phone.Run(() => phone.The<Screen>().Resize(new(450, 1000)));
+        }
+        table.JoinAll();
+    }
+
+    void Tap(string button)
+    {
+        moderator.Process.Do(() => moderator.Process.The<Input>().TapOn(moderator.Process.Scenes.All<Button>().First(shown => shown.Name == button)));
+        table.Clock.Run(1);
+    }
+
+    bool IsNight(GameProcess phone) => table.Clock.Ask(phone, new MasterJobIsNight()).IsNight;
+
+    /// <summary>He comes when the roles are dealt, and has nothing but the panel before him.</summary>
+    [Fact]
+    public void AModeratorWhoComesLateCommandsNightAndDayWordAndVote()
+    {
+        var microphones = new List<MasterJobSetEnablePlayerMicrophone>();
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
+        moderator.Join();
+        table.Clock.Run(4);
+        Assert.Equal([true, false, false], phones.Select(static phone => phone.Scenes.Find<RulingPanel>() is not null));
+        Tap("Close role");
+
+        table.Phones[0].Send(CommandNames.GoNight);
+        table.Clock.Run(1);
+        Assert.DoesNotContain(phones, IsNight);
+        Tap("Night");
+        Assert.All(phones, phone => Assert.True(IsNight(phone)));
+        Tap("Day");
+        Assert.DoesNotContain(phones, IsNight);
+
+        table.Server.Do(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<MasterJobSetEnablePlayerMicrophone>();
+            MasterJobManager.SubscriptJob<MasterJobSetEnablePlayerMicrophone>(this, microphones.Add);
+        });
+        var (third, fourth) = (Table.Id(3), Table.Id(4));
+        Tap("Speak");
+        Tap($"Target {third}");
+        Assert.Contains(new(table.Ask(new MasterJobGetPlayer(third)).Player!.EntityId, true), microphones);
+
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobIsVoteTime()).VoteTime, 2000));
+        table.Clock.Run(4);
+        Tap("Vote on");
+        Tap($"Target {fourth}");
+        Assert.All(phones, phone => Assert.Equal(fourth, phone.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void EverybodySeesAPauseAndAKick()
+    {
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
+        moderator.Join();
+        table.Ask(new MasterJobPauseRequest(60));
+        table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(5), LeaveReasons.Moderator));
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));
+        table.Clock.Run(5);
+
+        bool Says(GameProcess phone, string text) => phone.Scenes.All<Label>().Any(label => label.Text == text);
+
+        var left = $"{table.Ask(new MasterJobGetTimerDetail()).Timer:0}";
+        Assert.All(phones, phone => Assert.True(phone.Scenes.Find<PausePanel>() is not null && Says(phone, left) && Says(phone, "اخراج")));
+        table.Ask(new MasterJobBreakTimer());
+        table.Clock.Run(2);
+        Assert.All(phones, phone => Assert.Null(phone.Scenes.Find<PausePanel>()));
+        Assert.Empty(table.Errors);
+    }
+}
