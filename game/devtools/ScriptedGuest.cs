@@ -1,8 +1,8 @@
 namespace Tarnwick.Devtools;
 
 /// <summary>
-/// Plays for nobody: speaks a while, votes with the others, asks and answers now and then. It knows what its phone knows and
-/// acts through the same commands as a person's huds.
+/// Plays for nobody: speaks a while, votes with the others, asks and answers now and then, and does by night what its role can. It knows
+/// what its phone knows and acts through the same commands as a person's huds.
 /// </summary>
 public sealed class ScriptedGuest : Component
 {
@@ -18,7 +18,18 @@ public sealed class ScriptedGuest : Component
     {
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
-            if (huds.NextButton && huds.ControllerId == Me) Later(CommandNames.GoNextPlayer);
+            if (!huds.NextButton || huds.ControllerId != Me) return;
+            Later(CommandNames.GoNextPlayer);
+            // Who has a gun doesn't always use it.
+            if (Process.Random.Next(3) == 0) Act().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ChangePlayerAbilityActivation may) =>
+        {
+            if (may.Activation && may.ControllerId == Me) Act().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent may) =>
+        {
+            if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent vote) => { (candidates, round) = (vote.TargetControllerIds, round + 1); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
@@ -57,13 +68,35 @@ public sealed class ScriptedGuest : Component
         if (await Self() is { } self) Later(CommandNames.ChallengeRequest, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
 
+    /// <summary>Wants to do one of the things that its role can do now.</summary>
+    async Task Act()
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAction>() is not { } role) return;
+        var usable = new List<string>();
+        foreach (var action in role.ActionList)
+            // It has no idea who has which role.
+            if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME }
+                && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
+        if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", usable[Process.Random.Next(usable.Count)]));
+    }
+
+    async Task ChooseTarget(ActionSelectEvent may)
+    {
+        var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
+        var possible = Array.FindAll(living, player => !may.IgnoreList.Contains(player.ConnectionId));
+        if (possible.Length == 0) return;
+        var target = possible[Process.Random.Next(possible.Length)];
+        Later(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId));
+    }
+
     static async Task<Player?> Self() => (await MasterJobManager.DoJob(new MasterJobGetPlayer(Me))).Player;
 
     void Later(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
     {
         var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
-        // A vote is short: who takes his time comes too late.
-        await me.Seconds(command is CommandNames.PlayerAddVote or CommandNames.StatusQueryVote ? seconds / 2 : seconds);
+        // A vote is short, and so is a turn of the night: who takes his time comes too late.
+        var isShort = command is CommandNames.PlayerAddVote or CommandNames.StatusQueryVote or CommandNames.ActionSelect or CommandNames.AddAction;
+        await me.Seconds(isShort ? seconds / 2 : seconds);
         await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
     });
 }

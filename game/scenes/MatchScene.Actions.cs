@@ -15,7 +15,7 @@ public sealed partial class MatchScene
     }
 
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(MasterWorkerPlayersHud seats, Panel table)
+    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(MasterWorkerPlayersHud seats, Panel table, RulingPanel orders)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
@@ -23,7 +23,7 @@ public sealed partial class MatchScene
         var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };
 
         var choices = new MasterWorkerIndicatorHud(list);
-        var actions = new MasterWorkerActionManagerHud(acts, choices, seats);
+        var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
         var bubbles = new MasterWorkerHudMiniPopup(above);
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));

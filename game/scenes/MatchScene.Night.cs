@@ -6,6 +6,26 @@ public sealed partial class MatchScene
     readonly MasterWorkerInGameData gameData = new() { Links = [new MasterWorkerLinkInGameData()] };
     readonly MasterWorkerLinkInGameDataNetwork gameDataNetwork = new();
     readonly MasterWorkerGameEventsHandler gameEvents = new();
+    readonly MasterWorkerActionManager actions = new();
+    readonly MasterWorkerLinkActionManagerNetwork actionNetwork;
 
-    void BindNight() => gameData.dataChangedEvent.Add(gameDataNetwork.InGameDataChangedCallback);
+    void BindNight()
+    {
+        var actionLink = new MasterWorkerLinkActionManager();
+        actions.Links = [actionLink];
+        gameData.dataChangedEvent.Add(gameDataNetwork.InGameDataChangedCallback);
+
+        actions.onActionAddedEvent.Add(attributeLink.ActionAddedCallback);
+        actions.onActionAddedEvent.Add(actionNetwork.ActionAddedCallback);
+        actions.onActionRemovedEvent.Add(attributeLink.ActionRemovedCallback);
+        actions.onActionSelectEvent.Add(actionNetwork.ActionSelectedCallback);
+        actions.onChangePlayerAbilityActivation.Add(actionNetwork.ChangePlayerAbilityActivationCallback);
+        actions.onHighlightAction.Add(actionNetwork.OnHighlightAction);
+        actions.onNewActionAddedToPlayerEvent.Add(actionNetwork.OnNewActionAddedToPlayerCallback);
+        actions.onActionRemovedFromPlayerEvent.Add(actionNetwork.OnActionRemovedFromPlayerCallback);
+        dayNight.onGoNightSuccessEvent.Add(actionLink.OnGoNight);
+        command.On(CommandNames.ActionSelect, From.Anybody, actionLink.Select);
+        command.On(CommandNames.AddAction, From.Anybody, actionLink.Choose);
+        command.On(CommandNames.RemoveAction, From.Anybody, actionLink.Withdraw);
+    }
 }

@@ -4,6 +4,7 @@ namespace Tarnwick.Scenes;
 public sealed partial class MatchScene
 {
     readonly MasterWorkerAttribute attributes = new();
+    readonly MasterWorkerLinksAttribute attributeLink = new();
     readonly MasterWorkerCharacters characters = new();
     readonly MasterWorkerAnnounceRole announceRole = new() { Links = [new MasterWorkerLinkAnnounceRole()] };
     readonly MasterWorkerLinkAttributeNetwork attributeNetwork = new();
@@ -12,7 +13,6 @@ public sealed partial class MatchScene
 
     void BindRoles()
     {
-        var attributeLink = new MasterWorkerLinksAttribute();
         var characterLink = new MasterWorkerLinkCharacter();
         attributes.Links = [attributeLink];
         characters.Links = [characterLink];

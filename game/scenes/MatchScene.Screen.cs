@@ -67,7 +67,7 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
-        var (tonight, atHand, lids, choices) = Night(seats, table);
+        var (tonight, atHand, lids, choices) = Night(seats, table, orders);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },

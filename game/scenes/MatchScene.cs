@@ -12,6 +12,7 @@ public sealed partial class MatchScene
 
     MatchScene()
     {
+        actionNetwork = new() { actions = actions };
         var transport = new NetworkTransportUdp();
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
         network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };
@@ -66,6 +67,7 @@ public sealed partial class MatchScene
         calculator,
         gameData,
         gameEvents,
+        actions,
         stateMachineCore,
         gameStatus,
         popups,

@@ -4,12 +4,14 @@ public class AttributesTests
 {
     const string Energy = AttributesData.ATTRIBUTE_ENERGY, Bullet = AttributesData.ATTRIBUTE_BULLET, Health = AttributesData.ATTRIBUTE_HEALTH;
 
-    readonly Table table = new(3, change: match => match with
+    Table table = Dealt(CharacterNames.Gunslinger, CharacterNames.Gunslinger, CharacterNames.Gunslinger);
+    readonly List<string> told = [];
+
+    static Table Dealt(params CharacterNames[] roles) => new(roles.Length, change: match => match with
     {
         SetupName = "GunSlinger",
-        Deck = new DeckInformation("میز", [.. Enumerable.Repeat(CharacterNames.Gunslinger, 3)], DeckInformationSettings.Create(), []).Write(),
+        Deck = new DeckInformation("میز", [.. roles], DeckInformationSettings.Create(), []).Write(),
     });
-    readonly List<string> told = [];
 
     /// <summary>Deals three roles, and notes from then on which phone is told of attributes.</summary>
     IEntity Begin()
@@ -48,7 +50,7 @@ public class AttributesTests
     {
         var role = Begin();
         var link = table.Server.Scenes.Find<MasterWorkerLinksAttribute>()!;
-        var action = new ActionHolder("Gunslinger GiveFakeGun", Energy, 1, role.ControllerId, role.EntityId, "player-1", 1, 2, false, []);
+        var action = new ActionHolder("Gunslinger GiveFakeGun", role.ControllerId, role.EntityId, "player-1", 1);
 
         float[] After(int actions, Action act)
         {
@@ -85,30 +87,31 @@ public class AttributesTests
     }
 
     [Fact]
-    public void ThoseWhoWereNotShotLearnNothingOfAShot()
+    public void ThatHeWasHitACommandoLearnsAndNobodyElse()
     {
+        table = Dealt(CharacterNames.Gunslinger, CharacterNames.Doctor, CharacterNames.Commando);
         Begin();
-        var victim = table.Ask(new MasterJobGetPlayer("player-2")).Player!.Entity;
 
-        table.Server.Do(() => victim.FindWorker<WorkerAttribute>()!.DecreaseAttribute(Health, 1));
+        foreach (var phone in table.Phones)
+        {
+            var victim = table.Ask(new MasterJobGetPlayer(phone.Id)).Player!.Entity;
+            table.Server.Do(() => victim.FindWorker<WorkerAttribute>()!.DecreaseAttribute(Health, 1));
+        }
+        table.Clock.Run(.5);
 
-        Assert.Equal([0], Amounts(victim, Health));
-        AssertOnlyTheOwnerWasTold();
+        var commando = table.Phones.Find(phone =>
+            table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == CharacterNames.Commando);
+        Assert.Equal([commando!.Process.Name], told);
+        Assert.Empty(table.Errors);
     }
 
     [Theory]
-    [InlineData(1, 1, true)]
-    [InlineData(1, 2, false)]
-    [InlineData(0, null, false)]
-    public void APriceMustBeKnownAndPaid(float bullets, int? price, bool holds)
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void APriceMustBePaid(float bullets, bool holds)
     {
         var entity = new EntityBaseCharacter { Character = new() { characterName = CharacterNames.Citizen, team = TeamNames.Citizen } };
         entity.AddWorker(new WorkerAttribute(entity, [new(Bullet, bullets, 1)]));
-        var variables = new CustomDynamicDataHandler();
-        if (price is { } known) variables.Add("AttValue", (float)known);
-
-        var checking = new HaveEnoughBullet().CheckCondition(new EntityConditionTarget(entity), variables);
-
-        Assert.Equal(holds, new HandClock().Await(new GameProcess("server"), () => checking));
+        Assert.Equal(holds, new HandClock().Await(new GameProcess("server"), () => ActionConditions.HaveEnoughBullet.Holds(entity)));
     }
 }

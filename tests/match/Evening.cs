@@ -47,7 +47,7 @@ sealed class Evening
     /// <summary>How many of the others vote for whom, from now on.</summary>
     public Dictionary<string, int> Votes { get; set; } = [];
 
-    public bool IsOver => Winners.Count == Table.Phones.Count;
+    public bool IsOver => Table.Phones.TrueForAll(phone => Winners.ContainsKey(phone.Id));
     public string[] Living => [.. Players.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)];
     public string? Speaker =>
         Table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } player } ? player.ConnectionId : null;

@@ -51,7 +51,7 @@ static class Knowledge
         ];
     }
 
-    /// <summary>What others may not know: marks, his role and what it can spend, and as one of the Mafia how many are dead.</summary>
+    /// <summary>What others may not know: marks, his role and what it can spend; of a commando that he was hit, of the Mafia how many are dead.</summary>
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
         var player = table.Clock.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;
@@ -68,7 +68,8 @@ static class Knowledge
         [
             .. marks,
             $"{role.Character.characterName} {role.EntityId} {role.FindWorker<WorkerPlayerCharacterStatus>()?.RoleCardStatus}",
-            .. new IEntity[] { role, player }.SelectMany(static entity => entity.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
+            .. (role.Character.characterName == CharacterNames.Commando ? new IEntity[] { role, player } : [role])
+                .SelectMany(static entity => entity.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
                 .Select(static attribute => $"{attribute.AttributeName} {attribute.Current} of {attribute.Max}"),
             .. role.Character.team == TeamNames.Mafia
                 ? table.Clock.Ask(process, new MasterJobGetRelatedData()).DeadNumber.Select(static dead => $"{dead}")

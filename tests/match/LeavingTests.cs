@@ -5,7 +5,7 @@ public class LeavingTests(ITestOutputHelper output)
     /// <summary>A quarter of the players, half of them, or all but three go one after the other, or at once.</summary>
     [Theory]
     [InlineData(12, 3, 1, 240)]
-    [InlineData(12, 6, 2, 240)]
+    [InlineData(12, 6, 2, 120)]
     [InlineData(12, 9, 3, 120)]
     [InlineData(7, 4, 7, 2)]
     public void AMatchIsPlayedToItsEndByThoseWhoStay(int players, int leavers, int seed, int pause)

@@ -83,9 +83,14 @@ sealed class Secrecy
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
+        MessageInGameDataChanged told => told.Data.All(static fact => fact.key == InGameDataData.NEGOTIATED),
         MessageDeacCountChange or MessageSendListIndicator => IsMafia(player),
-        MessageAttributeChanged told => IsHis(player, told.EntityId),
-        MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId),
+        // What he can do and has chosen himself.
+        MessageActionSelect told => told.ExecutorControllerId == player,
+        MessageActionAdded told => told.ExecutorControllerId == player,
+        MessageEntityAction told => told.ControllerId == player,
+        MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
+        MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),
         MessageStatusEffect mark => !IsSecret(mark.StatusName) || mark.ApplierId == player
             || mark is MessageStatusEffectStackOwner shared && shared.Appliers.Contains(player),
@@ -96,7 +101,13 @@ sealed class Secrecy
 
     IEnumerable<EntityBaseCharacter> Roles => entities.Values.OfType<EntityBaseCharacter>();
 
-    bool IsMafia(string player) => Roles.LastOrDefault(role => role.ControllerId == player)?.Character.team == TeamNames.Mafia;
+    CharacterInformationObject? RoleOf(string player) => Roles.LastOrDefault(role => role.ControllerId == player)?.Character;
+
+    bool IsMafia(string player) => RoleOf(player)?.team == TeamNames.Mafia;
+
+    /// <summary>That he was hit at night only a commando may know.</summary>
+    bool FeelsIt(string player, string attribute) =>
+        attribute != AttributesData.ATTRIBUTE_HEALTH || RoleOf(player)?.characterName == CharacterNames.Commando;
 
     bool IsSecretTo(string player, object leaf) => leaf switch
     {

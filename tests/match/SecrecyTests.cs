@@ -31,7 +31,8 @@ public class SecrecyTests
         { "1", (role, _) => new Gossip { EntityId = role.EntityId } },
         { "1", (role, _) => new MessageCharacterCreated { ControllerId = role.ControllerId, EntityId = role.EntityId } },
         { "1 2", (role, _) => new MessageAnnouncedPlayerRole { Roles = new() { [role.ControllerId] = role.Character.characterName } } },
-        { "1", (_, player) => new MessageAttributeChanged { EntityId = player.EntityId, AttributeName = AttributesData.ATTRIBUTE_HEALTH } },
+        { "", (_, player) => new MessageAttributeChanged { EntityId = player.EntityId, AttributeName = AttributesData.ATTRIBUTE_HEALTH } },
+        { "1", (role, _) => new MessageAttributeChanged { EntityId = role.EntityId, AttributeName = AttributesData.ATTRIBUTE_ENERGY } },
         { "1 2", (_, player) => new MessageAddStatusEffect { EntityId = player.EntityId, StatusName = StatusEffectsData.SHOT } },
         { "1 2 3", (_, player) => new MessageAddStatusEffect { EntityId = player.EntityId, StatusName = StatusEffectsData.VOTE } },
         {

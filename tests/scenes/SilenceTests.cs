@@ -12,8 +12,7 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobExecuteActionsInOrder", "MasterJobExecuteTeamActions", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
-        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetAbilityActivation", "MasterJobSetEnablePlayerMicrophone",
+        "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected", "MasterJobSetEnablePlayerMicrophone",
         "MasterJobSetEnablePlayerSpeaker", "MasterJobSetPlayerRoomName", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
     ];
 
@@ -38,7 +37,7 @@ public class SilenceTests
     {
         for (var evening = 1; evening <= 2; evening++)
         {
-            var table = new Table(7, seed: 20 + evening, plays: true);
+            var table = new Table(7, seed: 30 + evening, plays: true);
             Listen(table.Server);
             foreach (var phone in table.Phones)
             {

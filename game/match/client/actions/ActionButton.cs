@@ -1,24 +1,22 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>
-/// The button of one action. One that can't be used now looks dark, and still answers why. A moderator has many, which stand closer.
+/// The button of one action. One that can't be used now looks dark, and still answers why. A moderator's stand among his other keys.
 /// </summary>
 public sealed class ActionButton : Button
 {
-    static readonly ButtonStyle usable = ActionsPanel.Small;
-
     readonly ActionHudInfoNew info;
     readonly ButtonStyle plain;
     readonly Label count = new() { Style = Styles.Caption with { Colour = Palette.Cream } };
     readonly Panel badge;
+    readonly bool isOfModerators;
     bool isUsable, isSelected, isOn;
 
-    public ActionButton(string action, ActionHudInfoNew info, bool isOfMany)
+    public ActionButton(string action, ActionHudInfoNew info, bool isOfModerators)
     {
-        this.info = info;
-        plain = isOfMany ? usable with { Padding = new(16, 12), Text = usable.Text with { Size = 30 } } : usable;
-        IconAbove = isOfMany;
-        (Name, Text, Spacing, Active) = ($"Action {action}", info.faName, 14, false);
+        (this.info, this.isOfModerators) = (info, isOfModerators);
+        (Name, Text, Active) = ($"Action {action}", info.faName, false);
+        (plain, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1) : (ActionsPanel.Small, 14, false, 0);
         badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(46), Children = [count], Active = false };
         Add(badge);
         Restate();
@@ -42,8 +40,8 @@ public sealed class ActionButton : Button
     {
         var colour = isOn ? info.secondaryColor : info.defaultColor;
         Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
-        Style = !isUsable ? plain with { Fill = Palette.Disabled, Icon = Palette.OnDisabled, Text = plain.Text with { Colour = Palette.OnDisabled } }
+        Style = !isUsable ? plain with { Fill = isOfModerators ? plain.Fill : Palette.Disabled, Icon = Palette.OnDisabled, Text = plain.Text with { Colour = Palette.OnDisabled } }
             : isSelected ? plain with { Fill = colour, Icon = Palette.Indigo, Text = plain.Text with { Colour = Palette.Indigo } }
-            : plain with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
+            : plain with { Icon = colour, Border = isOfModerators ? plain.Border : new(colour.Fade(.7f), 3) };
     }
 }

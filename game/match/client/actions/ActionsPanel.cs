@@ -11,30 +11,21 @@ public sealed class ActionsPanel : OwnPanel
 
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32 };
 
-    /// <summary>The buttons of actions by their groups.</summary>
-    public readonly Row abilities = Line(), penalties = Line();
+    public readonly Row abilities = new() { Spacing = 14, Wraps = true, Along = Along.Centre };
 
     /// <summary>A gun by day, which lies beside what else he can do while others speak.</summary>
     public readonly Row atHand = new() { Spacing = 16 };
 
-    public readonly Button penaltyButton = new("انضباطی")
-    {
-        Name = "Penalties", Icon = "icons/scales", IconAbove = true, Active = false,
-        Style = Small with { Padding = new(18, 12), Text = Small.Text with { Size = 30 } },
-    };
     public readonly Button cancelExecutedActions = new("پس می‌گیرم") { Name = "Withdraw", Icon = "icons/counter-clockwise", Style = Small, Active = false };
 
     public ActionsPanel() : base("Actions")
     {
-        Active = penalties.Active = false;
-        abilities.Add(penaltyButton);
+        Active = false;
         abilities.Add(cancelExecutedActions);
         // A short text and a button or two stand beside each other.
-        Children = [penalties, new Row { Spacing = 20, Wraps = true, Along = Along.Centre, Children = [text, abilities] }];
+        Children = [new Row { Spacing = 20, Wraps = true, Along = Along.Centre, Children = [text, abilities] }];
     }
 
     /// <summary>A text of ours, in which players' names stand out.</summary>
     public string Text { set => (text.Spans, text.Active) = (Markup.Read(value), value.Length > 0); }
-
-    static Row Line() => new() { Spacing = 14, Wraps = true, Along = Along.Centre };
 }

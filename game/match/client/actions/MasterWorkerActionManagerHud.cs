@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 /// Shows the player what his role can do now and to whom, and carries his choices to the match server. What he sees as chosen, the server
 /// has confirmed.
 /// </summary>
-public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorkerIndicatorHud indicator, MasterWorkerPlayersHud players)
+public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel ruling, MasterWorkerIndicatorHud indicator, MasterWorkerPlayersHud players)
     : MasterWorkerAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
     /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
@@ -30,7 +30,6 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
     public override Task ActiveMasterWorker()
     {
         panel.cancelExecutedActions.Pressed = CancelExecutedActions;
-        panel.penaltyButton.Pressed = OnPenaltyClick;
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent _) =>
         {
             offered.Clear();
@@ -38,10 +37,11 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         });
         SyncAt<GoDaySuccessEvent>();
         SyncAt<TimerStartEvent>();
-        // Whatever could be chosen had to be chosen in time.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
         {
-            UnSelect();
+            // Whatever could be chosen had to be chosen in time, but a moderator takes his own.
+            if (selected is { IsOfModerators: true }) RequestSelection(selected);
+            else UnSelect();
             return SyncActionsActivation();
         });
         SyncAt<ChangePlayerAbilityActivation>();
@@ -90,8 +90,9 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         }
         var hud = new ActionHud(worker, action, info, OnActionClicked);
         actionsHud.Add(hud);
-        (hud.IsGun ? panel.atHand : info.actionGroupEnum == ActionGroupEnum.Penalty ? panel.penalties : panel.abilities).Add(hud.Button);
-        panel.penaltyButton.IndexInParent = panel.cancelExecutedActions.IndexInParent = int.MaxValue;
+        (hud.IsGun ? panel.atHand : !hud.IsOfModerators ? panel.abilities
+            : info.actionGroupEnum == ActionGroupEnum.Penalty ? ruling.penalties : ruling.actions).Add(hud.Button);
+        panel.cancelExecutedActions.IndexInParent = int.MaxValue;
         return SyncActionsActivation();
     }
 
@@ -131,7 +132,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
 
     void Show()
     {
-        var active = actionsHud.Where(static hud => hud is { IsActive: true, IsGun: false }).ToArray();
+        var active = actionsHud.Where(static hud => hud is { IsActive: true, IsGun: false, IsOfModerators: false }).ToArray();
         var done = active.Where(static hud => hud.Targets.Count > 0).ToArray();
         foreach (var hud in actionsHud)
         {
@@ -139,7 +140,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
             // What is done needs no button any more, and a gun that can't be fired is none.
             hud.Button.Active = hud.IsUsable || hud is { IsActive: true, IsGun: false, Targets.Count: 0 };
         }
-        panel.penaltyButton.Active = active.Any(static hud => hud.HudInfo.actionGroupEnum == ActionGroupEnum.Penalty);
+        if (selected is { IsOfModerators: true }) ruling.Question = selected.Question;
         panel.cancelExecutedActions.Active = done.Any(static hud => !hud.HudInfo.isFinal);
         panel.Active = active.Length > 0;
         if (panel.Active) Tell(active, done).Detach(this);
@@ -191,6 +192,11 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
             await MasterJobManager.DoJob(new MasterJobCreateTargets(told.IgnoreList, TargetClicked)
             {
                 Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor,
+                Dropped = () =>
+                {
+                    selected = null;
+                    Show();
+                },
             });
         }
         await SyncActionsActivation();
@@ -209,7 +215,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         if (Find(told.ActionName) is not { } hud) return Task.CompletedTask;
         if (told.TargetControllerId.Length > 0) hud.Targets.Add(told.TargetControllerId);
         else if (hud.HudInfo.actionType == ActionType.BinarySwitch) hud.Button.IsOn ^= true;
-        panel.penalties.Active = false;
+        ruling.ShowsPenalties = false;
         UnSelect();
         offered.Clear();
         return SyncActionsActivation();
@@ -218,6 +224,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
     void UnSelect()
     {
         if (selected is null) return;
+        if (selected.IsOfModerators) ruling.Question = null;
         selected = null;
         indicator.Stop();
         MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
@@ -233,8 +240,6 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, MasterWorke
         // What it cost is back in a moment, and then he is asked again.
         (panel.Text, panel.cancelExecutedActions.Active) = ("پس گرفتی؛ دوباره انتخاب کن.", false);
     }
-
-    public void OnPenaltyClick() => panel.penalties.Active ^= true;
 
     void Send(CommandNames command, params CustomDynamicData[] data) =>
         MasterJobManager.DoJob(new MasterJobSendCommand(command, data)).Detach(this);

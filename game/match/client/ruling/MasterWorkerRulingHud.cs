@@ -28,14 +28,16 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
 
     async Task Choose(PlayerAction? action)
     {
-        panel.Chosen = chosen = action;
         if (action is null) await MasterJobManager.DoJob(new MasterJobDestroyTargets());
         else await MasterJobManager.DoJob(new MasterJobCreateTargets([], target =>
         {
             Send(action.Value, target);
             Choose(null).Detach(this);
-        }));
+        }) { Dropped = () => Mark(null) });
+        Mark(action);
     }
+
+    void Mark(PlayerAction? action) => panel.Chosen = chosen = action;
 
     void Send(PlayerAction action, UiContentCallbackTarget target)
     {

@@ -4,8 +4,10 @@ namespace Tarnwick.Match.Client;
 public sealed class RulingPanel : OwnPanel
 {
     /// <summary>Two rows of them stay below the nearest seats.</summary>
-    static readonly ButtonStyle key = Buttons.Tab with { Padding = new(0, 8), IconSize = 48 },
-        chosenKey = Buttons.ChosenTab with { Padding = key.Padding, IconSize = key.IconSize };
+    public static readonly ButtonStyle Plain = Buttons.Tab with { Padding = new(0, 8), IconSize = 48 },
+        ChosenOne = Buttons.ChosenTab with { Padding = Plain.Padding, IconSize = Plain.IconSize };
+
+    const string Greeting = "بازی را تو می‌گردانی";
 
     readonly Label hint = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Dictionary<PlayerAction, Button> forPlayers = new()
@@ -21,17 +23,42 @@ public sealed class RulingPanel : OwnPanel
     public readonly Button buttonDay = Key("Day", "روز", "icons/sun");
     public readonly Button buttonResetVotes = Key("Reset votes", "رأی از نو", "icons/vote");
 
+    public readonly Button penaltyButton = Key("Penalties", "انضباطی", "icons/scales");
+
+    /// <summary>Where the actions of his role stand: what concerns the match, and what punishes a player.</summary>
+    public readonly Row actions = new() { Grow = 2 }, penalties = new() { Grow = 4, Active = false };
+
+    readonly Row voices;
+
     public RulingPanel() : base("Ruling")
     {
-        (Active, Spacing) = (false, 0);
+        (Active, Spacing, Padding) = (false, 0, new(20, 20));
+        voices = new()
+        {
+            Grow = 4,
+            Children = [forPlayers[PlayerAction.Speak], forPlayers[PlayerAction.DontSpeak], forPlayers[PlayerAction.Hear], forPlayers[PlayerAction.DontHear]],
+        };
         Children =
         [
             hint,
-            Keys(buttonNight, buttonDay, forPlayers[PlayerAction.VoteTarget], buttonResetVotes),
-            Keys(forPlayers[PlayerAction.Speak], forPlayers[PlayerAction.DontSpeak], forPlayers[PlayerAction.Hear], forPlayers[PlayerAction.DontHear]),
+            new Row { Children = [buttonNight, buttonDay, forPlayers[PlayerAction.VoteTarget], buttonResetVotes, actions] },
+            new Row { Children = [voices, penalties, penaltyButton] },
         ];
         Chosen = null;
+        penaltyButton.Pressed = () => ShowsPenalties = !penalties.Active;
     }
+
+    /// <summary>The penalties stand in the place of what opens and closes voices.</summary>
+    public bool ShowsPenalties
+    {
+        set
+        {
+            (penalties.Active, voices.Active) = (value, !value);
+            penaltyButton.Style = value ? ChosenOne : Plain;
+        }
+    }
+
+    public string? Question { set => hint.Text = value ?? Greeting; }
 
     /// <summary>The moderator wants to do something with a player.</summary>
     public Action<PlayerAction> Asked
@@ -47,13 +74,11 @@ public sealed class RulingPanel : OwnPanel
     {
         set
         {
-            foreach (var (action, button) in forPlayers) button.Style = action == value ? chosenKey : key;
-            hint.Text = value is null ? "بازی را تو می‌گردانی" : "حالا روی بازیکن بزن";
+            foreach (var (action, button) in forPlayers) button.Style = action == value ? ChosenOne : Plain;
+            Question = value is null ? null : "حالا روی بازیکن بزن";
         }
     }
 
-    static Row Keys(params Button[] keys) => new() { Children = keys };
-
     static Button Key(string name, string text, string icon) =>
-        new(text) { Name = name, Icon = icon, IconAbove = true, Spacing = 4, Style = key, Grow = 1 };
+        new(text) { Name = name, Icon = icon, IconAbove = true, Spacing = 4, Style = Plain, Grow = 1 };
 }

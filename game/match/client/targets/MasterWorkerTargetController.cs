@@ -4,6 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly List<UiContentTarget> targets = [];
+    Action? dropped;
     int request;
 
     public string OwnerId { get; set; } = "";
@@ -13,6 +14,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players)
         MasterJobManager.SubscriptJob<MasterJobCreateTargets>(this, CreateTargets);
         MasterJobManager.SubscriptJob(this, (MasterJobDestroyTargets _) =>
         {
+            dropped = null;
             DestroyTargets();
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
@@ -28,6 +30,8 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players)
     {
         ArgumentNullException.ThrowIfNull(job.Callback);
         DestroyTargets();
+        dropped?.Invoke();
+        dropped = job.Dropped;
         var mine = request;
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players ?? [];
         if (mine != request) return;

@@ -8,6 +8,9 @@ public readonly record struct MasterJobCreateTargets(
     /// <summary>What will happen to whoever is picked, and its colour.</summary>
     public VellResourcesImage? Icon { get; init; }
     public Colour? Colour { get; init; }
+
+    /// <summary>Somebody else has asked for a choice before this one was made.</summary>
+    public Action? Dropped { get; init; }
 }
 
 public readonly record struct MasterJobDestroyTargets : IMasterJobArgs;

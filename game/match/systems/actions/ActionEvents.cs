@@ -1,6 +1,28 @@
 namespace Tarnwick.Match.Systems;
 
+// The match server.
+
 public sealed record ActionAddedEvent(ActionHolder ActionHolder) : IMasterWorkerArgs;
 
 /// <summary>Somebody has withdrawn his action.</summary>
 public sealed record ActionRemovedEvent(ActionHolder ActionHolder) : IMasterWorkerArgs;
+
+public sealed record ActionExecutedEvent(string ActionName, string ExecutorControllerId, string TargetControllerId) : IMasterWorkerArgs;
+
+// The server and the phone of the player concerned.
+
+/// <summary>Whom a player may not choose for an action, or that he can't use it now.</summary>
+public sealed record ActionSelectEvent(
+    int ExecutorEntityId, string ExecutorControllerId, string[] IgnoreList, string ActionName, bool CanExecute) : IMasterWorkerArgs;
+
+/// <summary>His choice waits for its turn.</summary>
+public sealed record ActionAddedSuccessfullyEvent(
+    int ExecutorEntityId, string ExecutorControllerId, int TargetEntityId, string TargetControllerId, string ActionName) : IMasterWorkerArgs;
+
+public sealed record HighlightActionEvent(string ActionId) : IMasterWorkerArgs;
+
+/// <summary>A player's buttons open or close.</summary>
+public sealed record ChangePlayerAbilityActivation(string ControllerId, bool Activation, bool HandShow) : IMasterWorkerArgs;
+
+public sealed record OnNewActionAddedToPlayerEvent(IEntity Entity, BaseAction Action) : IMasterWorkerArgs;
+public sealed record OnActionRemovedFromPlayerEvent(IEntity Entity, BaseAction Action) : IMasterWorkerArgs;

@@ -1,10 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>An action that somebody has chosen for this night.</summary>
+/// <summary>An action that somebody has chosen. Without a target it has the entity -1.</summary>
+/// <param name="SubAction">What was chosen beside the target: the guessed role.</param>
 public sealed record ActionHolder(
-    string ActionName, string CostName, int CostValue, string ExecutorCid, int Executor, string TargetCid, int Target,
-    int ExecutionOrder, bool OneTarget, CustomDynamicData[] Variables)
+    string ActionName, string ExecutorCid, int Executor, string TargetCid = "", int Target = -1, string SubAction = "")
 {
+    public ActionInfo Info { get; } = ActionsData.Find(ActionName)!;
+
     /// <summary>Its turn has come, whether or not it did anything.</summary>
     public bool Executed { get; set; }
 }

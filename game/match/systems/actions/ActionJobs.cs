@@ -2,8 +2,7 @@ namespace Tarnwick.Match.Systems;
 
 /// <summary>Executes the night's waiting actions of one order.</summary>
 public readonly record struct MasterJobExecuteActionsInOrder(int Order) : IMasterJobArgs<MasterJobExecuteActionsInOrderCallback>;
-public readonly record struct MasterJobExecuteActionsInOrderCallback(bool Success, int Count, string[] ExecutedActions)
-    : IMasterJobCallback;
+public readonly record struct MasterJobExecuteActionsInOrderCallback(string[] ExecutedActions) : IMasterJobCallback;
 
 /// <summary>Executes what a team does together: the mafia's shot.</summary>
 public readonly record struct MasterJobExecuteTeamActions(TeamNames Team) : IMasterJobArgs;

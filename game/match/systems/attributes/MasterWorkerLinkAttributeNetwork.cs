@@ -3,28 +3,31 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells a player the attributes of his own entities. Anybody else could read from them what happened at night.</summary>
 public sealed class MasterWorkerLinkAttributeNetwork : MatchNews
 {
-    public void AttributeChangedCallback(AttributeChangedEvent changed)
+    public void AttributeChangedCallback(AttributeChangedEvent changed) => TellOwner(changed.Entity.ControllerId, new MessageAttributeChanged
     {
-        Tell(changed.Entity.ControllerId, new MessageAttributeChanged
-        {
-            EntityId = changed.Entity.EntityId,
-            AttributeName = changed.AttributeName,
-            Current = changed.Current,
-            Max = changed.Max,
-        });
+        EntityId = changed.Entity.EntityId,
+        AttributeName = changed.AttributeName,
+        Current = changed.Current,
+        Max = changed.Max,
+    }, changed.AttributeName).Detach(this);
+
+    public void OnWorkerAttributeListChangedCallback(WorkerAttributesListChangedEvent changed) => TellOwner(changed.ControllerId, new MessageWorkerAttributeListChanged
+    {
+        ControllerId = changed.ControllerId,
+        EntityId = changed.EntityId,
+        Attributes = changed.Attributes,
+    }, [.. changed.Attributes.Select(static attribute => attribute.AttributeName)]).Detach(this);
+
+    async Task TellOwner(string controllerId, Message message, params string[] attributes)
+    {
+        if (IsServer && (!attributes.Contains(AttributesData.ATTRIBUTE_HEALTH) || await FeelsAHit(controllerId))) Tell(controllerId, message);
     }
 
-    public void OnWorkerAttributeListChangedCallback(WorkerAttributesListChangedEvent changed)
-    {
-        Tell(changed.ControllerId, new MessageWorkerAttributeListChanged
-        {
-            ControllerId = changed.ControllerId,
-            EntityId = changed.EntityId,
-            Attributes = changed.Attributes,
-        });
-    }
+    /// <summary>Only a commando can strike back. A doctor who knew that he was hit would heal himself.</summary>
+    static async Task<bool> FeelsAHit(string controllerId) => (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity
+        is { Character.characterName: CharacterNames.Commando } role && role.FindWorker<WorkerCharacterDead>() is { IsDead: false };
 
-    /// <summary>Those of his role, and his health.</summary>
+    /// <summary>Those of his role, and a commando's health.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;

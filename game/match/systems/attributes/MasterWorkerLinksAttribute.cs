@@ -12,9 +12,9 @@ public sealed class MasterWorkerLinksAttribute : MasterWorkerLink<MasterWorkerAt
     }
 
     public void ActionAddedCallback(ActionAddedEvent added) =>
-        Worker.Of(added.ActionHolder.Executor)?.DecreaseAttribute(added.ActionHolder.CostName, added.ActionHolder.CostValue);
+        Worker.Of(added.ActionHolder.Executor)?.DecreaseAttribute(added.ActionHolder.Info.CostName, 1);
 
     /// <summary>Gives the price of a withdrawn action back.</summary>
     public void ActionRemovedCallback(ActionRemovedEvent removed) =>
-        Worker.Of(removed.ActionHolder.Executor)?.IncreaseAttribute(removed.ActionHolder.CostName, removed.ActionHolder.CostValue);
+        Worker.Of(removed.ActionHolder.Executor)?.IncreaseAttribute(removed.ActionHolder.Info.CostName, 1);
 }

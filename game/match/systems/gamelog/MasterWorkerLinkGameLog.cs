@@ -13,6 +13,8 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
             GameLogStaticData.LOG_TAG_PLAYER_CONNECTED, phone.UniqId, new("DisplayName", phone.DisplayName), new("PeerId", Text(phone.ConnectedPeer)))));
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected phone) =>
             Worker.AddLog(new(GameLogStaticData.LOG_TAG_PLAYER_DISCONNECED, Text(phone.DisconnectedPeer))));
+        MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent action) => Worker.AddLog(
+            Deed(GameLogStaticData.LOG_TAG_ACTION, action.ActionName, action.ExecutorControllerId, action.TargetControllerId)));
         MasterBroadcast.SubscripBroadcast<StatusEffectAddedEvent>(this, Mark);
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) =>
             Worker.AddLog(Deed(GameLogStaticData.LOG_TAG_VOTE, vote.Voter.ControllerId, vote.Voter.ControllerId, vote.Entity.ControllerId)));

@@ -10,14 +10,49 @@ public sealed class EntityClassicCharacter(BaseAttribute[] attributes) : EntityB
     protected override void SetupWorkers()
     {
         base.SetupWorkers();
-        Workers = [.. Workers, new WorkerAttribute(this, attributes)];
+        Workers = [.. Workers, new WorkerAttribute(this, attributes), new WorkerAction(this, StartingActions(Character.characterName))];
+    }
+
+    /// <summary>What a role can do from the start. The more a vote of the Mafia weighs, the later he who has it should fall.</summary>
+    static IEnumerable<BaseAction> StartingActions(CharacterNames role) => role switch
+    {
+        Dun => [Vote(ActionsData.MAFIA_SHOT_ACTION_NAME, 5)],
+        MafiaSimple or Negotiated => [Vote(ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME, 1)],
+        MafiaShotless => [Vote(ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME, 1)],
+        MafiaNegotiator => [Vote(ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME, 3), Action(ActionsData.MAFIA_NEGOTIATE_ACTION_NAME)],
+        MafiaNato => [Action(ActionsData.MAFIA_NATO_ACTION_NAME), Vote(ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME, 1)],
+        HostageTaker => [Action(ActionsData.MAFIA_HOSTAGE_ACTION_NAME)],
+        Detective => [Action(ActionsData.INQUIRY_ACTION_NAME)],
+        Doctor => [Action(ActionsData.DOCTOR_HEALTH_ACTION_NAME)],
+        Guardian => [Action(ActionsData.GUARDIAN_GUARD_ACTION_NAME)],
+        Sniper => [Action(ActionsData.SNIPE_ACTION_NAME)],
+        Commando => [Action(ActionsData.COMMANDO_SHOT_ACTION_NAME)],
+        Reporter => [Action(ActionsData.REPORT_ACTION_NAME)],
+        Gunslinger => [Action(ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME), Action(ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME)],
+        WatchMan or Ruling =>
+        [
+            Action(ActionsData.SET_MICROPHONE_ON_ACTION_NAME), Action(ActionsData.MUTE_PLAYER_ACTION_NAME),
+            Action(ActionsData.UNMUTE_PLAYER_ACTION_NAME), Action(ActionsData.PAUSE_GAME_ACTION_NAME), Action(ActionsData.UNPAUSE_GAME_ACTION_NAME),
+            Action(ActionsData.KICK_PLAYER_ACTION_NAME), Action(ActionsData.UNDO_KICK_PLAYER_ACTION_NAME),
+            Action(ActionsData.SHOW_PLAYER_ROLE_ACTION_NAME),
+        ],
+        _ => [],
+    };
+
+    static BaseAction Action(string name) => ActionsData.CreateActionWithTag(name)!;
+
+    static BaseAction Vote(string name, int weight)
+    {
+        var vote = (MafiaVote)Action(name);
+        vote.VoteValue = weight;
+        return vote;
     }
 
     /// <summary>What a role begins with; null for one that is no classic role.</summary>
     public static async Task<BaseAttribute[]?> StartingAttributes(CharacterNames role) => role switch
     {
         Dun => [Full(ATTRIBUTE_ENERGY), Full(ATTRIBUTE_GODFATHER_SHIELD)],
-        MafiaSimple => [Full(ATTRIBUTE_ENERGY), new(ATTRIBUTE_VISIBLE_FOR_DETECTIVE, 0, 1)],
+        MafiaSimple or Negotiated => [Full(ATTRIBUTE_ENERGY), new(ATTRIBUTE_VISIBLE_FOR_DETECTIVE, 0, 1)],
         MafiaNegotiator or MafiaNato => [Full(ATTRIBUTE_AMO), Full(ATTRIBUTE_ENERGY)],
         HostageTaker => [Full(ATTRIBUTE_ENERGY), Full(ATTRIBUTE_MANA)],
         MafiaShotless or Detective or Reporter => [Full(ATTRIBUTE_ENERGY)],

@@ -82,6 +82,18 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
+    /// <summary>Takes an effect of whatever kind away.</summary>
+    public void Remove(BaseStatusEffect effect, SyncInfo syncInfo)
+    {
+        switch (effect)
+        {
+            case StatusEffectStackOwner owned: RemoveStatusEffectStackOwner(owned, syncInfo); break;
+            case StatusEffectStackable counted: RemoveStackableStatusEffect(counted); break;
+            case StatusEffectDurable lasting: RemoveDurableStatusEffect(lasting); break;
+            default: RemoveStatusEffect(effect, []); break;
+        }
+    }
+
     /// <summary>Tells the audience of the end, or without one whoever was told of the effect.</summary>
     public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
     {

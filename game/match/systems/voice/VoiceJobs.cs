@@ -8,6 +8,8 @@ public readonly record struct MasterJobSetEnablePlayerSpeaker(int EntityId, bool
 public readonly record struct MasterJobSetEnablePlayerMicrophone(int Entity, bool Active)
     : IMasterJobArgs;
 
+public readonly record struct MasterJobMutePlayer(int EntityId) : IMasterJobArgs;
+public readonly record struct MasterJobReverseMicStatus(int EntityId, string ControllerId) : IMasterJobArgs;
 public readonly record struct MasterJobMuteAllPlayers : IMasterJobArgs;
 
 /// <summary>Asks whether a player's microphone has brought anything.</summary>

@@ -1,0 +1,81 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The choice waits for its turn.</summary>
+[Message("ServerSide.Scripts.MasterWorkers.ActionManager.Messages.MessageActionAdded", Direction.ToPhone)]
+public sealed class MessageActionAdded : Message
+{
+    public int ExecutorEntityId, TargetEntityId;
+    public string ExecutorControllerId = "", TargetControllerId = "", ActionName = "";
+
+    public override void Travel(Wire wire)
+    {
+        wire.Int(ref ExecutorEntityId);
+        wire.Text(ref ExecutorControllerId);
+        wire.Int(ref TargetEntityId);
+        wire.Text(ref TargetControllerId);
+        wire.Text(ref ActionName);
+    }
+}
+
+/// <summary>Answers a selection: who can't be chosen, or that the action can't be used.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionSelect", Direction.ToPhone)]
+public sealed class MessageActionSelect : Message
+{
+    public int ExecutorEntityId;
+    public string ExecutorControllerId = "", ActionName = "";
+    public string[] IgnoreList = [];
+    public bool CanExecute;
+
+    public override void Travel(Wire wire)
+    {
+        wire.Int(ref ExecutorEntityId);
+        wire.Text(ref ExecutorControllerId);
+        wire.Texts(ref IgnoreList);
+        wire.Text(ref ActionName);
+        wire.Bool(ref CanExecute);
+        // What the phone sent is not sent back; peers expect its count.
+        var nothing = 0;
+        wire.Int(ref nothing);
+    }
+}
+
+public abstract class MessageEntityAction : Message
+{
+    public string ControllerId = "", ActionId = "";
+    public int EntityId;
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ControllerId);
+        wire.Int(ref EntityId);
+        wire.Text(ref ActionId);
+    }
+}
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageAddNewActionToPlayer", Direction.ToPhone)]
+public sealed class MessageAddNewActionToPlayer : MessageEntityAction;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionRemovedFromPlayer", Direction.ToPhone)]
+public sealed class MessageActionRemovedFromPlayer : MessageEntityAction;
+
+[Message("ServerSide.Scripts.MasterWorkers.ActionManager.Messages.MessageHighlightAction", Direction.ToPhone)]
+public sealed class MessageHighlightAction : Message
+{
+    public string ActionId = "";
+
+    public override void Travel(Wire wire) => wire.Text(ref ActionId);
+}
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.GameEventsHandler.Message.MessageChangePlayerAbilityActivation", Direction.ToPhone)]
+public sealed class MessageChangePlayerAbilityActivation : Message
+{
+    public string ControllerId = "";
+    public bool Activation, HandShow;
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ControllerId);
+        wire.Bool(ref Activation);
+        wire.Bool(ref HandShow);
+    }
+}

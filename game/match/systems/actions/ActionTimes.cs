@@ -1,0 +1,19 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>When an action may be chosen.</summary>
+public enum ActionTime { TurnOfTheMafia, TurnOfTheCity, Day, Ever }
+
+/// <summary>Tells by the scenario's state, on the server and on phones, whose time it is.</summary>
+public static class ActionTimes
+{
+    public static bool Allows(this ActionTime time, string state) => time switch
+    {
+        ActionTime.TurnOfTheMafia => state is "NightTurn_Mafia" or "NightTurn_First" or "Break" or "ListenForActions",
+        ActionTime.TurnOfTheCity => state is "NightTurn_Citizen" or "NightTurn_Second" or "ListenForActions",
+        ActionTime.Day => state is "Speaking" or "FirstDaySpeaking" or "TimesForUsingGuns",
+        _ => true,
+    };
+
+    public static async Task<bool> IsNow(this ActionTime time) =>
+        time.Allows((await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus())).CurrentStateName ?? "");
+}

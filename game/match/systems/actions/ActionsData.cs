@@ -1,0 +1,108 @@
+using static Tarnwick.Match.Systems.ActionConditions;
+using static Tarnwick.Match.Systems.AttributesData;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What the rules say of an action.</summary>
+/// <param name="SortNumber">Within one pass, lower ones are done first.</param>
+/// <param name="CostName">The attribute of which it takes one.</param>
+/// <param name="ExecutionOrder">The pass of the night in which it is done; -1 for what the Mafia does together.</param>
+/// <param name="Time">When it may be chosen.</param>
+/// <param name="Conditions">All of these must hold for whoever chooses it.</param>
+public sealed record ActionInfo(
+    int SortNumber, string CostName, int ExecutionOrder, ActionTime Time, Func<string, BaseAction> Make, params ActionCondition[] Conditions)
+{
+    /// <summary>Whether it may be used on oneself, as long as there is "Self_Action" left.</summary>
+    public bool SelfUse { get; init; }
+
+    public bool HasTarget { get; init; } = true;
+}
+
+/// <summary>All actions, by the names that phones, marks and scenarios call them.</summary>
+public static class ActionsData
+{
+    public const string MAFIA_SHOT_ACTION_NAME = "Mafia Shot";
+    public const string MAFIA_SHOT_TARGET_ACTION_NAME = "Mafia Shot Target";
+    public const string MAFIA_SHOTLESS_TARGET_ACTION_NAME = "Mafia Shotless Target";
+    public const string MAFIA_NEGOTIATE_ACTION_NAME = "Mafia Negotiate";
+    public const string MAFIA_NATO_ACTION_NAME = "Mafia Nato";
+    public const string MAFIA_HOSTAGE_ACTION_NAME = "Mafia Hostage";
+    public const string DOCTOR_HEALTH_ACTION_NAME = "Doctor Health";
+    public const string INQUIRY_ACTION_NAME = "Inquiry";
+    public const string SNIPE_ACTION_NAME = "Snipe";
+    public const string COMMANDO_SHOT_ACTION_NAME = "CommandoShot";
+    public const string REPORT_ACTION_NAME = "Report";
+    public const string GUNSLINGER_GIVEFAKEGUN_ACTION_NAME = "Gunslinger GiveFakeGun";
+    public const string GUNSLINGER_GIVEREALGUN_ACTION_NAME = "Gunslinger GiveRealGun";
+    public const string CITITZEN_FAKEGUNSHOT_ACTION_NAME = "Cititzen Fake Gun Shot";
+    public const string CITITZEN_REALGUNSHOT_ACTION_NAME = "Cititzen Real Gun Shot";
+    public const string GUARDIAN_GUARD_ACTION_NAME = "Guardian Guard";
+    public const string MUTE_PLAYER_ACTION_NAME = "Mute Player";
+    public const string UNMUTE_PLAYER_ACTION_NAME = "UnMute Player";
+    public const string PAUSE_GAME_ACTION_NAME = "Pause Game";
+    public const string UNPAUSE_GAME_ACTION_NAME = "UnPause Game";
+    public const string KICK_PLAYER_ACTION_NAME = "Kick Player";
+    public const string UNDO_KICK_PLAYER_ACTION_NAME = "Undo Kick Player";
+    public const string SHOW_PLAYER_ROLE_ACTION_NAME = "Show Player Role";
+    public const string SET_MICROPHONE_ON_ACTION_NAME = "Set Microphone On";
+
+    static readonly Dictionary<string, ActionInfo> table = new()
+    {
+        [MAFIA_SHOT_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShot(name), HaveEnoughEnergy),
+        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy),
+        [MAFIA_SHOTLESS_TARGET_ACTION_NAME] =
+            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday),
+        [MAFIA_NEGOTIATE_ACTION_NAME] =
+            Mafia(1, ATTRIBUTE_AMO, 1, static name => new ActionNegotiate(name), HaveEnoughEnergy, HaveEnoughAmo, IsOneOrMoreMafiaDead),
+        [MAFIA_HOSTAGE_ACTION_NAME] = Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana),
+        [MAFIA_NATO_ACTION_NAME] = Mafia(2, ATTRIBUTE_AMO, 3, static name => new ActionNato(name), HaveEnoughEnergy, HaveEnoughAmo),
+        // Whoever is silenced is for him to free.
+        [GUARDIAN_GUARD_ACTION_NAME] = new(2, ATTRIBUTE_ENERGY, 1, ActionTime.TurnOfTheMafia, static name => new ActionGuard(name),
+            HaveEnoughEnergy, IsNotFrozen, GameIsNotPaused),
+
+        [INQUIRY_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionInquiry(name), HaveEnoughEnergy),
+        [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone),
+        [SNIPE_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionSnipe(name), HaveEnoughAmo),
+        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HaveEnoughAmo, HealthIsZero),
+        [GUNSLINGER_GIVEFAKEGUN_ACTION_NAME] =
+            City(1, ATTRIBUTE_ENERGY, static name => new ActionGiveGun(name, isReal: false), HaveEnoughEnergy, DidntGiveTwoGunsAlready) with { SelfUse = true },
+        [GUNSLINGER_GIVEREALGUN_ACTION_NAME] =
+            City(1, ATTRIBUTE_AMO, static name => new ActionGiveGun(name, isReal: true), HaveEnoughAmo, DidntGiveTwoGunsAlready),
+        [DOCTOR_HEALTH_ACTION_NAME] = City(2, ATTRIBUTE_ENERGY, static name => new ActionHealth(name), HaveEnoughEnergy) with { SelfUse = true },
+
+        [CITITZEN_FAKEGUNSHOT_ACTION_NAME] = Gun(static name => new ActionGunShot(name, isReal: false)),
+        [CITITZEN_REALGUNSHOT_ACTION_NAME] = Gun(static name => new ActionGunShot(name, isReal: true)),
+
+        [SET_MICROPHONE_ON_ACTION_NAME] = Moderator(static name => new ActionSetMicrophoneOn(name)) with { HasTarget = false },
+        [MUTE_PLAYER_ACTION_NAME] = Moderator(static name => new ActionMutePlayer(name, mutes: true)),
+        [UNMUTE_PLAYER_ACTION_NAME] = Moderator(static name => new ActionMutePlayer(name, mutes: false)),
+        [PAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionPauseGame(name)) with { HasTarget = false },
+        [UNPAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionUnPause(name)) with { HasTarget = false },
+        [KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionKickPlayer(name)),
+        [UNDO_KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionUndoKickPlayer(name), HaveWatchManKickPlayers),
+        [SHOW_PLAYER_ROLE_ACTION_NAME] = Moderator(static name => new ActionShowPlayerRole(name)) with { HasTarget = false },
+    };
+
+    /// <summary>Every action's name.</summary>
+    public static IEnumerable<string> Names => table.Keys;
+
+    public static ActionInfo? Find(string name) => table.GetValueOrDefault(name);
+
+    /// <summary>A new action for one entity; none for an unknown name.</summary>
+    public static BaseAction? CreateActionWithTag(string name) => Find(name)?.Make(name);
+
+    /// <summary>What a player is told of a gun that he holds: whether it is real he learns when he fires it.</summary>
+    public static string Disguise(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;
+
+    static ActionInfo Mafia(int sort, string cost, int order, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
+        new(sort, cost, order, ActionTime.TurnOfTheMafia, make, [.. conditions, IsNotSilenced, IsNotFrozen, GameIsNotPaused]);
+
+    static ActionInfo City(int sort, string cost, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
+        new(sort, cost, 2, ActionTime.TurnOfTheCity, make, [.. conditions, IsNotSilenced, IsNotFrozen, GameIsNotPaused]);
+
+    static ActionInfo Gun(Func<string, BaseAction> make) =>
+        new(3, ATTRIBUTE_BULLET, 3, ActionTime.Day, make, HaveEnoughBullet, IsNotFrozen, GameIsNotPaused);
+
+    static ActionInfo Moderator(Func<string, BaseAction> make, params ActionCondition[] conditions) =>
+        new(5, ATTRIBUTE_ENERGY, 0, ActionTime.Ever, make, conditions);
+}

@@ -1,0 +1,128 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Keeps whoever was hit this night alive.</summary>
+public sealed class ActionHealth(string name) : MarkingAction(name, StatusEffectsData.HEALTH_TARGET)
+{
+    public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
+    {
+        if (Marks(target).HaveStatusEffect(StatusEffectsData.FREEZE_HEALTH)) return;
+        if (executor.ControllerId == target.ControllerId) executor.FindWorker<WorkerAttribute>()!.DecreaseAttribute(AttributesData.ATTRIBUTE_SELF_ACTION, 1);
+        var health = target.FindWorker<WorkerAttribute>()!;
+        if (!health.HaveAttribute(AttributesData.ATTRIBUTE_HEALTH, 1))
+        {
+            if ((await RoleOf(target)).Character.team == TeamNames.Citizen) await Score(executor, ScoresData.HEAL_NAME, target);
+            health.SetAttribute(AttributesData.ATTRIBUTE_HEALTH, 1);
+        }
+        await MasterJobManager.DoJob(new MasterJobCheckSnipeTargetHeals(target.ControllerId));
+        await Unmark(executor, target);
+    }
+}
+
+/// <summary>Frees a player from the hostage taker, before he has come. The mark stays until the morning: it is what keeps him free.</summary>
+public sealed class ActionGuard(string name) : MarkingAction(name, StatusEffectsData.GUARDED, StatusEffectsData.GROUP_TYPE_STARTDAY)
+{
+    public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(ActionsData.MAFIA_HOSTAGE_ACTION_NAME))).Action is { } taken
+            && taken.TargetCid == target.ControllerId
+            && (await RoleOf(target)).Character.characterName is
+                CharacterNames.Detective or CharacterNames.Doctor or CharacterNames.Commando or CharacterNames.Gunslinger)
+            await Score(executor, ScoresData.GUARD_NAME, target);
+    }
+}
+
+/// <summary>A question that is answered at once, to the asker alone. It can't be taken back.</summary>
+public abstract class AskingAction(string name, string yes, string no) : BaseAction(name)
+{
+    /// <summary>Whether it is so; null when nothing can be said.</summary>
+    protected abstract Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role);
+
+    protected virtual BaseStatusEffect Mark(IEntity executor, string answer) => new(executor.ControllerId, answer, StatusEffectsData.GROUP_TYPE_ENDTIMER);
+
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        if (await Answer(executor, target!, (await RoleOf(target!)).Character) is { } answer)
+            Marks(target!).Add(Mark(executor, answer ? yes : no), SyncInfo.Only(executor.ControllerId));
+        return true;
+    }
+
+    public override Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
+    {
+        foreach (var answer in new[] { yes, no }) Marks(target).Remove(Mark(executor, answer), SyncInfo.Only(executor.ControllerId));
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Is he of the Mafia? The Godfather never seems to be.</summary>
+public sealed class ActionInquiry(string name) : AskingAction(name, StatusEffectsData.INQUIRY_SUCCESS, StatusEffectsData.INQUIRY_FAILED)
+{
+    protected override async Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role)
+    {
+        if (role.team == TeamNames.Citizen) return false;
+        if (role.team != TeamNames.Mafia) return null;
+        await Score(executor, ScoresData.INQUIRY_NAME, target);
+        return (await RoleOf(target)).FindWorker<WorkerAttribute>()?.FindAttribute(AttributesData.ATTRIBUTE_GODFATHER_SHIELD) is null;
+    }
+}
+
+/// <summary>Is it he who changed sides?</summary>
+public sealed class ActionReport(string name) : AskingAction(name, StatusEffectsData.Report_SUCCESS, StatusEffectsData.Report_FAILED)
+{
+    const float Seconds = 10;
+
+    protected override BaseStatusEffect Mark(IEntity executor, string answer) =>
+        new StatusEffectDurable(executor.ControllerId, answer, Seconds, StatusEffectsData.GROUP_TYPE_ENDTIMER);
+
+    protected override async Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role)
+    {
+        if (role.team is not (TeamNames.Citizen or TeamNames.Mafia)) return null;
+        if (role.characterName != CharacterNames.Negotiated) return false;
+        await Score(executor, ScoresData.REPORTER_INQUIRY_NAME, target);
+        return true;
+    }
+}
+
+/// <summary>A shot of the city's own. Whoever hits one of the city pays with his life.</summary>
+public abstract class CityShot(string name, string mark, string deed, string counter) : MarkingAction(name, mark, "Normal")
+{
+    protected override bool CanShare => true;
+
+    protected override BaseStatusEffect Mark(IEntity executor) => new StatusEffectStackOwner(executor.ControllerId, MarkName, "Normal");
+
+    public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
+    {
+        await Unmark(executor, target);
+        var (role, shooter) = (await RoleOf(target), (await SeatOf(executor)).Entity);
+        switch (role.Character.team)
+        {
+            case TeamNames.Citizen:
+                Hurt(shooter);
+                Marks(shooter).Add(new(executor.ControllerId, StatusEffectsData.FREEZE_HEALTH, StatusEffectsData.GROUP_TYPE_STARTDAY),
+                    SyncInfo.Only(executor.ControllerId));
+                break;
+            case TeamNames.Mafia:
+                if (role.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_GODFATHER_SHIELD, 1) != true)
+                {
+                    Hurt(target);
+                    await MasterJobManager.DoJob(new MasterJobSniperSuccessShot(target.ControllerId));
+                }
+                await Score(executor, deed, target);
+                Hit(shooter);
+                break;
+        }
+        await Count(counter);
+    }
+
+    /// <summary>He has found one of the Mafia.</summary>
+    protected virtual void Hit(IEntity shooter) { }
+}
+
+public sealed class ActionSnipe(string name)
+    : CityShot(name, StatusEffectsData.SNIPE, ScoresData.SNIPE_NAME, InGameDataData.SNIPER_SHOT_COUNT);
+
+/// <summary>Strikes back when he was hit himself, and lives if he finds one of the Mafia.</summary>
+public sealed class ActionCommandoShot(string name)
+    : CityShot(name, StatusEffectsData.COMMANDO, ScoresData.COMMANDO_SHOT_NAME, InGameDataData.COMMANDO_SHOT_COUNT)
+{
+    protected override void Hit(IEntity shooter) => shooter.FindWorker<WorkerAttribute>()!.IncreaseAttribute(AttributesData.ATTRIBUTE_HEALTH, 1);
+}

@@ -1,0 +1,166 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Knows what each role can do and what has been chosen. The match server decides who may do what to whom, and does it when its time has
+/// come; a phone repeats what concerns its player.
+/// </summary>
+public sealed partial class MasterWorkerActionManager : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<ActionAddedEvent> onActionAddedEvent = new();
+    public readonly MasterWorkerEvent<ActionRemovedEvent> onActionRemovedEvent = new();
+    public readonly MasterWorkerEvent<ActionExecutedEvent> onActionExecutedEvent = new();
+    public readonly MasterWorkerEvent<ActionSelectEvent> onActionSelectEvent = new();
+    public readonly MasterWorkerEvent<ChangePlayerAbilityActivation> onChangePlayerAbilityActivation = new();
+    public readonly MasterWorkerEvent<HighlightActionEvent> onHighlightAction = new();
+    public readonly MasterWorkerEvent<OnNewActionAddedToPlayerEvent> onNewActionAddedToPlayerEvent = new();
+    public readonly MasterWorkerEvent<OnActionRemovedFromPlayerEvent> onActionRemovedFromPlayerEvent = new();
+
+    /// <summary>What was chosen since the night fell, in that order.</summary>
+    readonly List<ActionHolder> chosen = [];
+    readonly Dictionary<string, ChangePlayerAbilityActivation> activations = [];
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobSetAbilityActivation job) =>
+            ChangePlayerAbilityActivation(new(job.ControllerId, job.Activation, job.HandShow)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetActionFromActionList job) =>
+            new MasterJobGetActionFromActionListCallback(chosen.Find(action => action.ActionName == job.ActionName)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobExecuteActionsInOrder job) =>
+            new MasterJobExecuteActionsInOrderCallback(await ExecuteActionsInOrder(job.Order)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobExecuteTeamActions job) =>
+        {
+            if (job.Team == TeamNames.Mafia) await MafiasActionsExecute();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddNewActionToWorker job) =>
+            new MasterJobAddNewActionToWorkerCallback(AddNewAction(job.EntityId, job.ActionId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobRemoveActionFromWorker job) =>
+            new MasterJobRemoveActionFromWorkerCallback(RemoveActionFromWorker(job.EntityId, job.ActionId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobHighlightAction job) => HighlightAction(job.ActionId));
+        MasterJobManager.SubscriptJob(this, async (MasterJobRemoveMafiasActions _) =>
+        {
+            foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters)
+                await RemoveActions(role, static _ => Task.FromResult(true));
+        });
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
+        AddToWorkers(worker, entity.EntityId);
+        worker.OnAddNewActionToWorkerEvent.Add(onNewActionAddedToPlayerEvent.Announce);
+        worker.OnRemoveActionFromWorkerEvent.Add(onActionRemovedFromPlayerEvent.Announce);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
+        RemoveToWorkers(entity.EntityId);
+        worker.OnAddNewActionToWorkerEvent.Remove(onNewActionAddedToPlayerEvent.Announce);
+        worker.OnRemoveActionFromWorkerEvent.Remove(onActionRemovedFromPlayerEvent.Announce);
+    }
+
+    public bool AddNewAction(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.AddNewAction(name) ?? false;
+    public bool RemoveActionFromWorker(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.RemoveAction(name) ?? false;
+
+    public void HighlightAction(string name) => onHighlightAction.Announce(new(name));
+
+    public Task ChangePlayerAbilityActivation(ChangePlayerAbilityActivation change)
+    {
+        activations[change.ControllerId] = change;
+        return onChangePlayerAbilityActivation.RaiseAndBroadcast(change);
+    }
+
+    /// <summary>How a player's buttons are now.</summary>
+    public ChangePlayerAbilityActivation? ActivationOf(string controllerId) => activations.GetValueOrDefault(controllerId);
+
+    /// <summary>What a player has chosen and what still waits.</summary>
+    public ActionHolder[] WaitingOf(string controllerId) => [.. chosen.Where(action => action.ExecutorCid == controllerId && !action.Executed)];
+
+    /// <summary>A new night begins with nothing chosen.</summary>
+    public void ClearActions() => chosen.Clear();
+
+    // What phones ask for.
+
+    /// <summary>Tells a player whom he may choose for an action. One without a target is done at once.</summary>
+    public async Task Select(Player player, string name)
+    {
+        if (await Held(player, name) is not var (worker, action)) return;
+        if (!await MayUse(worker, action)) Refuse(worker, action);
+        else if (!action.Info.HasTarget) await Add(worker, action, null, "");
+        else onActionSelectEvent.Raise(new(worker.Entity.EntityId, player.ConnectionId, await Forbidden(worker, action), action.Name, true));
+    }
+
+    /// <summary>Takes a player's choice, if the rules allow it to him now.</summary>
+    public async Task Choose(Player player, string name, int targetId, string subAction)
+    {
+        if (await Held(player, name) is not var (worker, action)) return;
+        var target = action.Info.HasTarget ? await FindTarget(targetId) : null;
+        if (action.Info.HasTarget == (target is null) || !await MayUse(worker, action)
+            || target is not null && (await Forbidden(worker, action)).Contains(target.ControllerId)) Refuse(worker, action);
+        else await Add(worker, action, target, subAction);
+    }
+
+    /// <summary>A player takes back what he has chosen, as long as it is still his time to choose.</summary>
+    public async Task Withdraw(Player player)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity is { } role)
+            await RemoveActions(role, static action => action.Info.Time.IsNow());
+    }
+
+    async Task<(WorkerAction, BaseAction)?> Held(Player player, string name)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerAction>() is not { } worker) return null;
+        // Who holds a gun doesn't know which.
+        var action = worker.FindAction(name) ?? worker.ActionList.FirstOrDefault(held => ActionsData.Disguise(held.Name) == name);
+        return action is null ? null : (worker, action);
+    }
+
+    static async Task<IEntity?> FindTarget(int entityId) => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
+        .FirstOrDefault(player => player.EntityId == entityId)?.Entity;
+
+    static async Task<bool> MayUse(WorkerAction worker, BaseAction action) =>
+        (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false })
+        && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null;
+
+    /// <summary>Those whom a role may not choose: its friends, mostly itself, whoever it has chosen already, and whom the action spares.</summary>
+    async Task<string[]> Forbidden(WorkerAction worker, BaseAction action)
+    {
+        if (action.Info.Time == ActionTime.Ever) return [];
+        var me = worker.Entity.ControllerId;
+        var mine = chosen.Where(known => known.ActionName == action.Name && known.ExecutorCid == me).Select(static known => known.TargetCid);
+        string[] friends = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia } && action.Info.Time != ActionTime.Day
+            ? await CharactersExt.GetControllerIdByTeam(TeamNames.Mafia)
+            : action.Info.SelfUse && worker.Entity.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_SELF_ACTION, 1) == true ? [] : [me];
+        return [.. mine.Concat(friends).Concat(await action.Spared()).Distinct()];
+    }
+
+    void Refuse(WorkerAction worker, BaseAction action) =>
+        onActionSelectEvent.Raise(new(worker.Entity.EntityId, worker.Entity.ControllerId, [], action.Name, false));
+
+    async Task Add(WorkerAction worker, BaseAction action, IEntity? target, string subAction)
+    {
+        if (!await action.Added(worker.Entity, target))
+        {
+            Refuse(worker, action);
+            return;
+        }
+        var holder = new ActionHolder(
+            action.Name, worker.Entity.ControllerId, worker.Entity.EntityId, target?.ControllerId ?? "", target?.EntityId ?? -1, subAction);
+        chosen.Add(holder);
+        onActionAddedEvent.Raise(new(holder));
+    }
+
+    async Task RemoveActions(IEntity role, Func<ActionHolder, Task<bool>> which)
+    {
+        foreach (var action in chosen.Where(action => action.Executor == role.EntityId && !action.Executed).ToArray())
+        {
+            if (!await which(action) || role.FindWorker<WorkerAction>()?.FindAction(action.ActionName) is not { } held) continue;
+            if (!await held.Removed(role, await PlayerOf(action.TargetCid))) continue;
+            chosen.Remove(action);
+            onActionRemovedEvent.Raise(new(action));
+        }
+    }
+
+    static async Task<IEntity?> PlayerOf(string controllerId) => (await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId))).Player?.Entity;
+}

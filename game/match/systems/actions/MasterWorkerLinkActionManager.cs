@@ -1,0 +1,77 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Brings phones' choices to the rules, and the rules' answers to the phone that they concern.</summary>
+public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorkerActionManager>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageActionSelect>(this, message => Worker.onActionSelectEvent.Announce(
+            new(message.ExecutorEntityId, message.ExecutorControllerId, message.IgnoreList, message.ActionName, message.CanExecute)));
+        MessageManager.SubscribeReusable<MessageActionAdded>(this, message => MasterBroadcast.Broadcast(new ActionAddedSuccessfullyEvent(
+            message.ExecutorEntityId, message.ExecutorControllerId, message.TargetEntityId, message.TargetControllerId, message.ActionName)).Detach(this));
+        MessageManager.SubscribeReusable<MessageAddNewActionToPlayer>(this, message => Worker.AddNewAction(message.EntityId, message.ActionId));
+        MessageManager.SubscribeReusable<MessageActionRemovedFromPlayer>(this, message => Worker.RemoveActionFromWorker(message.EntityId, message.ActionId));
+        MessageManager.SubscribeReusable<MessageHighlightAction>(this, message => Worker.HighlightAction(message.ActionId));
+        MessageManager.SubscribeReusable<MessageChangePlayerAbilityActivation>(this, message =>
+            Worker.ChangePlayerAbilityActivation(new(message.ControllerId, message.Activation, message.HandShow)).Detach(this));
+    }
+
+    public Task Select(Player player, CustomDynamicDataHandler data) => Worker.Select(player, data.Text("ActionName"));
+
+    public Task Choose(Player player, CustomDynamicDataHandler data) =>
+        Worker.Choose(player, data.Text("ActionName"), data.Int("TargetEntityId"), data.Text("SubActionName"));
+
+    public Task Withdraw(Player player, CustomDynamicDataHandler data) => Worker.Withdraw(player);
+
+    public void OnGoNight(GoNightSuccessEvent night)
+    {
+        if (Worker.IsServer) Worker.ClearActions();
+    }
+}
+
+/// <summary>Tells each player of his own actions, and nobody of another's.</summary>
+public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
+{
+    public required MasterWorkerActionManager actions { get; init; }
+
+    public void ActionAddedCallback(ActionAddedEvent added) => Tell(added.ActionHolder);
+
+    void Tell(ActionHolder action) => Tell(action.ExecutorCid, new MessageActionAdded
+    {
+        ExecutorEntityId = action.Executor, ExecutorControllerId = action.ExecutorCid, TargetEntityId = action.Target,
+        TargetControllerId = action.TargetCid, ActionName = ActionsData.Disguise(action.ActionName),
+    });
+
+    public void ActionSelectedCallback(ActionSelectEvent answer) => Tell(answer.ExecutorControllerId, new MessageActionSelect
+    {
+        ExecutorEntityId = answer.ExecutorEntityId, ExecutorControllerId = answer.ExecutorControllerId, IgnoreList = answer.IgnoreList,
+        ActionName = ActionsData.Disguise(answer.ActionName), CanExecute = answer.CanExecute,
+    });
+
+    public void ChangePlayerAbilityActivationCallback(ChangePlayerAbilityActivation change) => Tell(change.ControllerId,
+        new MessageChangePlayerAbilityActivation { ControllerId = change.ControllerId, Activation = change.Activation, HandShow = change.HandShow });
+
+    public void OnNewActionAddedToPlayerCallback(OnNewActionAddedToPlayerEvent added) =>
+        Tell(added.Entity.ControllerId, Filled(new MessageAddNewActionToPlayer(), added.Entity, added.Action));
+
+    public void OnActionRemovedFromPlayerCallback(OnActionRemovedFromPlayerEvent removed) =>
+        Tell(removed.Entity.ControllerId, Filled(new MessageActionRemovedFromPlayer(), removed.Entity, removed.Action));
+
+    public void OnHighlightAction(HighlightActionEvent highlight) => TellAll(new MessageHighlightAction { ActionId = ActionsData.Disguise(highlight.ActionId) });
+
+    static T Filled<T>(T message, IEntity entity, BaseAction action) where T : MessageEntityAction
+    {
+        (message.ControllerId, message.EntityId, message.ActionId) = (entity.ControllerId, entity.EntityId, ActionsData.Disguise(action.Name));
+        return message;
+    }
+
+    /// <summary>What he can do beside what his role brings, what he has chosen, and whether it is his time.</summary>
+    public override async Task BringUpToDate(Player player)
+    {
+        var id = player.ConnectionId;
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role || role.FindWorker<WorkerAction>() is not { } worker) return;
+        foreach (var action in worker.ActionList) Tell(id, Filled(new MessageAddNewActionToPlayer(), role, action));
+        if (actions.ActivationOf(id) is { } activation) ChangePlayerAbilityActivationCallback(activation);
+        foreach (var action in actions.WaitingOf(id)) Tell(action);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Tarnwick.Match.Systems;
+
+// A moderator's actions do all their work when they are chosen.
+
+/// <summary>Opens or closes his own microphone while the game pauses.</summary>
+public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Extra) return false;
+        var seat = (await SeatOf(executor)).Entity;
+        await MasterJobManager.DoJob(new MasterJobReverseMicStatus(seat.EntityId, seat.ControllerId));
+        return true;
+    }
+}
+
+/// <summary>Silences a player, or gives him his voice back. Each can only follow the other.</summary>
+public sealed class ActionMutePlayer(string name, bool mutes) : BaseAction(name)
+{
+    static readonly string[] marks = [StatusEffectsData.UNMUTEPLAYER, StatusEffectsData.MUTEPLAYER];
+
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        var (mark, other) = mutes ? (marks[1], marks[0]) : (marks[0], marks[1]);
+        if (Marks(target!).HaveStatusEffect(mark)) return false;
+        BaseStatusEffect Effect(string named) => new(executor.ControllerId, named, StatusEffectsData.GROUP_TYPE_ENDTIMER);
+        Marks(target!).RemoveStatusEffect(Effect(other), []);
+        Marks(target!).AddStatusEffect(Effect(mark), SyncInfo.Everybody);
+        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone(target!.EntityId, !mutes));
+        return true;
+    }
+}
+
+public sealed class ActionPauseGame(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        await MasterJobManager.DoJob(new MasterJobPauseRequest(0));
+        return true;
+    }
+}
+
+public sealed class ActionUnPause(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        await MasterJobManager.DoJob(new MasterJobMutePlayer((await SeatOf(executor)).EntityId));
+        await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+        await MasterJobManager.DoJob(new MasterJobBreakTimer());
+        return true;
+    }
+}
+
+/// <summary>Sends a player away; he goes with the scenario's next look at those who left.</summary>
+public sealed class ActionKickPlayer(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        await MasterJobManager.DoJob(new MasterJobForceLeaveOnePlayer(target!.ControllerId, LeaveReasons.Moderator));
+        return true;
+    }
+}
+
+public sealed class ActionUndoKickPlayer(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        await MasterJobManager.DoJob(new MasterJobUndoLeaveForOnePlayer(target!.ControllerId));
+        return true;
+    }
+}
+
+/// <summary>Shows the moderator everybody's role for a while. It can be used again at once.</summary>
+public sealed class ActionShowPlayerRole(string name) : BaseAction(name)
+{
+    const float Seconds = 10;
+
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters)
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player is { } player)
+                await MasterJobManager.DoJob(new MasterJobAddDurableStatusEffect(player.EntityId,
+                    new(executor.ControllerId, $"{role.Character.characterName}{StatusEffectsData.REVEALED}", Seconds, StatusEffectsData.GROUP_TYPE_ENDTIMER),
+                    SyncInfo.Only(executor.ControllerId)));
+        return true;
+    }
+}

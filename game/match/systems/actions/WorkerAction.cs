@@ -1,0 +1,39 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What one role can do, on the match server and on its player's phone.</summary>
+public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions) : BaseEntityWorker(entity)
+{
+    readonly List<BaseAction> actions = [.. actions];
+
+    public readonly Signal<OnNewActionAddedToPlayerEvent> OnAddNewActionToWorkerEvent = new();
+    public readonly Signal<OnActionRemovedFromPlayerEvent> OnRemoveActionFromWorkerEvent = new();
+
+    public IReadOnlyList<BaseAction> ActionList => actions;
+
+    public BaseAction? FindAction(string name) => actions.Find(action => action.Name == name);
+
+    /// <summary>Gives it one more; it has each only once.</summary>
+    public bool AddNewAction(string name)
+    {
+        if (FindAction(name) is not null || ActionsData.CreateActionWithTag(name) is not { } action) return false;
+        actions.Add(action);
+        OnAddNewActionToWorkerEvent.Raise(new(Entity, action));
+        return true;
+    }
+
+    public bool RemoveAction(string name)
+    {
+        if (FindAction(name) is not { } action) return false;
+        actions.Remove(action);
+        OnRemoveActionFromWorkerEvent.Raise(new(Entity, action));
+        return true;
+    }
+
+    /// <summary>The first condition that keeps him from an action now; null when nothing does.</summary>
+    public async Task<ActionCondition?> WhyNot(BaseAction action)
+    {
+        foreach (var condition in action.Info.Conditions)
+            if (!await condition.Holds(Entity)) return condition;
+        return null;
+    }
+}
