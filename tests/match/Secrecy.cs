@@ -78,8 +78,8 @@ sealed class Secrecy
 
     bool? MayKnow(string player, Message message) => message switch
     {
-        // The deck lies open, and so does everything once the match is over.
-        MessageSyncDeck or MessageGameOver => true,
+        // The deck lies open, and so does everything once the match is over. The last chance to fire a gun is everybody's.
+        MessageSyncDeck or MessageGameOver or MessageHighlightAction => true,
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),

@@ -1,0 +1,179 @@
+using static Tarnwick.Backend.CharacterNames;
+
+namespace Tarnwick.Tests.Match;
+
+/// <summary>What roles choose by night, and what everybody finds in the morning.</summary>
+public class NightActionTests
+{
+    static readonly Dictionary<string, CharacterNames[]> decks = new()
+    {
+        ["Classic"] = [Dun, MafiaNegotiator, MafiaSimple, Detective, Doctor, Sniper, Armored, Reporter, Citizen],
+        ["GunSlinger"] = [Dun, HostageTaker, MafiaNato, Doctor, Guardian, Commando, Armored, Gunslinger, Citizen],
+    };
+
+    /// <summary>A choice is an action, who does it, and to whom; and for a guess what he takes him for.</summary>
+    [Theory]
+    [InlineData("Classic", "")]
+    [InlineData("Classic", "Citizen", "Mafia Shot, Dun, Citizen")]
+    [InlineData("Classic", "", "Mafia Shot, Dun, Citizen", "Doctor Health, Doctor, Citizen")]
+    [InlineData("Classic", "", "Mafia Shot, Dun, Armored")]
+    [InlineData("Classic", "Reporter", "Mafia Shot, Dun, Reporter", "Mafia Shot Target, MafiaSimple, Citizen")]
+    [InlineData("Classic", "Sniper", "Snipe, Sniper, Armored", "Doctor Health, Doctor, Sniper")]
+    [InlineData("Classic", "", "Snipe, Sniper, Dun")]
+    [InlineData("Classic", "MafiaSimple", "Snipe, Sniper, MafiaSimple")]
+    [InlineData("GunSlinger", "Citizen", "Mafia Shot, Dun, Citizen", "Mafia Hostage, HostageTaker, Doctor", "Doctor Health, Doctor, Citizen")]
+    [InlineData("GunSlinger", "", "Mafia Shot, Dun, Citizen", "Mafia Hostage, HostageTaker, Doctor", "Guardian Guard, Guardian, Doctor",
+        "Doctor Health, Doctor, Citizen")]
+    [InlineData("GunSlinger", "MafiaNato", "Mafia Shot, Dun, Commando", "CommandoShot, Commando, MafiaNato")]
+    [InlineData("GunSlinger", "Commando", "Mafia Shot, Dun, Commando", "CommandoShot, Commando, Citizen", "Doctor Health, Doctor, Commando")]
+    [InlineData("GunSlinger", "Doctor", "Mafia Nato, MafiaNato, Doctor, Doctor", "Doctor Health, Doctor, Doctor")]
+    [InlineData("GunSlinger", "", "Mafia Nato, MafiaNato, Doctor, Citizen")]
+    [InlineData("GunSlinger", "Citizen", "Mafia Nato, MafiaNato, Doctor, Doctor", "Mafia Shot, Dun, Citizen")]
+    public void TheMorningTellsWhoIsGone(string setup, string gone, params string[] choices)
+    {
+        var night = new Night(setup, decks[setup]);
+
+        night.Play(choices);
+
+        Assert.Equal(gone, string.Join(' ', night.Gone));
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Theory]
+    [InlineData(Citizen, true)]
+    [InlineData(Armored, true)]
+    [InlineData(Doctor, false)]
+    public void WhoeverTheMafiaWinsOverChangesSides_AndTheReporterFindsHim(CharacterNames asked, bool joins)
+    {
+        var night = new Night("Classic", decks["Classic"]);
+        var player = night.Phone(asked).Id;
+
+        // Nobody is offered peace before the Mafia has lost somebody.
+        night.Play("Snipe, Sniper, MafiaSimple", $"Mafia Negotiate, MafiaNegotiator, {asked}");
+        Assert.Equal(asked, night.RoleOf(player));
+        night.Play($"Mafia Negotiate, MafiaNegotiator, {asked}", $"Report, Reporter, {asked}");
+
+        Assert.Equal([MafiaSimple], night.Gone);
+        Assert.Equal(joins ? Negotiated : asked, night.RoleOf(player));
+        Assert.Equal([joins ? StatusEffectsData.Report_SUCCESS : StatusEffectsData.Report_FAILED], night.Seen(Reporter));
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Theory]
+    [InlineData("Gunslinger GiveRealGun", true)]
+    [InlineData("Gunslinger GiveFakeGun", false)]
+    public void AGunIsFiredByDay(string gift, bool kills)
+    {
+        var night = new Night("GunSlinger", decks["GunSlinger"]);
+        night.Play($"{gift}, Gunslinger, Citizen");
+        Assert.Empty(night.Gone);
+
+        night.Reach("Speaking");
+        night.Choose("Cititzen Fake Gun Shot, Citizen, Dun");
+        night.Choose("Cititzen Fake Gun Shot, Citizen, Doctor");
+        night.Reach("StartNight");
+
+        Assert.Equal(kills ? [Dun] : [], night.Gone);
+        Assert.Empty(night.Table.Errors);
+    }
+
+    /// <summary>
+    /// The same night twice, in which somebody does something else that has no open result. Nobody but those who know of it may be told
+    /// anything else, or at another moment.
+    /// </summary>
+    [Theory]
+    [InlineData("Classic", "Doctor", "Doctor Health, Doctor, Citizen", "Doctor Health, Doctor, Armored")]
+    [InlineData("Classic", "Sniper", "Snipe, Sniper, Dun", "")]
+    [InlineData("Classic", "Detective", "Inquiry, Detective, Citizen", "Inquiry, Detective, MafiaSimple")]
+    [InlineData("Classic", "Doctor Dun MafiaNegotiator MafiaSimple", "Mafia Shot, Dun, Citizen; Doctor Health, Doctor, Citizen",
+        "Mafia Shot, Dun, Reporter; Doctor Health, Doctor, Reporter")]
+    [InlineData("GunSlinger", "HostageTaker Guardian", "Mafia Hostage, HostageTaker, Doctor; Guardian Guard, Guardian, Doctor",
+        "Mafia Hostage, HostageTaker, Gunslinger; Guardian Guard, Guardian, Gunslinger")]
+    [InlineData("GunSlinger", "Gunslinger", "Gunslinger GiveRealGun, Gunslinger, Citizen", "Gunslinger GiveFakeGun, Gunslinger, Citizen")]
+    public void OthersCantTellWhatSomebodyDidAtNight(string setup, string knowing, string choices, string otherChoices)
+    {
+        Dictionary<CharacterNames, string> Told(string made)
+        {
+            var night = new Night(setup, decks[setup]);
+            night.Play(made.Split("; ", StringSplitOptions.RemoveEmptyEntries));
+            night.Reach("Speaking");
+            Assert.Empty(night.Gone);
+            return night.Told;
+        }
+
+        var (one, other) = (Told(choices), Told(otherChoices));
+
+        Assert.Equal(knowing.Split(' ').Order(), one.Keys.Where(role => one[role] != other[role]).Select(static role => $"{role}").Order());
+    }
+
+    /// <summary>A table whose players do only what they are told, from the first night with choices on.</summary>
+    sealed class Night
+    {
+        readonly List<string> states = [], seen = [];
+        readonly List<(string Id, string What)> told = [];
+        readonly Dictionary<CharacterNames, Phone> phones;
+
+        public Night(string setup, CharacterNames[] deck)
+        {
+            Table = new(deck.Length, plays: true, change: match => match with
+            {
+                SetupName = setup,
+                Deck = new DeckInformation("میز", deck, DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
+            });
+            foreach (var phone in Table.Phones)
+            {
+                phone.Process.FramesASecond = 15;
+                phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => seen.Add($"{phone.Id} {told.Status.StatusName}")));
+            }
+            Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => states.Add(told.To.Name)));
+            Table.Network.Jitter = 0;
+            Table.JoinAll();
+            Reach("FirstNight");
+            phones = Table.Phones.ToDictionary(phone => RoleOf(phone.Id));
+            Table.Network.Sent.Add(sent =>
+            {
+                if (sent.From == Table.Server) told.Add((sent.To.Name, $"{Table.Clock.Time:0.00} {Convert.ToHexString(sent.Bytes)}"));
+            });
+        }
+
+        public Table Table { get; }
+        public CharacterNames[] Gone =>
+            [.. phones.Where(player => Table.Ask(new MasterJobIsPlayerDead(player.Value.Id)).IsDead).Select(static player => player.Key)];
+
+        /// <summary>All that each was told, and when.</summary>
+        public Dictionary<CharacterNames, string> Told => phones.ToDictionary(static player => player.Key,
+            player => string.Join('\n', told.Where(message => message.Id == player.Value.Id).Select(static message => message.What)));
+
+        public Phone Phone(CharacterNames role) => phones[role];
+        public CharacterNames RoleOf(string id) => Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName;
+        public string[] Seen(CharacterNames role) =>
+            [.. seen.Where(mark => mark.StartsWith($"{phones[role].Id} ", StringComparison.Ordinal)).Select(mark => mark[(phones[role].Id.Length + 1)..])];
+
+        public void Reach(string state)
+        {
+            var before = states.Count;
+            Assert.True(Table.Clock.Until(() => states.Skip(before).Contains(state), 3600), $"{state} never comes.");
+        }
+
+        /// <summary>Everybody chooses in each turn; what isn't for him to do now is refused.</summary>
+        public void Play(params string[] choices)
+        {
+            string[] turns = phones.ContainsKey(Gunslinger) ? ["NightTurn_First", "NightTurn_Second"] : ["NightTurn_Mafia", "NightTurn_Citizen"];
+            foreach (var turn in turns)
+            {
+                Reach(turn);
+                foreach (var choice in choices) Choose(choice);
+            }
+            Reach("StartDay");
+        }
+
+        public void Choose(string choice)
+        {
+            if (choice.Split(", ") is not [var action, var who, var whom, .. var guess]) throw new ArgumentException(choice);
+            phones[Enum.Parse<CharacterNames>(who)].Send(CommandNames.AddAction, new("ActionName", action),
+                new("TargetEntityId", Table.Ask(new MasterJobGetPlayer(phones[Enum.Parse<CharacterNames>(whom)].Id)).Player!.EntityId),
+                new("SubActionName", string.Concat(guess)));
+            Table.Clock.Run(1);
+        }
+    }
+}
