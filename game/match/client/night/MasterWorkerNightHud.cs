@@ -98,7 +98,7 @@ public sealed class MasterWorkerNightHud(
         if (!panel.Active) return;
         var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst ? await TurnTime() : 0):0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
-        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "نقش هر کس پیدا است. آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
         else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
