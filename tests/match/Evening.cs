@@ -5,9 +5,12 @@ namespace Tarnwick.Tests.Match;
 /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
 sealed class Evening
 {
-    public Evening(int players, int seed, bool plays = true)
+    public Evening(int players, int seed, bool plays = true, string? setup = null)
     {
-        Table = new(players, seed, plays: true);
+        Table = new(players, seed, plays: true, change: match => setup is null ? match : match with
+        {
+            SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
+        });
         foreach (var phone in Table.Phones)
         {
             // Nobody looks at these phones.

@@ -9,10 +9,13 @@ public class WholeMatchTests(ITestOutputHelper output)
     [InlineData(7, 2)]
     [InlineData(10, 3)]
     [InlineData(12, 4)]
-    public void AMatchOfDaysRunsToOneWinner(int players, int seed)
+    [InlineData(9, 5, "GunSlinger")]
+    [InlineData(12, 6, "GunSlinger")]
+    [InlineData(10, 7, "Sniper")]
+    public void AMatchOfDaysRunsToOneWinner(int players, int seed, string? setup = null)
     {
         var watch = Stopwatch.StartNew();
-        var evening = new Evening(players, seed);
+        var evening = new Evening(players, seed, setup: setup);
         Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
 
         output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {evening.States.Count(state => state == "StartDay")} days");
