@@ -40,8 +40,11 @@ public sealed class ActionButton : Button
     {
         var colour = isOn ? info.secondaryColor : info.defaultColor;
         Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
-        Style = !isUsable ? plain with { Fill = isOfModerators ? plain.Fill : Palette.Disabled, Icon = Palette.OnDisabled, Text = plain.Text with { Colour = Palette.OnDisabled } }
-            : isSelected ? plain with { Fill = colour, Icon = Palette.Indigo, Text = plain.Text with { Colour = Palette.Indigo } }
-            : plain with { Icon = colour, Border = isOfModerators ? plain.Border : new(colour.Fade(.7f), 3) };
+        Style = isSelected && isUsable ? Tinted(Palette.Indigo) with { Fill = colour }
+            : isUsable ? plain with { Icon = colour, Border = isOfModerators ? plain.Border : new(colour.Fade(.7f), 3) }
+            : isOfModerators ? Tinted(Palette.OnDisabled)
+            : Tinted(Palette.OnDisabled) with { Fill = Palette.Disabled };
     }
+
+    ButtonStyle Tinted(Colour colour) => plain with { Icon = colour, Text = plain.Text with { Colour = colour } };
 }

@@ -9,7 +9,8 @@ public sealed partial class MasterWorkerActionManager
         // The Mafia's shots are no pass: they need their vote.
         if (order < 0) return [];
         var done = new List<string>();
-        foreach (var action in chosen.Where(action => action.Info.ExecutionOrder == order && !action.Executed).OrderBy(static action => action.Info.SortNumber).ToArray())
+        var waiting = chosen.Where(action => action.Info.ExecutionOrder == order && !action.Executed).OrderBy(static action => action.Info.SortNumber);
+        foreach (var action in waiting.ToArray())
             if (await Execute(action)) done.Add(action.ActionName);
         return [.. done];
     }
