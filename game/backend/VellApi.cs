@@ -33,8 +33,24 @@ public static partial class VellApi
             new MasterWorkerInventory(),
             new MasterWorkerGameData(),
             new MasterWorkerCustomData(),
+            new MasterWorkerInProgressMatches(),
             new MasterWorkerMatchHistory(),
+            new MasterWorkerNews(),
+            new MasterWorkerAccounting(),
+            new MasterWorkerLink(),
+            new MasterWorkerLeaderboard(),
+            new MasterWorkerFilters(),
+            new MasterWorkerHintAPI(),
+            new MasterWorkerTipAPI(),
+            new MasterWorkerMedalAPI(),
+            new MasterWorkerScoreData(),
+            new MasterWorkerStaticInfo(),
             new MasterWorkerAuthAPI(),
+            new MasterWorkerDownloadManagerAPI(),
+            new MasterWorkerNetworkAPI(),
+            new MasterWorkerFeatureFlags(),
+            new MasterWorkerRoundManagerAPI(),
+            new MasterWorkerAuthorizationAPI(),
         ];
         foreach (var worker in Running.Workers) worker.ActiveMasterWorker();
     }
@@ -55,9 +71,9 @@ public static partial class VellApi
     internal static IEnumerable<FieldInfo> Facts(params IEnumerable<string> names) =>
         names.Select(static name => new FieldInfo(name, name switch
     {
-        "device_id" => DeviceId,
-        "unique_id" => UniqueId,
-        "version" => GameProcess.Current.The<Device>().AppVersion,
+        "device_id" or "private_id" => DeviceId,
+        "unique_id" or "public_id" => UniqueId,
+        "version" or "app_version" => GameProcess.Current.The<Device>().AppVersion,
         "device_info" => GetDeviceInfo.GetDeviceInformation().Serialize(),
         "mac_address" => GetDeviceInfo.GetMacAddress(),
         "bundle_identity" => BundleIdentity,

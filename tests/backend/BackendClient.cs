@@ -28,8 +28,8 @@ sealed class BackendClient : IDisposable
 
     public string Reply { set => Server.Reply = Encoding.UTF8.GetBytes(value); }
 
-    /// <summary>The newest form that came in, and where.</summary>
-    public string Form => $"{Server.Requests[^1].Path}?{Uri.UnescapeDataString(Server.Requests[^1].Body)}";
+    /// <summary>The form that came in first, and where.</summary>
+    public string Form => $"{Server.Requests[0].Path}?{Uri.UnescapeDataString(Server.Requests[0].Body)}";
 
     public T Ask<T>(Func<Task<T>> operation) => clock.Await(Process, operation);
 

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Backend;
 /// <summary>Every operation that posts: what it sends, and what it makes of a good reply, a refusal, garbage and silence.</summary>
 public sealed class OperationTests : IDisposable
 {
-    const string Player = "device_id=D&unique_id=u1";
+    const string Player = "device_id=D&unique_id=u1", Client = $"{Player}&version=V";
     const string Device = "device_id=D&device_info=I&version=V&release_store=bazaar", Program = $"{Device}&bundle_identity=tarnwick&mac_address=M";
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -89,6 +89,64 @@ public sealed class OperationTests : IDisposable
             "actions":[{"Name":"n","Score":3,"Accuracy":0.5,"Type":"t"}]},
             {"display_name":"b","referral_id":"u2","role":"Unknown","team":"WatchMan"}]}}
             """, "\"WatchMen\":[{\"DisplayName\":\"b\",\"UniqId\":\"u2\""),
+
+        Of("SyncLinks", VellApi.SyncLinks, $"/user/GetInGameLinks.php?{Client}", """{"link_infos":[{"tag":"social_port","url":7001}]}""",
+            """[{"Tag":"social_port","Url":"7001"}]"""),
+        Of("SyncAccountingData", VellApi.SyncAccountingData, $"/user/GetAccountingData.php?{Player}",
+            """{"accounting_data":{"communication_lines":[{"server_uri":"s","token_issuer":"i","domain":"d","token_key":"secret"}]}}""",
+            """[{"ServerUrl":"s","Issuer":"i","Domain":"d","TokenKey":"secret"}]"""),
+        Of("GetPublicIp", VellApi.GetPublicIp, $"/user/WhatsMyIp.php?{Player}", """{"public_ip":"10.0.0.1"}""", "\"PublicIp\":\"10.0.0.1\""),
+        Of("GetFeatureAccessList", VellApi.GetFeatureAccessList, $"/user/Authorize/GetPlayerFeatureAccessList.php?{Player}",
+            """
+            {"feature_access_list":[{"eng_feature":"Queue","fa_feature":"صف","access":1,"conditions":[
+            {"eng_name":"a","fa_name":"آ","user_value":"3","target_value":10,"operator":"GTEQ"},{"eng_name":"b","fa_name":"ب","user_value":"3","target_value":10,"operator":"gteq"}]}]}
+            """, "\"Access\":true,\"Conditions\":[{\"EngName\":\"a\",\"FaName\":\"آ\",\"CurrentValue\":\"3\",\"TargetValue\":\"10\",\"Operator\":3}]"),
+        Of("AccessToFeature", () => VellApi.AccessToFeature(FeatureName.QUEUE), $"/user/Authorize/CheckAccessFeatureForPlayer.php?{Player}&feature=Queue",
+            """{"result":"True"}""", "\"Result\":true"),
+        Of("SyncFeatureFlags", VellApi.SyncFeatureFlags, $"/user/feature/GetFeaturesStatus.php?{Client}",
+            """{"features_status":[{"feature":"Referral","status":"2","content":[{"key":"k","value":"v"}]}]}""",
+            "\"Feature\":\"Referral\",\"Status\":2,\"Told\":[{\"Key\":\"k\",\"Value\":\"v\"}],\"Contents\":{\"k\":\"v\"}"),
+        Of("CheckForDownload", () => VellApi.CheckForDownload("5", "linux"),
+            "/user/GetAssetBundleVersion1.php?device_id=D&app_version=V&asset_bundle_version=5&build_target=linux",
+            """{"download_status":[{"name":"n","version":"v","download_url":"u","file_name":"f.zip","file_type":"zip","size":350}]}""",
+            "\"DownloadURL\":\"u\",\"FileName\":\"f.zip\",\"FileType\":\"zip\",\"Size\":350}"),
+        Of("DownloadFile", () => VellApi.DownloadFile(1, 2), "/user/get/GetBpsRange.php?private_id=D&public_id=u1&identifier=1&data_id=2",
+            """{"file_info":{"file":"AQI=","type":"image","format":"png"}}""", "\"Format\":\"png\",\"Data\":\"AQI=\""),
+
+        Of("SyncNews", VellApi.SyncNews, $"/user/GetNews.php?{Client}",
+            """{"news":[{"id":7,"status":"Seen","image_url":"i","behavior_type":1,"behavior_data":"Store","type":"Force"}]}""",
+            "\"BehaviorType\":1,\"BehaviorData\":\"Store\",\"Type\":2,\"Seen\":true"),
+        Of("SeenNews", () => VellApi.SeenNews("7", "Open"), $"/user/SeenNews.php?{Player}&news_id=7&interact=Open"),
+        Of("SyncTips", VellApi.SyncTips, $"/user/GetTips.php?{Player}", """{"tips_data":{"show_period":30,"tips":[{"id":1,"title":"t","description":"d"}]}}""",
+            "{\"ShowPeriod\":30,\"TipsInfo\":[{\"Id\":1,\"Title\":\"t\",\"Description\":\"d\"}]}"),
+        Of("SyncStaticInfo", VellApi.SyncStaticInfo, $"/user/GetStaticInfo.php?{Player}",
+            """{"static_info":{"warning_light":{"steps_text":[{"step_text":"a"},{"step_text":"b"}],"violations_text":"v","impact_text":"i"}}}""",
+            "{\"ViolationsText\":\"v\",\"StepsText\":[{\"StepText\":\"a\"},{\"StepText\":\"b\"}],\"ImpactText\":\"i\"}"),
+        Of("SyncHints", VellApi.SyncHints, $"/user/GetHints.php?{Player}",
+            """{"hints":{"player_hints":"[{\"id\":1,\"tag\":\"a\",\"scene\":\"s\"}]","public_hints":[{"id":2,"tag":"b","scene":"s","version":3}]}}""",
+            "{\"Id\":2,\"Tag\":\"b\",\"SceneName\":\"s\",\"Version\":\"3\",\"Type\":\"Public\",\"Reached\":false}"),
+        Of("SyncFilter", VellApi.SyncFilter, "/user/GetFilters.php?device_id=D&version=V",
+            """{"filter_info":{"version":4,"filters":[{"type":"Text","elements":["w"]},{"type":"Image","elements":[1]}]}}""",
+            "\"Filters\":[{\"Type\":\"Text\",\"Words\":[\"w\"]}]"),
+
+        Of("SyncLastMatch", VellApi.SyncLastMatch, $"/user/GetLastSessionData.php?{Player}",
+            """{"last_match_data":{"match_id":"m","ip":"10.0.0.1","server_port":"1","player_port":2,"game_port":3,"voice_port":"x"}}""",
+            "{\"MatchId\":\"m\",\"Ip\":\"10.0.0.1\",\"ServerPort\":1,\"PlayerPort\":2,\"GamePort\":3,\"VoicePort\":0}"),
+        Of("LeaveMatch", () => VellApi.LeaveMatch("m"), $"/user/RemoveLastSession.php?{Player}&match_id=m"),
+        Of("SyncLeaderboardsInfo", () => VellApi.SyncLeaderboardsInfo(2), $"/user/get/GetLeaderboards.php?{Player}&age_group=2",
+            """
+            {"leaderboards":[{"id":1,"name":"n","activation_type":"Always","activation_status":{"active":"True","remaining_hours":"12.5","first_activation":false},
+            "prizes":[{"rank":1,"label":"l","prize_item_id":"gem","prize_amount":60}]}]}
+            """,
+            "\"IsActive\":true,\"FirstActivation\":false,\"RemainingHours\":0,\"Prizes\":[{\"Rank\":1,\"Label\":\"l\",\"PrizeItemId\":\"gem\",\"PrizeAmount\":60}]"),
+        Of("GetRoundData", () => VellApi.GetRoundData(5), $"/user/GetLastRoundStartInfo.php?{Player}&round=5",
+            """
+            {"round_change_info":{"end_at":"2024-03-02 10:00:00","now":"2024-03-01 10:00:00","before_medal":3,"before_medal_degree":2,"before_score":275,
+            "after_medal":2,"after_medal_degree":3,"after_score":200,"is_new_player":"false"}}
+            """, "\"AfterScore\":200,\"IsNewPlayer\":false,\"Remaining\":{\"Year\":0,\"Month\":0,\"Day\":1,"),
+        Of("SyncScoresData", VellApi.SyncScoresData, "/server/GetMatchScoreData.php?device_id=D&version=V",
+            """{"scores_data":[{"name":"n","score":3,"gold":2,"max_limit":"abc","description":"d"}]}""",
+            "{\"Name\":\"n\",\"Score\":3,\"Gold\":2,\"Limit\":0,\"Description\":\"d\"}"),
     ];
 
     public static IEnumerable<TheoryDataRow<string>> Names => cases.Select(static known => new TheoryDataRow<string>(known.Name));

@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>The ways into an account. It keeps no key: whoever asked stores what he gets.</summary>
-public sealed class MasterWorkerAuthAPI : AccountWorker
+sealed class MasterWorkerAuthAPI : AccountWorker
 {
     static readonly string[] program = [.. Program, "bundle_version"];
 

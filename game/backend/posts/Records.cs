@@ -22,6 +22,7 @@ static class Records
         if (type == typeof(float)) return text.ToFloat();
         if (type == typeof(bool)) return text.ToBool();
         if (type == typeof(Date)) return Date.Read(text);
+        if (type == typeof(byte[])) return Convert.FromBase64String(text);
         if (type.IsEnum) return Enum.TryParse(type, text, out var named) ? named : throw new JsonException($"No such {type.Name} is known.");
         // An object or array may also come as a text that holds it.
         value = value is string ? VellSimpleJson.DeserializeObject(text) : value;
@@ -34,6 +35,18 @@ static class Records
             JsonObject members when !type.IsArray => Record(members, type),
             _ => throw new JsonException($"The reply holds no {type.Name} where one is expected."),
         };
+    }
+
+    /// <summary>The items that can be read; each other one is logged.</summary>
+    public static IEnumerable<T> Readable<T>(JsonArray items)
+    {
+        foreach (var item in items)
+        {
+            object? read = null;
+            try { read = Read(item, typeof(T)); }
+            catch (JsonException e) { GameProcess.Current.Log.Error(typeof(T).Name, $"One is left out: {e.Message}"); }
+            if (read is not null) yield return (T)read;
+        }
     }
 
     /// <summary>The answer to a job: whether it went well, why not, and what the reply brought. A refusal seldom brings anything.</summary>
