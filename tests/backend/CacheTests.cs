@@ -110,4 +110,81 @@ public sealed class CacheTests : IDisposable
         client.Ask(() => VellApi.LeaveMatch("m"));
         Assert.Null(Last());
     }
+
+    [Fact]
+    public void TheStoreIsSortedIntoItsPartsInTheOrderOfTheReply()
+    {
+        static string Item(int id, string shop) => $$"""
+            {"id":{{id}},"store_schedule_id":1,"item_id":1,"item_version":1,"catalog":"c","shop":"{{shop}}","gem":1,"gold":1,"money":1,"off":0,"purchase_currency":"GE","remaining_time":"1:0:0"}
+            """;
+        client.SignIn($"\"shop\":[{Item(1, "a")},{Item(2, "b")},{Item(3, "a")}],");
+        var stores = client.Ask(VellApi.GetStoreItems);
+        Assert.Equal("a1 a3 b2", string.Join(' ', stores.SelectMany(static store => store.StoreItems.Select(item => store.StoreId + item.ItemStoreId))));
+    }
+
+    [Fact]
+    public void ACalendarIsFetchedOnceForEachTagUnlessItMustBeNew()
+    {
+        int Day(string tag, bool force = false) => client.Ask(() => VellApi.GetDailyRewards(force, tag)).Responses!.LoginCountDay;
+        void Reach(int day) => Answer($$"""{"login_count_day":{{day}},"max_login_count":7,"rewards":[]}""");
+
+        Reach(1);
+        Assert.Equal(1, Day("daily"));
+        Reach(2);
+        Assert.Equal((1, 2, 2, 2), (Day("daily"), Day("weekly"), Day("daily", force: true), Day("daily")));
+    }
+
+    [Fact]
+    public void MessagesAreFetchedAnewWhenOneOfTheTwoHasWritten()
+    {
+        void List(string newest)
+        {
+            Answer($$"""{"convs":[{"id":1,"title_id":2,"status":"s","user_score":0,"open_at":"","last_ticket_sent_at":"{{newest}}","closed_at":"","open_by":"User"}]}""");
+            client.Ask(VellApi.GetUserConversations);
+        }
+        string Read(string text)
+        {
+            Answer($$"""{"tickets":[{"id":1,"conv_id":1,"is_mine":false,"content_text":"{{text}}","content_file":"","created_at":""}]}""");
+            return client.Ask(() => VellApi.GetConversationTickets(1)).Tickets[0].ContentText;
+        }
+
+        List("10:00");
+        Assert.Equal("a", Read("a"));
+        List("10:00");
+        Assert.Equal("a", Read("b"));
+        List("10:05");
+        Assert.Equal("c", Read("c"));
+        Answer("{}");
+        client.Ask(() => VellApi.SendTicketToConversation(1, "t", "abc"u8.ToArray(), "txt"));
+        Assert.Equal("d", Read("d"));
+        var sent = client.Server.Requests.Single(static request => request.Path.EndsWith("send_ticket_to_conv")).Body;
+        Assert.Contains("filename=file.txt", sent);
+        Assert.Contains("\r\n\r\nabc\r\n", sent);
+    }
+
+    [Theory]
+    [InlineData(1, 403)]
+    [InlineData(2, 319)]
+    [InlineData(999, 1)]
+    [InlineData(1000, 0)]
+    public void TheVoiceOfAReportIsFetchedOnceWhateverItsIdHolds(int bytes, int code)
+    {
+        VellJobGetAudioFromReportPathCallback Fetch() => client.Ask(() => VellApi.GetAudioFileInPath(client.Server.Root + "voices", "../../4"));
+
+        client.Server.Reply = new byte[bytes];
+        var answer = Fetch();
+        Assert.Equal((code == 0, code), (answer.Success, (int)answer.ErrorCode));
+        Assert.EndsWith("&data_id=../../4", client.Form);
+        if (code != 0) return;
+        Assert.Equal(bytes, new FileInfo(answer.Path).Length);
+        Assert.Equal(answer, Fetch());
+        Assert.Equal("voices", Asked());
+    }
+
+    [Fact]
+    public void WhoGetsNoCaseToJudgeIsToldWhy()
+    {
+        Answer("""{"popup":{"title":"t","message":"m"}}""", error: 999);
+        Assert.Equal(new(false, VellErrorCode.CustomMessage, null, "t", "m"), client.Ask(VellApi.PullReport));
+    }
 }

@@ -22,6 +22,7 @@ static class Records
         if (type == typeof(float)) return text.ToFloat();
         if (type == typeof(bool)) return text.ToBool();
         if (type == typeof(Date)) return Date.Read(text);
+        if (type == typeof(Colour)) return text.Length > 0 ? text.ToColor() : default;
         if (type == typeof(byte[])) return Convert.FromBase64String(text);
         if (type.IsEnum) return Enum.TryParse(type, text, out var named) ? named : throw new JsonException($"No such {type.Name} is known.");
         // An object or array may also come as a text that holds it.
@@ -59,9 +60,14 @@ static class Records
             catch (Exception) when (error != VellErrorCode.Ok) { return Nothing(part); }
         });
 
-    public static IEnumerable<FieldInfo> Form(object job) =>
-        Parts(job.GetType()).Select(part => new FieldInfo(
-            KeyOf(part, part.Name!), Convert.ToString(job.GetType().GetProperty(part.Name!)!.GetValue(job), CultureInfo.InvariantCulture)));
+    /// <summary>A job as the fields of a form. Of a file it tells the name.</summary>
+    public static IEnumerable<FieldInfo> Form(object job) => Members(job).Select(static member => new FieldInfo(
+        member.Key, member.Value is BinaryFieldInfo file ? file.FileName : Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
+
+    public static BinaryFieldInfo[] Files(object job) => [.. Members(job).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
+
+    static IEnumerable<(string Key, object? Value)> Members(object job) =>
+        Parts(job.GetType()).Select(part => (KeyOf(part, part.Name!), job.GetType().GetProperty(part.Name!)!.GetValue(job)));
 
     public static bool Find(object? value, string key, out object? found)
     {

@@ -39,7 +39,7 @@ abstract class VellMasterWorker
         object? response = null;
         try
         {
-            var text = await DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)]);
+            var text = await DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)], Records.Files(job));
             if (PostResponseExt.PostFailed(text)) return Records.Answer<TCallback>(VellErrorCode.PostFailed, null);
             var reply = PostResponseExt.GetResponse(text);
             response = VellSimpleJson.TryDeserializeObject(reply.Response, out var read) ? read : reply.Response;
