@@ -31,6 +31,7 @@ public sealed partial class LobbyScene
     IReadOnlyList<MasterWorkerAsync> Workers =>
     [
         new MasterWorkerStaticsInitiator(),
+        new MasterWorkerResponseErrorHandler(),
         origin,
         commands,
         spawner,

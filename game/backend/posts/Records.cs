@@ -54,9 +54,9 @@ static class Records
     public static TCallback Answer<TCallback>(VellErrorCode error, object? response) where TCallback : IMasterJobCallback =>
         (TCallback)Make(typeof(TCallback), part =>
         {
-            if (part.ParameterType == typeof(VellErrorCode)) return error;
-            if (part.Name is "Success" or "Successful") return error == VellErrorCode.Ok;
-            try { return Member(response, part, part.HasDefaultValue); }
+            if (part.Type == typeof(VellErrorCode)) return error;
+            if (part.Name == "Success") return error == VellErrorCode.Ok;
+            try { return Member(response, part, mayMiss: part.HasDefault); }
             catch (Exception) when (error != VellErrorCode.Ok) { return Nothing(part); }
         });
 
@@ -67,7 +67,7 @@ static class Records
     public static BinaryFieldInfo[] Files(object job) => [.. Members(job).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
 
     static IEnumerable<(string Key, object? Value)> Members(object job) =>
-        Parts(job.GetType()).Select(part => (KeyOf(part, part.Name!), job.GetType().GetProperty(part.Name!)!.GetValue(job)));
+        Parameters(job.GetType()).Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
 
     public static bool Find(object? value, string key, out object? found)
     {
@@ -76,14 +76,16 @@ static class Records
         {
             if (found is string text) found = VellSimpleJson.DeserializeObject(text);
             if (found is not JsonObject members) return false;
+            if (members.TryGetValue(step, out found)) continue;
             // Records of matches keep the names that the game gave their members.
-            if (!members.TryGetValue(step, out found) && !members.TryGetValue(
-                members.Keys.FirstOrDefault(name =>
-                    Plain(name).Equals(Plain(step), StringComparison.OrdinalIgnoreCase), ""), out found)) return false;
+            var plain = Plain(step);
+            var other = members.Keys.FirstOrDefault(name => Plain(name).Equals(plain, StringComparison.OrdinalIgnoreCase));
+            if (other is null) return false;
+            found = members[other];
         }
         return true;
 
-        static string Plain(string name) => name.Replace("_", "", StringComparison.Ordinal).ToUpperInvariant();
+        static string Plain(string name) => name.Replace("_", "", StringComparison.Ordinal);
     }
 
     static Array Items(JsonArray items, Type type)
@@ -95,39 +97,51 @@ static class Records
 
     static object Record(JsonObject members, Type type)
     {
-        var record = Make(type, part => Member(members, part, part.HasDefaultValue || MayBeNull(part)));
+        var record = Make(type, part => Member(members, part, mayMiss: part.HasDefault || part.MayBeNull));
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
             if (Find(members, KeyOf(field, field.Name), out var value) && value is not null) field.SetValue(record, Read(value, field.FieldType));
         return record;
     }
 
-    static object? Member(object? members, ParameterInfo part, bool mayMiss)
+    static object? Member(object? members, Parameter part, bool mayMiss)
     {
-        var key = KeyOf(part, part.Name!);
-        if (Find(members, key, out var value) && value is not null)
-            return part.IsDefined(typeof(OneAttribute)) ? Read(value, typeof(int)) is 1 : Read(value, part.ParameterType);
-        return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{key}\".");
+        if (Find(members, part.Key, out var value) && value is not null) return part.IsOne ? Read(value, typeof(int)) is 1 : Read(value, part.Type);
+        return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{part.Key}\".");
     }
 
-    static object? Nothing(ParameterInfo part) =>
-        part.HasDefaultValue ? part.DefaultValue
-        : MayBeNull(part) ? null
-        : part.ParameterType == typeof(string) ? ""
-        : part.ParameterType.IsArray ? Array.CreateInstance(part.ParameterType.GetElementType()!, 0)
-        : Make(part.ParameterType, Nothing);
+    static object? Nothing(Parameter part) =>
+        part.HasDefault ? part.Default
+        : part.MayBeNull ? null
+        : part.Type == typeof(string) ? ""
+        : part.Type.IsArray ? Array.CreateInstance(part.Type.GetElementType()!, 0)
+        : Make(part.Type, Nothing);
 
-    static bool MayBeNull(ParameterInfo part) => new NullabilityInfoContext().Create(part).WriteState == NullabilityState.Nullable;
-
-    static object Make(Type type, Func<ParameterInfo, object?> fill) =>
-        Parts(type) is { Length: > 0 } parts
-            ? ((ConstructorInfo)parts[0].Member).Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
+    static object Make(Type type, Func<Parameter, object?> fill) =>
+        Parameters(type) is { Length: > 0 } parts
+            ? parts[0].Constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
             : Activator.CreateInstance(type)!;
 
-    static ParameterInfo[] Parts(Type type) =>
-        type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static parts => parts.Length) ?? [];
+    /// <summary>What the constructor of a type takes. A shop is read item by item: each type is looked at once.</summary>
+    static Parameter[] Parameters(Type type)
+    {
+        var known = GameProcess.Current.The<Known>();
+        if (known.TryGetValue(type, out var parts)) return parts;
+        return known[type] =
+            [.. (type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static taken => taken.Length) ?? []).Select(Parameter.Of)];
+    }
 
     static string KeyOf(ICustomAttributeProvider member, string name) =>
         member.GetCustomAttributes(typeof(KeyAttribute), false) is [KeyAttribute told]
             ? told.Key
             : JsonNamingPolicy.SnakeCaseLower.ConvertName(name).Replace("uniq_id", "unique_id", StringComparison.Ordinal);
+
+    sealed class Known : Dictionary<Type, Parameter[]>;
+
+    sealed record Parameter(ConstructorInfo Constructor, string Name, Type Type, string Key, bool IsOne, bool HasDefault, object? Default, bool MayBeNull)
+    {
+        public static Parameter Of(ParameterInfo taken) => new(
+            (ConstructorInfo)taken.Member, taken.Name!, taken.ParameterType, KeyOf(taken, taken.Name!), taken.IsDefined(typeof(OneAttribute)),
+            taken.HasDefaultValue, taken.HasDefaultValue ? taken.DefaultValue : null,
+            new NullabilityInfoContext().Create(taken).WriteState == NullabilityState.Nullable);
+    }
 }
