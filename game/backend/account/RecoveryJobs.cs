@@ -31,7 +31,8 @@ public static partial class VellApi
 }
 
 public readonly record struct VellRequestToRecoveryAccountJob(string PhoneNumber) : IMasterJobArgs<VellRequestToRecoveryAccountJobCallback>;
-public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode Error, string RequestToken) : IMasterJobCallback;
+public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode Error, string RequestToken)
+    : IMasterJobCallback;
 
 public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
@@ -43,8 +44,10 @@ public readonly record struct VellRequestToRecoveryAccountWithGoogleJob(
     : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleJobCallback>;
 public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
 
-public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber) : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;
-public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode Error, string RequestToken) : IMasterJobCallback;
+public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber)
+    : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;
+public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode Error, string RequestToken)
+    : IMasterJobCallback;
 
 public readonly record struct VellCompleteDeviceAuthJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteDeviceAuthJobCallback>;
 public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;

@@ -6,7 +6,8 @@ public static partial class VellApi
 
     /// <summary>Tells who brought the player here.</summary>
     public static Task<VellAddReferralJobCallback> AddReferral(string referralCode) => Ask(new VellAddReferralJob(referralCode));
-    public static Task<VellClaimReferralStepRewardJobCallback> ClaimReferralStepReward(int stepId) => Ask(new VellClaimReferralStepRewardJob(stepId));
+    public static Task<VellClaimReferralStepRewardJobCallback> ClaimReferralStepReward(int stepId) =>
+        Ask(new VellClaimReferralStepRewardJob(stepId));
     public static Task<VellClaimReferralFinalRewardJobCallback> ClaimReferralFinalReward() => Ask(new VellClaimReferralFinalRewardJob());
 }
 

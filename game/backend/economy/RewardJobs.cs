@@ -10,7 +10,8 @@ public static partial class VellApi
     public static Task<VellClaimGiftCodeJobCallback> ClaimGiftCode(string code) => Ask(new VellClaimGiftCodeJob(code));
 
     /// <summary>Asks for the gift that comes with a new version.</summary>
-    public static Task<VellCheckVersionGiftJobCallback> CheckVersionGift(int bundleVersionCode) => Ask(new VellCheckVersionGiftJob(bundleVersionCode));
+    public static Task<VellCheckVersionGiftJobCallback> CheckVersionGift(int bundleVersionCode) =>
+        Ask(new VellCheckVersionGiftJob(bundleVersionCode));
 
     public static Task<VellJobSyncCoolDownsCallback> SyncCoolDown() => Ask(new VellJobSyncCoolDowns());
     public static async Task<CoolDownInfo[]> GetCoolDown() => (await Ask(new VellJobGetCoolDowns())).CoolDownInfos;
@@ -24,7 +25,8 @@ public static partial class VellApi
 }
 
 /// <summary>Something that waits for the player to take it.</summary>
-public sealed record GiftInfo([Key("id")] string GiftId, string GiftType, string ItemType, string ItemId, [Key("item_catalog")] string Catalog, int Amount);
+public sealed record GiftInfo(
+    [Key("id")] string GiftId, string GiftType, string ItemType, string ItemId, [Key("item_catalog")] string Catalog, int Amount);
 
 /// <summary>How long it takes until something can be had again.</summary>
 /// <param name="Id">Claims the reward that it guards.</param>
@@ -52,7 +54,8 @@ public sealed record InfoDailyReward(
 public sealed record VellSyncCoolDownsEvent(CoolDownInfo[] CoolDownInfos) : IMasterWorkerArgs;
 
 public readonly record struct VellSyncGiftsJob : IMasterJobArgs<VellSyncGiftsJobCallback>;
-public readonly record struct VellSyncGiftsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("gifts")] GiftInfo[] GiftsInfo) : IMasterJobCallback;
+public readonly record struct VellSyncGiftsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("gifts")] GiftInfo[] GiftsInfo)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetGiftsJob : IMasterJobArgs<VellGetGiftsJobCallback>;
 public readonly record struct VellGetGiftsJobCallback(GiftInfo[] GiftsInfo) : IMasterJobCallback;
@@ -74,7 +77,8 @@ public readonly record struct VellJobGetCoolDowns : IMasterJobArgs<VellJobGetCoo
 public readonly record struct VellJobGetCoolDownsCallback(CoolDownInfo[] CoolDownInfos) : IMasterJobCallback;
 
 public readonly record struct VellJobSyncOffers : IMasterJobArgs<VellJobSyncOffersCallback>;
-public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorCode ErrorCode, [Key("offers")] OfferInfo[] OfferInfos) : IMasterJobCallback;
+public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorCode ErrorCode, [Key("offers")] OfferInfo[] OfferInfos)
+    : IMasterJobCallback;
 
 public readonly record struct VellJobSyncDailyRewards(bool Force, string Tag) : IMasterJobArgs<VellJobSyncDailyRewardsCallback>;
 public readonly record struct VellJobSyncDailyRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("")] DailyRewardsInfo? Responses)

@@ -16,7 +16,8 @@ public static partial class VellApi
     public static Task<VellPurchaseGemJobCallback> Purchase(int invoiceId, string token) => Ask(new VellPurchaseGemJob(invoiceId, token));
 
     /// <summary>Brings back what was paid for and never came.</summary>
-    public static Task<VellRestorePurchaseJobCallback> RestorePurchase(int marketId, string token) => Ask(new VellRestorePurchaseJob(marketId, token));
+    public static Task<VellRestorePurchaseJobCallback> RestorePurchase(int marketId, string token) =>
+        Ask(new VellRestorePurchaseJob(marketId, token));
 
     /// <summary>Under which names a market sells what the store has.</summary>
     public static Task<VellGetStoreItemPackagesJobCallback> GetStorePackages(int marketId) => Ask(new VellGetStoreItemPackagesJob(marketId));
@@ -43,7 +44,8 @@ public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorC
 public readonly record struct VellGetStoreItemsJob : IMasterJobArgs<VellGetStoreItemsJobCallback>;
 public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback;
 
-public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId) : IMasterJobArgs<VellBuyItemJobCallback>;
+public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId)
+    : IMasterJobArgs<VellBuyItemJobCallback>;
 public readonly record struct VellBuyItemJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
 
 public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string ItemStoreId, [Key("market_id")] int TargetMarket)
@@ -58,4 +60,5 @@ public readonly record struct VellRestorePurchaseJob(int MarketId, string Token)
 public readonly record struct VellRestorePurchaseJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
 
 public readonly record struct VellGetStoreItemPackagesJob(int MarketId) : IMasterJobArgs<VellGetStoreItemPackagesJobCallback>;
-public readonly record struct VellGetStoreItemPackagesJobCallback(bool Success, VellErrorCode ErrorCode, StoreItemPackage[] Packages) : IMasterJobCallback;
+public readonly record struct VellGetStoreItemPackagesJobCallback(bool Success, VellErrorCode ErrorCode, StoreItemPackage[] Packages)
+    : IMasterJobCallback;

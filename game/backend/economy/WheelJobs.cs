@@ -24,7 +24,9 @@ public readonly record struct VellJobGetRouletteData : IMasterJobArgs<VellJobGet
 public readonly record struct VellJobGetRouletteDataCallback(RouletteInfoData[] Data) : IMasterJobCallback;
 
 public readonly record struct VellJobSpinRoulette([Key("spinner_id")] int RouletteId) : IMasterJobArgs<VellJobSpinRouletteCallback>;
-public readonly record struct VellJobSpinRouletteCallback(bool Success, VellErrorCode ErrorCode, [Key("spin_result.slot")] int Slot) : IMasterJobCallback;
+public readonly record struct VellJobSpinRouletteCallback(bool Success, VellErrorCode ErrorCode, [Key("spin_result.slot")] int Slot)
+    : IMasterJobCallback;
 
-public readonly record struct VellJobRouletteFreeEnergy([Key("reward_id")] string CoolDownId) : IMasterJobArgs<VellJobRouletteFreeEnergyCallback>;
+public readonly record struct VellJobRouletteFreeEnergy([Key("reward_id")] string CoolDownId)
+    : IMasterJobArgs<VellJobRouletteFreeEnergyCallback>;
 public readonly record struct VellJobRouletteFreeEnergyCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

@@ -63,10 +63,10 @@ public readonly record struct VellRequestToRemoveGroupCallback(bool Success, Vel
 
 public readonly record struct VellGetGroupUpgradeCostJob(string SocialId, string GroupId, int GroupLevel)
     : IMasterJobArgs<VellGetGroupUpgradeCostJobCallback>;
-public readonly record struct VellGetGroupUpgradeCostJobCallback(bool Success, VellErrorCode ErrorCode, [Key("upgrade_data")] GroupUpgradeCostInfo? CostData)
-    : IMasterJobCallback;
+public readonly record struct VellGetGroupUpgradeCostJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("upgrade_data")] GroupUpgradeCostInfo? CostData) : IMasterJobCallback;
 
 public readonly record struct VellGetGroupUpdatesCostJob(string SocialId, string GroupId, int GroupLevel)
     : IMasterJobArgs<VellGetGroupUpdatesCostJobCallback>;
-public readonly record struct VellGetGroupUpdatesCostJobCallback(bool Success, VellErrorCode ErrorCode, [Key("cost")] GroupUpdatesCostInfo[] UpdatesCost)
-    : IMasterJobCallback;
+public readonly record struct VellGetGroupUpdatesCostJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("cost")] GroupUpdatesCostInfo[] UpdatesCost) : IMasterJobCallback;

@@ -8,7 +8,8 @@ public static partial class VellApi
 
     /// <summary>A board with its rows, which are fetched once for each list of boards.</summary>
     public static Task<VellSyncLeaderboardJobCallback> SyncLeaderboard(int leaderboardId) => Ask(new VellSyncLeaderboardJob(leaderboardId));
-    public static async Task<LeaderboardInfo?> GetLeaderboard(int leaderboardId) => (await Ask(new VellGetLeaderboardJob(leaderboardId))).LeaderBoardInfo;
+    public static async Task<LeaderboardInfo?> GetLeaderboard(int leaderboardId) =>
+        (await Ask(new VellGetLeaderboardJob(leaderboardId))).LeaderBoardInfo;
 
     public static async Task<MedalInfo[]> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
 
@@ -58,7 +59,8 @@ public readonly record struct VellGetLeaderboardsInfoJob : IMasterJobArgs<VellGe
 public readonly record struct VellGetLeaderboardsInfoJobCallback(LeaderboardInfo[] Infos) : IMasterJobCallback;
 
 public readonly record struct VellSyncLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellSyncLeaderboardJobCallback>;
-public readonly record struct VellSyncLeaderboardJobCallback(bool Success, VellErrorCode ErrorCode, LeaderboardInfo? LeaderBoardInfo) : IMasterJobCallback;
+public readonly record struct VellSyncLeaderboardJobCallback(bool Success, VellErrorCode ErrorCode, LeaderboardInfo? LeaderBoardInfo)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellGetLeaderboardJobCallback>;
 public readonly record struct VellGetLeaderboardJobCallback(LeaderboardInfo? LeaderBoardInfo) : IMasterJobCallback;

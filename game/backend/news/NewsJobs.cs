@@ -49,13 +49,15 @@ public readonly record struct VellSeenNewsJob(string NewsId, [Key("interact")] s
 public readonly record struct VellSeenNewsJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
 
 public readonly record struct VellSyncTipsJob : IMasterJobArgs<VellSyncTipsJobCallback>;
-public readonly record struct VellSyncTipsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("tips_data")] TipsDetail? TipsDetail) : IMasterJobCallback;
+public readonly record struct VellSyncTipsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("tips_data")] TipsDetail? TipsDetail)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetTipsJob : IMasterJobArgs<VellGetTipsJobCallback>;
 public readonly record struct VellGetTipsJobCallback(TipsDetail? TipsData) : IMasterJobCallback;
 
 public readonly record struct VellSyncStaticInfoJob : IMasterJobArgs<VellSyncStaticInfoJobCallback>;
-public readonly record struct VellSyncStaticInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("static_info")] StaticInfo? Info) : IMasterJobCallback;
+public readonly record struct VellSyncStaticInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("static_info")] StaticInfo? Info)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetStaticInfoJob : IMasterJobArgs<VellGetStaticInfoJobCallback>;
 public readonly record struct VellGetStaticInfoJobCallback(StaticInfo? Info) : IMasterJobCallback;

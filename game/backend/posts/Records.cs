@@ -126,8 +126,8 @@ static class Records
     {
         var known = GameProcess.Current.The<Known>();
         if (known.TryGetValue(type, out var parts)) return parts;
-        return known[type] =
-            [.. (type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static taken => taken.Length) ?? []).Select(Parameter.Of)];
+        var fullest = type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static taken => taken.Length);
+        return known[type] = [.. (fullest ?? []).Select(Parameter.Of)];
     }
 
     static string KeyOf(ICustomAttributeProvider member, string name) =>
@@ -137,7 +137,8 @@ static class Records
 
     sealed class Known : Dictionary<Type, Parameter[]>;
 
-    sealed record Parameter(ConstructorInfo Constructor, string Name, Type Type, string Key, bool IsOne, bool HasDefault, object? Default, bool MayBeNull)
+    sealed record Parameter(
+        ConstructorInfo Constructor, string Name, Type Type, string Key, bool IsOne, bool HasDefault, object? Default, bool MayBeNull)
     {
         public static Parameter Of(ParameterInfo taken) => new(
             (ConstructorInfo)taken.Member, taken.Name!, taken.ParameterType, KeyOf(taken, taken.Name!), taken.IsDefined(typeof(OneAttribute)),

@@ -77,11 +77,12 @@ public readonly record struct VellAddReportJob(
 public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
 
 public readonly record struct VellGetReportsLeftJob : IMasterJobArgs<VellGetReportsLeftJobCallback>;
-public readonly record struct VellGetReportsLeftJobCallback(bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo)
-    : IMasterJobCallback;
+public readonly record struct VellGetReportsLeftJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IMasterJobCallback;
 
 public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
-public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo) : IMasterJobCallback;
+public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
 public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo) : IMasterJobCallback;

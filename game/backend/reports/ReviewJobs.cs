@@ -18,7 +18,8 @@ public static partial class VellApi
     public static Task<VellJobClaimReviewRewardsCallback> ClaimReviewReward() => Ask(new VellJobClaimReviewRewards());
 
     /// <summary>Asks to have a report against the player judged again.</summary>
-    public static Task<VellJobProtestToReportResultCallback> ProtestToReportResult(int reportId) => Ask(new VellJobProtestToReportResult(reportId));
+    public static Task<VellJobProtestToReportResultCallback> ProtestToReportResult(int reportId) =>
+        Ask(new VellJobProtestToReportResult(reportId));
 }
 
 /// <summary>A case to judge: who was accused of what, and where in the match.</summary>
@@ -67,7 +68,8 @@ public readonly record struct VellJobSendReportReview(string ReportId, string Da
 public readonly record struct VellJobSendReportReviewCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
 
 public readonly record struct VellJobClaimReviewRewards : IMasterJobArgs<VellJobClaimReviewRewardsCallback>;
-public readonly record struct VellJobClaimReviewRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("result")] bool CanClaim) : IMasterJobCallback;
+public readonly record struct VellJobClaimReviewRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("result")] bool CanClaim)
+    : IMasterJobCallback;
 
 public readonly record struct VellJobProtestToReportResult(int ReportId) : IMasterJobArgs<VellJobProtestToReportResultCallback>;
 /// <param name="Result">"Registered", "Havent Anymore" or "Access Denied".</param>

@@ -18,9 +18,11 @@ public sealed record DownloadStatusInfo(string Name, string Version, string Down
 
 public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[] Data);
 
-public readonly record struct VellCheckForDownloadJob(string AssetBundleVersion, string BuildTarget) : IMasterJobArgs<VellCheckForDownloadJobCallback>;
+public readonly record struct VellCheckForDownloadJob(string AssetBundleVersion, string BuildTarget)
+    : IMasterJobArgs<VellCheckForDownloadJobCallback>;
 public readonly record struct VellCheckForDownloadJobCallback(bool Success, VellErrorCode Error, [Key("download_status")] DownloadStatusInfo[] Info)
     : IMasterJobCallback;
 
 public readonly record struct VellJobDownloadFile(int Identifier, [Key("data_id")] int FileId) : IMasterJobArgs<VellJobDownloadFileCallback>;
-public readonly record struct VellJobDownloadFileCallback(bool Success, VellErrorCode ErrorCode, [Key("file_info")] DLFileInfo? File) : IMasterJobCallback;
+public readonly record struct VellJobDownloadFileCallback(bool Success, VellErrorCode ErrorCode, [Key("file_info")] DLFileInfo? File)
+    : IMasterJobCallback;

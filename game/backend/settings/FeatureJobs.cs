@@ -46,7 +46,8 @@ public readonly record struct VellGetFeatureAccessListJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("feature_access_list")] FeatureAccessData[] FeatureAccessDataArray) : IMasterJobCallback;
 
 public readonly record struct VellCheckFeatureAccessForPlayerJob(string Feature) : IMasterJobArgs<VellCheckFeatureAccessForPlayerJobCallback>;
-public readonly record struct VellCheckFeatureAccessForPlayerJobCallback(bool Success, VellErrorCode ErrorCode, bool Result) : IMasterJobCallback;
+public readonly record struct VellCheckFeatureAccessForPlayerJobCallback(bool Success, VellErrorCode ErrorCode, bool Result)
+    : IMasterJobCallback;
 
 public readonly record struct VellJobSyncFeatureFlags : IMasterJobArgs<VellJobSyncFeatureFlagsCallback>;
 public readonly record struct VellJobSyncFeatureFlagsCallback(

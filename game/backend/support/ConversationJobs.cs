@@ -53,7 +53,8 @@ public readonly record struct VellJobGetUserConversationsCallback(bool Success, 
     : IMasterJobCallback;
 
 public readonly record struct VellJobGetConversationTickets(int ConvId) : IMasterJobArgs<VellJobGetConversationTicketsCallback>;
-public readonly record struct VellJobGetConversationTicketsCallback(bool Success, VellErrorCode ErrorCode, TicketInfo[] Tickets) : IMasterJobCallback;
+public readonly record struct VellJobGetConversationTicketsCallback(bool Success, VellErrorCode ErrorCode, TicketInfo[] Tickets)
+    : IMasterJobCallback;
 
 public readonly record struct VellJobStartConversation(int TitleId, string ContentText, BinaryFieldInfo? ContentFile)
     : IMasterJobArgs<VellJobStartConversationCallback>;

@@ -3,7 +3,8 @@ namespace Tarnwick.Backend;
 public static partial class VellApi
 {
     /// <summary>Tells the makers of an error. It is told once, and nothing hangs on it.</summary>
-    public static Task SendErrorToServer(EnumError error, string scene, string message) => Ask(new VellSendErrorToServerJob(error, scene, message));
+    public static Task SendErrorToServer(EnumError error, string scene, string message) =>
+        Ask(new VellSendErrorToServerJob(error, scene, message));
 
     /// <summary>The same for an error that has only a name.</summary>
     public static Task SendErrorToServer(string errorName, string sceneName, string description) =>
@@ -18,7 +19,8 @@ public enum EnumError
     CommandoHealthIsNotZero, AllOfMafiasAreAlive, CantGiveTwoRealGunsInOneNight, CantUseActionTwiceInOneTurn, CrashReport,
 }
 
-public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message) : IMasterJobArgs<VellSendErrorToServerJobCallback>;
+public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)
+    : IMasterJobArgs<VellSendErrorToServerJobCallback>;
 public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
 
 public readonly record struct VellSendCustomErrorToServerJob(string ErrorName, string SceneName, string Description)

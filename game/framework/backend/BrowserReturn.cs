@@ -33,8 +33,8 @@ public sealed class BrowserReturn
         var state = RandomNumberGenerator.GetHexString(32);
         listener.Prefixes.Add(address);
         listener.Start();
-        if (!process.The<Device>().OpenLink($"{page}{(page.Contains('?') ? '&' : '?')}redirect_uri={Uri.EscapeDataString(address)}&state={state}"))
-            return null;
+        var back = $"redirect_uri={Uri.EscapeDataString(address)}&state={state}";
+        if (!process.The<Device>().OpenLink($"{page}{(page.Contains('?') ? '&' : '?')}{back}")) return null;
         var tooLate = process.Seconds(Patience, mine.Token);
         while (true)
         {

@@ -14,4 +14,5 @@ public readonly record struct MasterJobPurchaseProduct(
     bool IsPackage, string Sku, int Amount, int InvoiceId, string StoreId, EnumMarketTarget MarketTarget, string ItemStoreId, string ItemId, StoreItem? Item)
     : IMasterJobArgs<MasterJobPurchaseProductCallback>;
 /// <param name="Token">Proves the payment.</param>
-public readonly record struct MasterJobPurchaseProductCallback(bool Success, string ProductId, string Token, EnumMarketTarget MarketTarget) : IMasterJobCallback;
+public readonly record struct MasterJobPurchaseProductCallback(bool Success, string ProductId, string Token, EnumMarketTarget MarketTarget)
+    : IMasterJobCallback;

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Tarnwick.Lobby;
 
 /// <param name="PurchasedCallback">Is told the offer, its invoice and the token of the payment once it is bought.</param>
-public readonly record struct ModuleShowOfferArgs(OfferInfo Info, Action<OfferInfo, int, string>? PurchasedCallback) : IModuleArgs<ModuleShowOfferCallback>;
+public readonly record struct ModuleShowOfferArgs(OfferInfo Info, Action<OfferInfo, int, string>? PurchasedCallback)
+    : IModuleArgs<ModuleShowOfferCallback>;
 public readonly record struct ModuleShowOfferCallback(bool Success) : IModuleCallback;
 
 /// <summary>Shows an offer, and sells it if the player wants it.</summary>
