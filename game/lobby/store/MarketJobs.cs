@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Where players pay with money. The backend knows them by number.</summary>
-public enum EnumMarketTarget { CafeBazaar, Myket, GooglePlay, AppStore, ZarinPal, SibApp }
+public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
 
 /// <summary>Asks through which market this program sells.</summary>
 public readonly record struct MasterJobGetTargetMarket : IMasterJobArgs<MasterJobGetTargetMarketCallback>;
