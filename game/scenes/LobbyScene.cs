@@ -32,6 +32,7 @@ public sealed partial class LobbyScene
     IReadOnlyList<MasterWorkerAsync> Workers =>
     [
         new MasterWorkerStaticsInitiator(),
+        new MasterWorkerResponseErrorHandler(),
         origin,
         commands,
         spawner,

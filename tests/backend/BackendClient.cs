@@ -6,11 +6,9 @@ namespace Tarnwick.Tests.Backend;
 /// <summary>A phone whose backend is a small server of the test.</summary>
 sealed class BackendClient : IDisposable
 {
-    readonly HandClock clock = new();
-
     public BackendClient()
     {
-        clock.Add(Process);
+        Clock.Add(Process);
         Process.Log.Written.Add(entry => Log.AppendLine(entry.Text));
         Process.Do(() =>
         {
@@ -22,16 +20,17 @@ sealed class BackendClient : IDisposable
         });
     }
 
+    public HandClock Clock { get; } = new();
     public GameProcess Process { get; } = new("phone");
     public WebServer Server { get; } = new();
     public StringBuilder Log { get; } = new();
 
     public string Reply { set => Server.Reply = Encoding.UTF8.GetBytes(value); }
 
-    /// <summary>The newest form that came in, and where.</summary>
-    public string Form => $"{Server.Requests[^1].Path}?{Uri.UnescapeDataString(Server.Requests[^1].Body)}";
+    /// <summary>The form that came in first, and where.</summary>
+    public string Form => $"{Server.Requests[0].Path}?{Uri.UnescapeDataString(Server.Requests[0].Body)}";
 
-    public T Ask<T>(Func<Task<T>> operation) => clock.Await(Process, operation);
+    public T Ask<T>(Func<Task<T>> operation) => Clock.Await(Process, operation);
 
     /// <summary>Signs the player "u1" in with this beside his profile.</summary>
     public VellDirectSigninJobCallback SignIn(string bundle = "")

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Tarnwick.Backend;
 
 /// <summary>A worker some of whose jobs end with the player signed in.</summary>
-public abstract class AccountWorker : VellMasterWorker
+abstract class AccountWorker : VellMasterWorker
 {
     protected static readonly string[] Device = ["device_id", "device_info", "version", "release_store"];
     protected static readonly string[] Program = [.. Device, "bundle_identity", "mac_address"];
@@ -14,7 +14,7 @@ public abstract class AccountWorker : VellMasterWorker
     /// </summary>
     protected static Task<TCallback> SignIn<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job)
         where TCallback : IMasterJobCallback =>
-        Post<TCallback>(tag, [.. VellApi.Facts(who), .. Records.Form(job)], async (_, login) =>
+        Post<TCallback>(tag, who, job, async (_, login) =>
         {
             VellApi.UniqueId = "";
             await MasterBroadcast.Broadcast(new VellLoggedInEvent(login));

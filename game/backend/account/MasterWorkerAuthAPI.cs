@@ -1,9 +1,9 @@
 namespace Tarnwick.Backend;
 
 /// <summary>The ways into an account. It keeps no key: whoever asked stores what he gets.</summary>
-public sealed class MasterWorkerAuthAPI : AccountWorker
+sealed class MasterWorkerAuthAPI : AccountWorker
 {
-    static readonly string[] program = [.. Program, "bundle_version"];
+    static readonly string[] program = [.. Program, "bundle_version"], owner = [.. Device, "unique_id", "bundle_identity"];
 
     public override void ActiveMasterWorker()
     {
@@ -15,5 +15,11 @@ public sealed class MasterWorkerAuthAPI : AccountWorker
         Serve((VellRequestToSigninJob job) => Post("RequestToSignin", Program, job));
         Serve((VellRequestToForceSigninJob job) => Post("RequestToForceSignin", Program, job));
         Serve((VellCompleteSigninJob job) => SignIn("CompleteSignin", [.. Device, "bundle_version"], job));
+        Serve((VellRequestToRecoveryAccountJob job) => Post("RequestToRecoveryAccount", [.. Program, "unique_id"], job));
+        Serve((VellRequestToRecoveryAccountWithGoogleJob job) => SignIn("RecoveryAccountWithGoogle", Device, job));
+        Serve((VellRequestToRecoveryAccountWithGoogleInGameJob job) => SignIn("RecoveryAccountWithGoogle_InGame", Device, job));
+        Serve((VellRequestToAuthenticateDeviceJob job) => Post("RequestToAuthenticateDevice", owner, job));
+        Serve((VellRequestToAuthenticateDeviceWithGoogleJob job) => Post("RequestToAuthenticateDeviceWithGoogle", owner, job));
+        Serve((VellCompleteDeviceAuthJob job) => SignIn("CompleteDeviceAuth", [.. Device, "unique_id"], job));
     }
 }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Signs a phone in by its device id alone.</summary>
-public sealed class MasterWorkerAuthentication : AccountWorker
+sealed class MasterWorkerAuthentication : AccountWorker
 {
     public override void ActiveMasterWorker()
     {

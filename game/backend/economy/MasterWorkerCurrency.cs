@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Knows the player's gems, gold and energy.</summary>
-public sealed class MasterWorkerCurrency : VellMasterWorker
+sealed class MasterWorkerCurrency : VellMasterWorker
 {
     CurrencyInfo[] currencies = [];
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Knows what the player owns.</summary>
-public sealed class MasterWorkerInventory : VellMasterWorker
+sealed class MasterWorkerInventory : VellMasterWorker
 {
     Item[] items = [];
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Knows the newest matches of the player, as far back as somebody looked.</summary>
-public sealed class MasterWorkerMatchHistory : VellMasterWorker
+sealed class MasterWorkerMatchHistory : VellMasterWorker
 {
     MatchInformation[] history = [];
 

@@ -22,6 +22,8 @@ static class Records
         if (type == typeof(float)) return text.ToFloat();
         if (type == typeof(bool)) return text.ToBool();
         if (type == typeof(Date)) return Date.Read(text);
+        if (type == typeof(Colour)) return text.Length > 0 ? text.ToColor() : default;
+        if (type == typeof(byte[])) return Convert.FromBase64String(text);
         if (type.IsEnum) return Enum.TryParse(type, text, out var named) ? named : throw new JsonException($"No such {type.Name} is known.");
         // An object or array may also come as a text that holds it.
         value = value is string ? VellSimpleJson.DeserializeObject(text) : value;
@@ -36,19 +38,36 @@ static class Records
         };
     }
 
+    /// <summary>The items that can be read; each other one is logged.</summary>
+    public static IEnumerable<T> Readable<T>(JsonArray items)
+    {
+        foreach (var item in items)
+        {
+            object? read = null;
+            try { read = Read(item, typeof(T)); }
+            catch (JsonException e) { GameProcess.Current.Log.Error(typeof(T).Name, $"One is left out: {e.Message}"); }
+            if (read is not null) yield return (T)read;
+        }
+    }
+
     /// <summary>The answer to a job: whether it went well, why not, and what the reply brought. A refusal seldom brings anything.</summary>
     public static TCallback Answer<TCallback>(VellErrorCode error, object? response) where TCallback : IMasterJobCallback =>
         (TCallback)Make(typeof(TCallback), part =>
         {
-            if (part.ParameterType == typeof(VellErrorCode)) return error;
-            if (part.Name is "Success" or "Successful") return error == VellErrorCode.Ok;
-            try { return Member(response, part, part.HasDefaultValue); }
+            if (part.Type == typeof(VellErrorCode)) return error;
+            if (part.Name == "Success") return error == VellErrorCode.Ok;
+            try { return Member(response, part, mayMiss: part.HasDefault); }
             catch (Exception) when (error != VellErrorCode.Ok) { return Nothing(part); }
         });
 
-    public static IEnumerable<FieldInfo> Form(object job) =>
-        Parts(job.GetType()).Select(part => new FieldInfo(
-            KeyOf(part, part.Name!), Convert.ToString(job.GetType().GetProperty(part.Name!)!.GetValue(job), CultureInfo.InvariantCulture)));
+    /// <summary>A job as the fields of a form. Of a file it tells the name.</summary>
+    public static IEnumerable<FieldInfo> Form(object job) => Members(job).Select(static member => new FieldInfo(
+        member.Key, member.Value is BinaryFieldInfo file ? file.FileName : Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
+
+    public static BinaryFieldInfo[] Files(object job) => [.. Members(job).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
+
+    static IEnumerable<(string Key, object? Value)> Members(object job) =>
+        Parameters(job.GetType()).Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
 
     public static bool Find(object? value, string key, out object? found)
     {
@@ -57,14 +76,16 @@ static class Records
         {
             if (found is string text) found = VellSimpleJson.DeserializeObject(text);
             if (found is not JsonObject members) return false;
+            if (members.TryGetValue(step, out found)) continue;
             // Records of matches keep the names that the game gave their members.
-            if (!members.TryGetValue(step, out found) && !members.TryGetValue(
-                members.Keys.FirstOrDefault(name =>
-                    Plain(name).Equals(Plain(step), StringComparison.OrdinalIgnoreCase), ""), out found)) return false;
+            var plain = Plain(step);
+            var other = members.Keys.FirstOrDefault(name => Plain(name).Equals(plain, StringComparison.OrdinalIgnoreCase));
+            if (other is null) return false;
+            found = members[other];
         }
         return true;
 
-        static string Plain(string name) => name.Replace("_", "", StringComparison.Ordinal).ToUpperInvariant();
+        static string Plain(string name) => name.Replace("_", "", StringComparison.Ordinal);
     }
 
     static Array Items(JsonArray items, Type type)
@@ -76,39 +97,52 @@ static class Records
 
     static object Record(JsonObject members, Type type)
     {
-        var record = Make(type, part => Member(members, part, part.HasDefaultValue || MayBeNull(part)));
+        var record = Make(type, part => Member(members, part, mayMiss: part.HasDefault || part.MayBeNull));
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
             if (Find(members, KeyOf(field, field.Name), out var value) && value is not null) field.SetValue(record, Read(value, field.FieldType));
         return record;
     }
 
-    static object? Member(object? members, ParameterInfo part, bool mayMiss)
+    static object? Member(object? members, Parameter part, bool mayMiss)
     {
-        var key = KeyOf(part, part.Name!);
-        if (Find(members, key, out var value) && value is not null)
-            return part.IsDefined(typeof(OneAttribute)) ? Read(value, typeof(int)) is 1 : Read(value, part.ParameterType);
-        return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{key}\".");
+        if (Find(members, part.Key, out var value) && value is not null) return part.IsOne ? Read(value, typeof(int)) is 1 : Read(value, part.Type);
+        return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{part.Key}\".");
     }
 
-    static object? Nothing(ParameterInfo part) =>
-        part.HasDefaultValue ? part.DefaultValue
-        : MayBeNull(part) ? null
-        : part.ParameterType == typeof(string) ? ""
-        : part.ParameterType.IsArray ? Array.CreateInstance(part.ParameterType.GetElementType()!, 0)
-        : Make(part.ParameterType, Nothing);
+    static object? Nothing(Parameter part) =>
+        part.HasDefault ? part.Default
+        : part.MayBeNull ? null
+        : part.Type == typeof(string) ? ""
+        : part.Type.IsArray ? Array.CreateInstance(part.Type.GetElementType()!, 0)
+        : Make(part.Type, Nothing);
 
-    static bool MayBeNull(ParameterInfo part) => new NullabilityInfoContext().Create(part).WriteState == NullabilityState.Nullable;
-
-    static object Make(Type type, Func<ParameterInfo, object?> fill) =>
-        Parts(type) is { Length: > 0 } parts
-            ? ((ConstructorInfo)parts[0].Member).Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
+    static object Make(Type type, Func<Parameter, object?> fill) =>
+        Parameters(type) is { Length: > 0 } parts
+            ? parts[0].Constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
             : Activator.CreateInstance(type)!;
 
-    static ParameterInfo[] Parts(Type type) =>
-        type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static parts => parts.Length) ?? [];
+    /// <summary>What the constructor of a type takes. A shop is read item by item: each type is looked at once.</summary>
+    static Parameter[] Parameters(Type type)
+    {
+        var known = GameProcess.Current.The<Known>();
+        if (known.TryGetValue(type, out var parts)) return parts;
+        var fullest = type.GetConstructors().Select(static constructor => constructor.GetParameters()).MaxBy(static taken => taken.Length);
+        return known[type] = [.. (fullest ?? []).Select(Parameter.Of)];
+    }
 
     static string KeyOf(ICustomAttributeProvider member, string name) =>
         member.GetCustomAttributes(typeof(KeyAttribute), false) is [KeyAttribute told]
             ? told.Key
             : JsonNamingPolicy.SnakeCaseLower.ConvertName(name).Replace("uniq_id", "unique_id", StringComparison.Ordinal);
+
+    sealed class Known : Dictionary<Type, Parameter[]>;
+
+    sealed record Parameter(
+        ConstructorInfo Constructor, string Name, Type Type, string Key, bool IsOne, bool HasDefault, object? Default, bool MayBeNull)
+    {
+        public static Parameter Of(ParameterInfo taken) => new(
+            (ConstructorInfo)taken.Member, taken.Name!, taken.ParameterType, KeyOf(taken, taken.Name!), taken.IsDefined(typeof(OneAttribute)),
+            taken.HasDefaultValue, taken.HasDefaultValue ? taken.DefaultValue : null,
+            new NullabilityInfoContext().Create(taken).WriteState == NullabilityState.Nullable);
+    }
 }

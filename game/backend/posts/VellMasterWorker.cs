@@ -3,10 +3,10 @@ namespace Tarnwick.Backend;
 /// <summary>
 /// Serves one subject of the web API: answers its jobs, and remembers what it was told. It belongs to the process and not to a scene.
 /// </summary>
-public abstract class VellMasterWorker
+abstract class VellMasterWorker
 {
     /// <summary>Who asks, as the names of facts that <see cref="VellApi.Facts"/> knows.</summary>
-    protected static readonly string[] Phone = ["device_id"], Player = ["device_id", "unique_id"];
+    protected static readonly string[] Phone = ["device_id"], Player = ["device_id", "unique_id"], Client = [.. Player, "version"];
 
     /// <summary>Registers the jobs that it serves, and what it takes from a login.</summary>
     public abstract void ActiveMasterWorker();
@@ -26,20 +26,20 @@ public abstract class VellMasterWorker
     /// </summary>
     /// <param name="good">Keeps what a good reply brought.</param>
     protected static Task<TCallback> Post<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, Action<TCallback>? good = null)
-        where TCallback : IMasterJobCallback => Post<TCallback>(tag, [.. VellApi.Facts(who), .. Records.Form(job)], (answer, _) =>
+        where TCallback : IMasterJobCallback => Post<TCallback>(tag, who, job, (answer, _) =>
         {
             good?.Invoke(answer);
             return Task.CompletedTask;
         });
 
-    /// <summary>For jobs whose members are not the form, and for replies of which others take a part too.</summary>
-    protected static async Task<TCallback> Post<TCallback>(string tag, FieldInfo[] form, Func<TCallback, Payload, Task> good)
+    /// <summary>For replies that hold more than the answer does, or of which others take a part too.</summary>
+    protected static async Task<TCallback> Post<TCallback>(string tag, string[] who, object job, Func<TCallback, Payload, Task> good)
         where TCallback : IMasterJobCallback
     {
         object? response = null;
         try
         {
-            var text = await DataBaseManager.AsyncPost(tag, form);
+            var text = await DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)], Records.Files(job));
             if (PostResponseExt.PostFailed(text)) return Records.Answer<TCallback>(VellErrorCode.PostFailed, null);
             var reply = PostResponseExt.GetResponse(text);
             response = VellSimpleJson.TryDeserializeObject(reply.Response, out var read) ? read : reply.Response;

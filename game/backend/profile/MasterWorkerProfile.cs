@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Knows the player who is signed in, and with him under which name and id he sits down at a table.</summary>
-public sealed class MasterWorkerProfile : VellMasterWorker
+sealed class MasterWorkerProfile : VellMasterWorker
 {
     ProfileInfo? own;
 
@@ -24,7 +24,7 @@ public sealed class MasterWorkerProfile : VellMasterWorker
 
     Task<TCallback> PostOwn<TCallback>(string tag, IMasterJobArgs<TCallback> job, Func<Payload, Task> tell)
         where TCallback : IMasterJobCallback =>
-        Post<TCallback>(tag, [.. VellApi.Facts(Player), .. Records.Form(job)], (_, reply) =>
+        Post<TCallback>(tag, Player, job, (_, reply) =>
         {
             SetOwnProfile(reply.Read<ProfileInfo>("profile"));
             return tell(reply);

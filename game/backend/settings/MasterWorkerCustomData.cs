@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Keeps texts for the player under keys that other systems choose: decks, outfits, emojis, what he has learned.</summary>
-public sealed class MasterWorkerCustomData : VellMasterWorker
+sealed class MasterWorkerCustomData : VellMasterWorker
 {
     Dictionary<string, string> customData = [];
 

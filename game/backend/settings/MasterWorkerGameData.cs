@@ -1,7 +1,7 @@
 namespace Tarnwick.Backend;
 
 /// <summary>Knows what holds for everybody.</summary>
-public sealed class MasterWorkerGameData : VellMasterWorker
+sealed class MasterWorkerGameData : VellMasterWorker
 {
     GameDataInfo? gameData;
 

@@ -5,7 +5,7 @@ public static class DataBaseManager
 {
     const string Failed = "Err";
 
-    static DataBaseUrls Urls => GameProcess.Current.Has<DataBaseUrls>(out var urls)
+    public static DataBaseUrls Urls => GameProcess.Current.Has<DataBaseUrls>(out var urls)
         ? urls
         : throw new InvalidOperationException("Nobody has told yet where the web API is.");
     static Device Device => GameProcess.Current.The<Device>();

@@ -20,29 +20,29 @@ public static class MasterJobManager
 
     /// <summary>Registers the handler of a job type. The first one stays for as long as its owner lives.</summary>
     public static void SubscriptJob<T, TCallback>(object owner, Func<T, Task<TCallback>> callback)
-        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add<T>(owner, args => callback((T)args));
+        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add(owner, typeof(T), args => callback((T)args));
 
     public static void SubscriptJob<T, TCallback>(object owner, Func<T, TCallback> callback)
-        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add<T>(owner, args => Task.FromResult(callback((T)args)));
+        where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add(owner, typeof(T), args => Task.FromResult(callback((T)args)));
 
-    public static void SubscriptJob<T>(object owner, Func<T, Task> callback) where T : IMasterJobArgs => Add<T>(owner, args => callback((T)args));
+    public static void SubscriptJob<T>(object owner, Func<T, Task> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args => callback((T)args));
 
-    public static void SubscriptJob<T>(object owner, Action<T> callback) where T : IMasterJobArgs => Add<T>(owner, args =>
+    public static void SubscriptJob<T>(object owner, Action<T> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args =>
     {
         callback((T)args);
         return Task.CompletedTask;
     });
 
-    static void Add<T>(object owner, Func<object, Task> call)
+    static void Add(object owner, Type job, Func<object, Task> call)
     {
         if (!IsReady()) return;
         var entries = Jobs.Entries;
-        if (entries.TryGetValue(typeof(T), out var known) && !Owners.IsGone(known.Owner))
+        if (entries.TryGetValue(job, out var known) && !Owners.IsGone(known.Owner))
         {
-            GameProcess.Current.Log.Warning("Second Job Handler", $"{typeof(T).Name} stays with {known.Owner}; {owner} is not asked.");
+            GameProcess.Current.Log.Warning("Second Job Handler", $"{job.Name} stays with {known.Owner}; {owner} is not asked.");
             return;
         }
-        entries[typeof(T)] = new(owner, call);
+        entries[job] = new(owner, call);
     }
 
     /// <summary>Sends a job. A failing handler fails the caller's await; nothing is queued or locked.</summary>

@@ -1,0 +1,63 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    // Who is signed in can move this phone to another account of his, or bind a telephone or a Google account to the one he has.
+    // A Google account is proven by what GoogleAuthManager brings back.
+
+    /// <summary>Has a code sent to the telephone of the other account; <see cref="CompleteSignin"/> brings it back.</summary>
+    public static Task<VellRequestToRecoveryAccountJobCallback> SendRequestToInGameRecovery(string phoneNumber) =>
+        Ask(new VellRequestToRecoveryAccountJob(phoneNumber));
+
+    public static Task<VellRequestToRecoveryAccountWithGoogleInGameCallback> SendRequestToInGameRecoveryWithGoogle(string googleToken) =>
+        Ask(new VellRequestToRecoveryAccountWithGoogleInGameJob(BundleIdentity, googleToken));
+
+    /// <summary>The same for one who isn't signed in yet.</summary>
+    public static Task<VellRequestToRecoveryAccountWithGoogleJobCallback> SendRequestToRecoveryWithGoogle(string googleToken) =>
+        Ask(new VellRequestToRecoveryAccountWithGoogleJob(BundleIdentity, googleToken));
+
+    /// <summary>Has a code sent to a telephone that is to be bound; <see cref="CompleteDeviceAuth"/> brings it back.</summary>
+    public static Task<VellRequestToAuthenticateDeviceJobCallback> SendRequestToAuthDevice(string phoneNumber) =>
+        Ask(new VellRequestToAuthenticateDeviceJob(phoneNumber));
+    public static Task<VellCompleteDeviceAuthJobCallback> CompleteDeviceAuth(string requestToken, string code) =>
+        Ask(new VellCompleteDeviceAuthJob(requestToken, code));
+    public static Task<VellRequestToAuthenticateDeviceWithGoogleCallback> SendRequestToAuthDeviceWithGoogle(string googleToken) =>
+        Ask(new VellRequestToAuthenticateDeviceWithGoogleJob(googleToken));
+
+    // For trying out how it is to come for the first time.
+
+    public static Task<VellForgetAccountJobCallback> ForgetAccount() => Ask(new VellForgetAccountJob());
+    public static Task<VellDeActiveDeviceOnAccountJobCallback> DeActiveDeviceOnAccount() => Ask(new VellDeActiveDeviceOnAccountJob());
+}
+
+public readonly record struct VellRequestToRecoveryAccountJob(string PhoneNumber) : IMasterJobArgs<VellRequestToRecoveryAccountJobCallback>;
+public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode Error, string RequestToken)
+    : IMasterJobCallback;
+
+public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameJob(
+    [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
+    : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleInGameCallback>;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+
+public readonly record struct VellRequestToRecoveryAccountWithGoogleJob(
+    [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
+    : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleJobCallback>;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+
+public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber)
+    : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;
+public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode Error, string RequestToken)
+    : IMasterJobCallback;
+
+public readonly record struct VellCompleteDeviceAuthJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteDeviceAuthJobCallback>;
+public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;
+
+public readonly record struct VellRequestToAuthenticateDeviceWithGoogleJob([Key("access_token")] string GoogleToken)
+    : IMasterJobArgs<VellRequestToAuthenticateDeviceWithGoogleCallback>;
+public readonly record struct VellRequestToAuthenticateDeviceWithGoogleCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+
+public readonly record struct VellForgetAccountJob : IMasterJobArgs<VellForgetAccountJobCallback>;
+public readonly record struct VellForgetAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellDeActiveDeviceOnAccountJob : IMasterJobArgs<VellDeActiveDeviceOnAccountJobCallback>;
+public readonly record struct VellDeActiveDeviceOnAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

@@ -1,0 +1,13 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Rewards players for the friends they bring.</summary>
+sealed class MasterWorkerReferralManagerAPI : VellMasterWorker
+{
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellGetPlayerReferralsJob job) => Post("GetReferrals", Player, job));
+        Serve((VellAddReferralJob job) => Post("RegisterReferral", Player, job));
+        Serve((VellClaimReferralStepRewardJob job) => Post("ClaimReferralReward", Player, job));
+        Serve((VellClaimReferralFinalRewardJob job) => Post("ClaimReferralFinalReward", Player, job));
+    }
+}

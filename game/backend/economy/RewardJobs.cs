@@ -1,0 +1,88 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncGiftsJobCallback> SyncGifts() => Ask(new VellSyncGiftsJob());
+    public static async Task<GiftInfo[]> GetGifts() => (await Ask(new VellGetGiftsJob())).GiftsInfo;
+
+    /// <summary>Takes a gift. What it was comes with the balances and the inventory.</summary>
+    public static Task<VellClaimGiftJobCallback> ClaimGift(string giftId) => Ask(new VellClaimGiftJob(giftId));
+    public static Task<VellClaimGiftCodeJobCallback> ClaimGiftCode(string code) => Ask(new VellClaimGiftCodeJob(code));
+
+    /// <summary>Asks for the gift that comes with a new version.</summary>
+    public static Task<VellCheckVersionGiftJobCallback> CheckVersionGift(int bundleVersionCode) =>
+        Ask(new VellCheckVersionGiftJob(bundleVersionCode));
+
+    public static Task<VellJobSyncCoolDownsCallback> SyncCoolDown() => Ask(new VellJobSyncCoolDowns());
+    public static async Task<CoolDownInfo[]> GetCoolDown() => (await Ask(new VellJobGetCoolDowns())).CoolDownInfos;
+
+    public static Task<VellJobSyncOffersCallback> SyncOffers() => Ask(new VellJobSyncOffers());
+
+    /// <summary>A calendar of gifts for coming back every day.</summary>
+    /// <param name="force">Whether it is fetched even when it is known.</param>
+    public static Task<VellJobSyncDailyRewardsCallback> GetDailyRewards(bool force, string tag) => Ask(new VellJobSyncDailyRewards(force, tag));
+    public static Task<VellJobClaimDailyRewardCallback> ClaimDailyReward(string tag, int day) => Ask(new VellJobClaimDailyReward(tag, day));
+}
+
+/// <summary>Something that waits for the player to take it.</summary>
+public sealed record GiftInfo(
+    [Key("id")] string GiftId, string GiftType, string ItemType, string ItemId, [Key("item_catalog")] string Catalog, int Amount);
+
+/// <summary>How long it takes until something can be had again.</summary>
+/// <param name="Id">Claims the reward that it guards.</param>
+public sealed record CoolDownInfo(string Id, [Key("name")] string Key, string Status, Date NextUseOn, Date Now)
+{
+    public bool Active => Status == "Active";
+    public Date Date { get; } = NextUseOn - Now;
+}
+
+/// <summary>A package at a special price, for a time.</summary>
+/// <param name="ItemId">What the market calls it.</param>
+/// <param name="PackId">What the store calls it.</param>
+public sealed record OfferInfo(
+    [Key("id")] string OfferId, string ItemId, [Key("store_item_id")] string PackId, [Key("image_url")] string OfferImagePath,
+    [Key("subtotal_price")] int SubTotalPrice, int TotalPrice, Date ExpireAt, Date Now)
+{
+    public Date ExpiredTime { get; } = ExpireAt - Now;
+}
+
+/// <param name="LoginCountDay">The day that the player has reached.</param>
+public sealed record DailyRewardsInfo(int LoginCountDay, int MaxLoginCount, InfoDailyReward[] Rewards);
+public sealed record InfoDailyReward(
+    int Day, string ItemId, int Value, string Description, string Tag, string ItemCatalog, string ItemClass, string ItemType, [One] bool Claimed);
+
+public sealed record VellSyncCoolDownsEvent(CoolDownInfo[] CoolDownInfos) : IMasterWorkerArgs;
+
+public readonly record struct VellSyncGiftsJob : IMasterJobArgs<VellSyncGiftsJobCallback>;
+public readonly record struct VellSyncGiftsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("gifts")] GiftInfo[] GiftsInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetGiftsJob : IMasterJobArgs<VellGetGiftsJobCallback>;
+public readonly record struct VellGetGiftsJobCallback(GiftInfo[] GiftsInfo) : IMasterJobCallback;
+
+public readonly record struct VellClaimGiftJob(string GiftId) : IMasterJobArgs<VellClaimGiftJobCallback>;
+public readonly record struct VellClaimGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellClaimGiftCodeJob([Key("gift_code")] string Code) : IMasterJobArgs<VellClaimGiftCodeJobCallback>;
+public readonly record struct VellClaimGiftCodeJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellCheckVersionGiftJob(int BundleVersionCode) : IMasterJobArgs<VellCheckVersionGiftJobCallback>;
+public readonly record struct VellCheckVersionGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellJobSyncCoolDowns : IMasterJobArgs<VellJobSyncCoolDownsCallback>;
+public readonly record struct VellJobSyncCoolDownsCallback(bool Success, VellErrorCode ErrorCode, [Key("cooldowns")] CoolDownInfo[] CoolDownInfos)
+    : IMasterJobCallback;
+
+public readonly record struct VellJobGetCoolDowns : IMasterJobArgs<VellJobGetCoolDownsCallback>;
+public readonly record struct VellJobGetCoolDownsCallback(CoolDownInfo[] CoolDownInfos) : IMasterJobCallback;
+
+public readonly record struct VellJobSyncOffers : IMasterJobArgs<VellJobSyncOffersCallback>;
+public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorCode ErrorCode, [Key("offers")] OfferInfo[] OfferInfos)
+    : IMasterJobCallback;
+
+public readonly record struct VellJobSyncDailyRewards(bool Force, string Tag) : IMasterJobArgs<VellJobSyncDailyRewardsCallback>;
+public readonly record struct VellJobSyncDailyRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("")] DailyRewardsInfo? Responses)
+    : IMasterJobCallback;
+
+public readonly record struct VellJobClaimDailyReward(string Tag, int Day) : IMasterJobArgs<VellJobClaimDailyRewardCallback>;
+public readonly record struct VellJobClaimDailyRewardCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

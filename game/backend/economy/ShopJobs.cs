@@ -1,0 +1,64 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncStoresJobCallback> SyncShop() => Ask(new VellSyncStoresJob());
+    public static async Task<Store[]> GetStoreItems() => (await Ask(new VellGetStoreItemsJob())).Store;
+
+    /// <summary>Buys something for gems or gold. Balances and inventory are told anew only when they are asked for.</summary>
+    public static Task<VellBuyItemJobCallback> TryToBuyItem(string storeItemId, string storeScheduleId, string shop, string itemId) =>
+        Ask(new VellBuyItemJob(storeItemId, storeScheduleId, shop, itemId));
+
+    // Something that costs money is bought in three steps: an invoice here, the payment at the market, and its token back here.
+
+    public static Task<VellCreateInvoiceJobCallback> CreateInvoice(string storeItemId, int targetMarket) =>
+        Ask(new VellCreateInvoiceJob(storeItemId, targetMarket));
+    public static Task<VellPurchaseGemJobCallback> Purchase(int invoiceId, string token) => Ask(new VellPurchaseGemJob(invoiceId, token));
+
+    /// <summary>Brings back what was paid for and never came.</summary>
+    public static Task<VellRestorePurchaseJobCallback> RestorePurchase(int marketId, string token) =>
+        Ask(new VellRestorePurchaseJob(marketId, token));
+
+    /// <summary>Under which names a market sells what the store has.</summary>
+    public static Task<VellGetStoreItemPackagesJobCallback> GetStorePackages(int marketId) => Ask(new VellGetStoreItemPackagesJob(marketId));
+}
+
+/// <summary>A part of the store.</summary>
+public sealed record Store(string StoreId, StoreItem[] StoreItems);
+
+/// <param name="PurchasePrice">In which of its prices it is paid: "GE" for gems, "GO" for gold, "RM" for money.</param>
+public sealed record StoreItem(
+    [Key("id")] string ItemStoreId, string StoreScheduleId, [Key("item_id")] string Id, string ItemVersion, string Catalog, [Key("shop")] string StoreId,
+    int Gem, int Gold, int Money, int Off, [Key("purchase_currency")] string PurchasePrice, Date RemainingTime,
+    Colour CosmeticColor = default, string CosmeticText = "")
+{
+    /// <summary>What it costs in each currency, and under "OF" what is taken off.</summary>
+    public Dictionary<string, int> Prices { get; } = new() { ["GE"] = Gem, ["GO"] = Gold, ["RM"] = Money, ["OF"] = Off };
+}
+
+public sealed record StoreItemPackage(string InternalId, string StorePackageId);
+
+public readonly record struct VellSyncStoresJob : IMasterJobArgs<VellSyncStoresJobCallback>;
+public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorCode ErrorCode, StoreItem[] Shop) : IMasterJobCallback;
+
+public readonly record struct VellGetStoreItemsJob : IMasterJobArgs<VellGetStoreItemsJobCallback>;
+public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback;
+
+public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId)
+    : IMasterJobArgs<VellBuyItemJobCallback>;
+public readonly record struct VellBuyItemJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string ItemStoreId, [Key("market_id")] int TargetMarket)
+    : IMasterJobArgs<VellCreateInvoiceJobCallback>;
+public readonly record struct VellCreateInvoiceJobCallback(bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId)
+    : IMasterJobCallback;
+
+public readonly record struct VellPurchaseGemJob(int InvoiceId, string Token) : IMasterJobArgs<VellPurchaseGemJobCallback>;
+public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellRestorePurchaseJob(int MarketId, string Token) : IMasterJobArgs<VellRestorePurchaseJobCallback>;
+public readonly record struct VellRestorePurchaseJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellGetStoreItemPackagesJob(int MarketId) : IMasterJobArgs<VellGetStoreItemPackagesJobCallback>;
+public readonly record struct VellGetStoreItemPackagesJobCallback(bool Success, VellErrorCode ErrorCode, StoreItemPackage[] Packages)
+    : IMasterJobCallback;

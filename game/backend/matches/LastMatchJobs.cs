@@ -1,0 +1,24 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Asks for the match that the player left without an end; <see cref="VellErrorCode.DontHaveLastMatch"/> when there is none.</summary>
+    public static Task<VellSyncLastMatchJobCallback> SyncLastMatch() => Ask(new VellSyncLastMatchJob());
+    public static async Task<LastMatchInfo?> GetLastMatch() => (await Ask(new VellGetLastMatchJob())).LastMatchInfo;
+
+    /// <summary>Gives a match up for good.</summary>
+    public static Task<VellLeaveMatchJobCallback> LeaveMatch(string matchId) => Ask(new VellLeaveMatchJob(matchId));
+}
+
+/// <summary>A match to which the player may return, and where it is played.</summary>
+public sealed record LastMatchInfo(string MatchId, string Ip, int ServerPort, int PlayerPort, int GamePort, int VoicePort);
+
+public readonly record struct VellSyncLastMatchJob : IMasterJobArgs<VellSyncLastMatchJobCallback>;
+public readonly record struct VellSyncLastMatchJobCallback(bool Success, VellErrorCode ErrorCode, [Key("last_match_data")] LastMatchInfo? Info)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetLastMatchJob : IMasterJobArgs<VellGetLastMatchJobCallback>;
+public readonly record struct VellGetLastMatchJobCallback(LastMatchInfo? LastMatchInfo) : IMasterJobCallback;
+
+public readonly record struct VellLeaveMatchJob(string MatchId) : IMasterJobArgs<VellLeaveMatchJobCallback>;
+public readonly record struct VellLeaveMatchJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

@@ -1,0 +1,16 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows the match to which the player may return.</summary>
+sealed class MasterWorkerInProgressMatches : VellMasterWorker
+{
+    LastMatchInfo? last;
+
+    public override void ActiveMasterWorker()
+    {
+        // A login brings one without an id when there is none.
+        AtLogin<LastMatchInfo>("last_match_data", told => last = told.MatchId.Length > 0 ? told : null);
+        Serve((VellSyncLastMatchJob job) => Post("GetLastSessionData", Player, job, reply => last = reply.Info));
+        Serve((VellGetLastMatchJob _) => new VellGetLastMatchJobCallback(last));
+        Serve((VellLeaveMatchJob job) => Post("RemoveLastSession", Player, job, _ => last = null));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows the leaderboards, and the rows of those that somebody has opened.</summary>
+sealed class MasterWorkerLeaderboard : VellMasterWorker
+{
+    LeaderboardInfo[] boards = [];
+
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellSyncLeaderboardsInfoJob job) => Post("GetLeaderBoards", Player, job, reply => boards = reply.Infos));
+        Serve((VellGetLeaderboardsInfoJob _) => new VellGetLeaderboardsInfoJobCallback(boards));
+        Serve((VellGetLeaderboardJob job) => new VellGetLeaderboardJobCallback(Find(job.LeaderboardId)));
+        Serve((VellSyncLeaderboardJob job) => Open(job));
+    }
+
+    LeaderboardInfo? Find(int id) => Array.Find(boards, board => board.Id == id);
+
+    async Task<VellSyncLeaderboardJobCallback> Open(VellSyncLeaderboardJob job)
+    {
+        if (Find(job.LeaderboardId) is not { } board) return new(false, VellErrorCode.PostFailed, null);
+        if (board.Owner is not null) return new(true, VellErrorCode.Ok, board);
+        var rows = await Post<Rows>("GetLeaderBoard", Player, job, (rows, _) =>
+        {
+            board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
+            // Who has no place yet is shown one far below.
+            board.Owner = new(
+                PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000));
+            return Task.CompletedTask;
+        });
+        return new(rows.Success, rows.ErrorCode, rows.Success ? board : null);
+    }
+
+    readonly record struct Rows(
+        bool Success, VellErrorCode ErrorCode, [Key("leaderboard_info.leaderboard")] LeaderBoardRank[] Leaderboard, [Key("leaderboard_info.own")] Own Own)
+        : IMasterJobCallback;
+
+    sealed record Own(int? Score, int? Rank);
+}

@@ -1,0 +1,80 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Which leaderboards there are for an age group. Their rows come with <see cref="SyncLeaderboard"/>.</summary>
+    public static Task<VellSyncLeaderboardsInfoJobCallback> SyncLeaderboardsInfo(int ageGroup) => Ask(new VellSyncLeaderboardsInfoJob(ageGroup));
+    public static async Task<LeaderboardInfo[]> GetLeaderboardsInfo() => (await Ask(new VellGetLeaderboardsInfoJob())).Infos;
+
+    /// <summary>A board with its rows, which are fetched once for each list of boards.</summary>
+    public static Task<VellSyncLeaderboardJobCallback> SyncLeaderboard(int leaderboardId) => Ask(new VellSyncLeaderboardJob(leaderboardId));
+    public static async Task<LeaderboardInfo?> GetLeaderboard(int leaderboardId) =>
+        (await Ask(new VellGetLeaderboardJob(leaderboardId))).LeaderBoardInfo;
+
+    public static async Task<MedalInfo[]> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
+
+    /// <summary>What the beginning of a season made of the player's rank.</summary>
+    public static Task<VellGetLastRoundChangeInfoJobCallback> GetRoundData(int round) => Ask(new VellGetLastRoundChangeInfoJob(round));
+
+    /// <summary>For what a match gives points and gold.</summary>
+    public static Task<VellSyncScoresDataJobCallback> SyncScoresData() => Ask(new VellSyncScoresDataJob());
+    public static async Task<ScoreDataInfo[]> GetScoresData() => (await Ask(new VellGetScoresDataJob())).ScoreDataInfos;
+}
+
+/// <param name="ActivationType">"RoundByRound", "Always" or "Custom".</param>
+/// <param name="FirstActivation">It has never been open so far.</param>
+public sealed record LeaderboardInfo(
+    int Id, string Name, string ActivationType, [Key("activation_status.active")] bool IsActive,
+    [Key("activation_status.first_activation")] bool FirstActivation, [Key("activation_status.remaining_hours")] int RemainingHours,
+    LeaderboardPrizeInfo[] Prizes)
+{
+    /// <summary>The player's own row; null, like the others, until they are fetched.</summary>
+    public LeaderBoardRank? Owner { get; internal set; }
+    public LeaderBoardRank[]? Ranks { get; internal set; }
+}
+
+/// <param name="Rank">The place that wins it.</param>
+public sealed record LeaderboardPrizeInfo(int Rank, string Label, string PrizeItemId, int PrizeAmount);
+
+public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0);
+
+/// <summary>A level of a medal. Its scores end below the greatest, where the next level begins.</summary>
+public sealed record MedalInfo(int Medal, int MedalLevel, int MinScore, int MaxScore);
+
+public sealed record RoundChangeInfo(
+    Date EndAt, Date Now, int BeforeMedal, int BeforeMedalDegree, int BeforeScore, int AfterMedal, int AfterMedalDegree, int AfterScore, bool IsNewPlayer)
+{
+    /// <summary>How long the season still lasts.</summary>
+    public Date Remaining { get; } = EndAt - Now;
+}
+
+/// <param name="Limit">How often it counts in a match.</param>
+public sealed record ScoreDataInfo(string Name, int Score, int Gold, [Key("max_limit")] int Limit, string Description);
+
+public readonly record struct VellSyncLeaderboardsInfoJob(int AgeGroup) : IMasterJobArgs<VellSyncLeaderboardsInfoJobCallback>;
+public readonly record struct VellSyncLeaderboardsInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("leaderboards")] LeaderboardInfo[] Infos)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetLeaderboardsInfoJob : IMasterJobArgs<VellGetLeaderboardsInfoJobCallback>;
+public readonly record struct VellGetLeaderboardsInfoJobCallback(LeaderboardInfo[] Infos) : IMasterJobCallback;
+
+public readonly record struct VellSyncLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellSyncLeaderboardJobCallback>;
+public readonly record struct VellSyncLeaderboardJobCallback(bool Success, VellErrorCode ErrorCode, LeaderboardInfo? LeaderBoardInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellGetLeaderboardJobCallback>;
+public readonly record struct VellGetLeaderboardJobCallback(LeaderboardInfo? LeaderBoardInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetMedalInfoJob : IMasterJobArgs<VellGetMedalInfoJobCallback>;
+public readonly record struct VellGetMedalInfoJobCallback(MedalInfo[] MedalsInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetLastRoundChangeInfoJob(int Round) : IMasterJobArgs<VellGetLastRoundChangeInfoJobCallback>;
+public readonly record struct VellGetLastRoundChangeInfoJobCallback(bool Success, VellErrorCode ErrorCode, RoundChangeInfo? RoundChangeInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellSyncScoresDataJob : IMasterJobArgs<VellSyncScoresDataJobCallback>;
+public readonly record struct VellSyncScoresDataJobCallback(bool Success, VellErrorCode ErrorCode, [Key("scores_data")] ScoreDataInfo[] DataInfos)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetScoresDataJob : IMasterJobArgs<VellGetScoresDataJobCallback>;
+public readonly record struct VellGetScoresDataJobCallback(ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;

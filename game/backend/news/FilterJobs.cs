@@ -1,0 +1,24 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncFiltersDataJobCallback> SyncFilter() => Ask(new VellSyncFiltersDataJob());
+
+    /// <summary>What this phone has; null as long as it has nothing.</summary>
+    public static async Task<FilterInfo?> GetFilter() => (await Ask(new VellGetFiltersDataJob())).FiltersData;
+}
+
+/// <summary>The words that nobody may write.</summary>
+public sealed record FilterInfo(string Version, [Key("filters")] TextFilterData[] Told)
+{
+    public TextFilterData[] Filters { get; } = [.. Told.Where(static filter => filter.Type == "Text")];
+}
+
+/// <param name="Type">"Text" for words; only those are of use here.</param>
+public sealed record TextFilterData(string Type, [Key("elements")] string[] Words);
+
+public readonly record struct VellSyncFiltersDataJob : IMasterJobArgs<VellSyncFiltersDataJobCallback>;
+public readonly record struct VellSyncFiltersDataJobCallback(bool Success, VellErrorCode ErrorCode, FilterInfo? FilterInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetFiltersDataJob : IMasterJobArgs<VellGetFiltersDataJobCallback>;
+public readonly record struct VellGetFiltersDataJobCallback(FilterInfo? FiltersData) : IMasterJobCallback;

@@ -1,0 +1,36 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncHintsJobCallback> SyncHints() => Ask(new VellSyncHintsJob());
+
+    /// <summary>The hints that the player hasn't followed yet; null when nobody has asked the backend for them so far.</summary>
+    /// <param name="searchParameterType">"Scene", "HintType" or "Tag".</param>
+    public static async Task<HintInfo[]?> GetHints(string searchParameterType, string searchParameterValue) =>
+        (await Ask(new VellGetHintsJob(searchParameterType, searchParameterValue))).HintsInfo;
+
+    public static Task<VellReachHintJobCallback> ReachHint(string scene, string tag) => Ask(new VellReachHintJob(tag, scene));
+}
+
+/// <summary>A pointer to something that the player hasn't tried yet.</summary>
+/// <param name="Version">Only hints for everybody have one: a new one is shown also to those who followed the old.</param>
+public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneName, string? Version = null)
+{
+    /// <summary>"Player", whom the backend remembers, or "Public", for everybody.</summary>
+    public string Type => Version is null ? "Player" : "Public";
+
+    public bool Reached { get; internal set; }
+}
+
+public readonly record struct VellSyncHintsJob : IMasterJobArgs<VellSyncHintsJobCallback>;
+public readonly record struct VellSyncHintsJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("hints.player_hints")] HintInfo[] Own, [Key("hints.public_hints")] HintInfo[] Public) : IMasterJobCallback
+{
+    public HintInfo[] HintsInfo => [.. Own, .. Public];
+}
+
+public readonly record struct VellGetHintsJob(string SearchParameterType, string SearchParameterValue) : IMasterJobArgs<VellGetHintsJobCallback>;
+public readonly record struct VellGetHintsJobCallback(HintInfo[]? HintsInfo) : IMasterJobCallback;
+
+public readonly record struct VellReachHintJob(string Tag, string Scene) : IMasterJobArgs<VellReachHintJobCallback>;
+public readonly record struct VellReachHintJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

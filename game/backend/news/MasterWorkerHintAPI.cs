@@ -1,0 +1,33 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows the hints, and which of them the player has followed.</summary>
+sealed class MasterWorkerHintAPI : VellMasterWorker
+{
+    HintInfo[]? hints;
+
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellSyncHintsJob job) => Post("GetHints", Player, job, reply => hints = reply.HintsInfo));
+        Serve((VellGetHintsJob job) => new VellGetHintsJobCallback(hints is null ? null : [.. hints.Where(hint => !hint.Reached && Fits(hint, job))]));
+        Serve((VellReachHintJob job) => Reach(Array.Find(hints ?? [], hint => hint.SceneName == job.Scene && hint.Tag == job.Tag)));
+    }
+
+    static bool Fits(HintInfo hint, VellGetHintsJob job) => job.SearchParameterValue == job.SearchParameterType switch
+    {
+        "Scene" => hint.SceneName,
+        "HintType" => hint.Type,
+        "Tag" => hint.Tag,
+        _ => null,
+    };
+
+    static Task<VellReachHintJobCallback> Reach(HintInfo? hint)
+    {
+        if (hint is null) return Task.FromResult(new VellReachHintJobCallback());
+        // It isn't shown again, whether the backend hears of it or not.
+        hint.Reached = true;
+        if (hint.Version is not null) GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
+        return Post("ReachHint", Player, new Reached(hint.Type, hint.Id));
+    }
+
+    readonly record struct Reached(string HintType, int Id) : IMasterJobArgs<VellReachHintJobCallback>;
+}

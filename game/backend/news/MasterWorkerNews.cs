@@ -1,0 +1,14 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows the news of the house.</summary>
+sealed class MasterWorkerNews : VellMasterWorker
+{
+    NewsInfo[] news = [];
+
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellSyncNewsJob job) => Post("GetNews", Client, job, reply => news = reply.Newses));
+        Serve((VellGetNewsesJob _) => new VellGetNewsesJobCallback(news));
+        Serve((VellSeenNewsJob job) => Post("SeenNews", Player, job));
+    }
+}

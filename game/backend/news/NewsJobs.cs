@@ -1,0 +1,63 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncNewsJobCallback> SyncNews() => Ask(new VellSyncNewsJob());
+    public static async Task<NewsInfo[]> GetNewses() => (await Ask(new VellGetNewsesJob())).Newses;
+
+    /// <param name="interact">What the player made of it: "Open" or "Reject".</param>
+    public static Task<VellSeenNewsJobCallback> SeenNews(string newsId, string interact) => Ask(new VellSeenNewsJob(newsId, interact));
+
+    /// <summary>What is told while players wait for a table.</summary>
+    public static Task<VellSyncTipsJobCallback> SyncTips() => Ask(new VellSyncTipsJob());
+    public static async Task<TipsDetail?> GetTips() => (await Ask(new VellGetTipsJob())).TipsData;
+
+    /// <summary>What explains the house rules.</summary>
+    public static Task<VellSyncStaticInfoJobCallback> SyncStaticInfo() => Ask(new VellSyncStaticInfoJob());
+    public static async Task<StaticInfo?> GetStaticInfo() => (await Ask(new VellGetStaticInfoJob())).Info;
+}
+
+/// <summary>What a touch on the news does: it opens an address, or a place of the menu.</summary>
+public enum NewsBehaviorType { Url, MenuNavigate }
+
+/// <summary>How much it is pressed on the player.</summary>
+public enum NewsType { UnNecessary, Necessary, Force }
+
+public sealed record NewsInfo(
+    [Key("id")] string NewsId, string Status, [Key("image_url")] string NewsImageUrl, NewsBehaviorType BehaviorType, string BehaviorData, NewsType Type)
+{
+    public bool Seen => Status == "Seen";
+}
+
+/// <param name="ShowPeriod">For how many seconds each one stays.</param>
+public sealed record TipsDetail(int ShowPeriod, [Key("tips")] TipInfo[] TipsInfo);
+public sealed record TipInfo(int Id, string Title, string Description);
+
+public sealed record StaticInfo([Key("warning_light")] WarningLightInfo WarningLightInfo);
+
+/// <summary>What the warning lights are: what lights one, what each step means, and where they lead.</summary>
+public sealed record WarningLightInfo(string ViolationsText, LightStep[] StepsText, string ImpactText);
+public sealed record LightStep(string StepText);
+
+public readonly record struct VellSyncNewsJob : IMasterJobArgs<VellSyncNewsJobCallback>;
+public readonly record struct VellSyncNewsJobCallback(bool Success, VellErrorCode Error, [Key("news")] NewsInfo[] Newses) : IMasterJobCallback;
+
+public readonly record struct VellGetNewsesJob : IMasterJobArgs<VellGetNewsesJobCallback>;
+public readonly record struct VellGetNewsesJobCallback(NewsInfo[] Newses) : IMasterJobCallback;
+
+public readonly record struct VellSeenNewsJob(string NewsId, [Key("interact")] string InterAct) : IMasterJobArgs<VellSeenNewsJobCallback>;
+public readonly record struct VellSeenNewsJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+
+public readonly record struct VellSyncTipsJob : IMasterJobArgs<VellSyncTipsJobCallback>;
+public readonly record struct VellSyncTipsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("tips_data")] TipsDetail? TipsDetail)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetTipsJob : IMasterJobArgs<VellGetTipsJobCallback>;
+public readonly record struct VellGetTipsJobCallback(TipsDetail? TipsData) : IMasterJobCallback;
+
+public readonly record struct VellSyncStaticInfoJob : IMasterJobArgs<VellSyncStaticInfoJobCallback>;
+public readonly record struct VellSyncStaticInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("static_info")] StaticInfo? Info)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetStaticInfoJob : IMasterJobArgs<VellGetStaticInfoJobCallback>;
+public readonly record struct VellGetStaticInfoJobCallback(StaticInfo? Info) : IMasterJobCallback;

@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnwick.Backend;
+
+/// <summary>Lets players judge what others have reported.</summary>
+sealed class MasterWorkerReportPool : VellMasterWorker
+{
+    // Others' voices are gone with the program.
+    readonly DataFolder voices = new();
+
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellJobSyncReportPool job) => Post("SyncReportPoolInfo", Player, job));
+        Serve((VellJobPullReport job) => Post("PullReport", Player, job));
+        Serve((VellJobSendReportReview job) => Post("SendReportReview", Player, job));
+        Serve((VellJobClaimReviewRewards job) => Post("ClaimReviewReward", Player, job));
+        Serve((VellJobProtestToReportResult job) => Post("ProtestToReportResult", Player, job));
+        Serve((VellJobGetAudioFromReportPath job) => Fetch(job));
+    }
+
+    async Task<VellJobGetAudioFromReportPathCallback> Fetch(VellJobGetAudioFromReportPath job)
+    {
+        var path = voices.PathOf($"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(job.DataId)))}.ogg");
+        var outcome = File.Exists(path) ? "Success" : await DataBaseManager.Download(job.Url, path, [.. VellApi.Facts(Player), new("data_id", job.DataId)]);
+        return outcome switch
+        {
+            "PD" => new(false, VellErrorCode.AccessDenied, ""),
+            "FNE" => new(false, VellErrorCode.FileNotExist, ""),
+            "Err" => new(false, VellErrorCode.PostFailed, ""),
+            _ => new(true, VellErrorCode.Ok, path),
+        };
+    }
+}

@@ -1,0 +1,96 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <param name="reportedType">"Player", so far.</param>
+    /// <param name="reportId">The reason's number.</param>
+    /// <param name="location">Where it happened: "Match_Result", "Lobby" or "Unknown".</param>
+    public static Task<VellAddReportJobCallback> AddPlayerReport(string reportedType, string reportedUniqueId, int reportId, string location) =>
+        Ask(new VellAddReportJob(reportedType, reportedUniqueId, reportId, location));
+
+    public static Task<VellGetReportsLeftJobCallback> GetReportsLeft() => Ask(new VellGetReportsLeftJob());
+
+    /// <summary>Asks which reports against the player were upheld, and what they cost him.</summary>
+    public static Task<VellSyncLimitsJobCallback> SyncReports() => Ask(new VellSyncLimitsJob());
+    public static async Task<ReportInfo[]> GetReports() => (await Ask(new VellGetLimitsJob())).ReportsInfo;
+
+    /// <summary>What an entity may not do for now, by the names of <see cref="ReportJobName"/>.</summary>
+    /// <param name="targetEntityType">"Player", so far.</param>
+    public static Task<VellGetEntityLimitReportJobsJobCallback> GetEntityLimitReportJobs(string targetEntityType, string targetEntityPublicId) =>
+        Ask(new VellGetEntityLimitReportJobsJob(targetEntityType, targetEntityPublicId));
+
+    /// <summary>The player promises to keep to the rules.</summary>
+    public static Task<VellPlayerViolationCommitmentJobCallback> PlayerViolationCommitment() => Ask(new VellPlayerViolationCommitmentJob());
+}
+
+/// <summary>What reports can take from a player. The backend compares these words letter for letter.</summary>
+public static class ReportJobName
+{
+    public const string
+        LIMIT_PLAY_RANKED_MATCH = "Limit Play Ranked Match", LIMIT_JOIN_JUSTCHATTING_LOBBY = "Limit Join JustChatting Lobby",
+        LIMIT_JOIN_SCENARIO_LOBBY = "Limit Join Scenario Lobby", LIMIT_CREATE_LOBBY = "Limit Create Lobby",
+        LIMIT_JOIN_FRIENDLY_MATCH = "Limit Join Friendly Match", LIMIT_RENAME = "Limit Rename",
+        LIMIT_SAVE_OUTFIT_CUSTOMIZATION = "Limit Save Outfit Customization", LIMIT_ACCESS_REVIEW_REPORT = "Limit Access Review Report",
+        LIMIT_ACCESS_SOCIAL_FEATURE = "Limit Access Social feature", LIMIT_ADD_AND_ACCEPT_NEW_FRIEND = "Limit Add & Accept new Friend",
+        LIMIT_SEND_JOIN_GROUP_REQUEST = "Limit Send Join Group Request", LIMIT_GROUP_EDIT_SETTING = "Limit Group - Edit Setting",
+        LIMIT_GROUP_NEW_MEMBER = "Limit Group - New Member", LIMIT_PRIVATE_MESSAGE_WITH_FRIENDS = "Limit Private massage with friends",
+        LIMIT_ACCESS_GROUP = "Limit Access group", LIMIT_NONE = "LIMIT NONE";
+}
+
+/// <summary>How many reports the player may still make, outside and inside of matches.</summary>
+public sealed record RemainingReportsInfo(
+    [Key("solo_remaining_report")] int SoloReportRemaining, [Key("ingame_remaining_report")] int InGameReportsRemaining);
+
+/// <summary>An upheld report against the player.</summary>
+/// <param name="ReportCaseId">-1 when nobody had to judge it.</param>
+public sealed record ReportInfo(int ReportId, int ReportCaseId, int ReportReasonId, Date NowTime, [Key("limits")] LimitInfo[] LimitsInfo);
+
+public sealed record LimitInfo(
+    [Key("limit_detail.id")] int Id, [Key("limit_detail.name")] string Name, [Key("limit_detail.limit_type")] string Type,
+    [Key("limit_detail.status")] string Status, [Key("conditions")] LimitConditionInfo[] ConditionsInfo);
+
+/// <summary>What ends a limit.</summary>
+public sealed record LimitConditionInfo(int Id, string Name, int CurrentValue, int TargetValue, Date CreatedAt);
+
+public sealed record EntityReportData([Key("limits")] ReportJobInfo[] ReportJobsInfo, [Key("entity_commitment_data")] CommitmentData CommitmentData);
+
+/// <summary>Something that is taken from a player for a while.</summary>
+public sealed record ReportJobInfo(
+    int ReportJobId, int ReportId, int ReasonId, string ReasonName, int JobId, string JobName, string ImpactType, string Status, int RemainingMinutes,
+    Date ExpireAt, Date Now)
+{
+    public Date RemainingTime { get; } = ExpireAt - Now;
+}
+
+/// <summary>Whether the player has promised to keep to the rules.</summary>
+/// <param name="FirstViolationReason">"-1" when he never broke them.</param>
+/// <param name="CommitmentStatus">"Unknown" as long as he hasn't promised.</param>
+public sealed record CommitmentData(int FirstViolationCaseId, string FirstViolationReason, string CommitmentStatus, string LimitsCheckList)
+{
+    /// <summary>What he may not do before.</summary>
+    public string[] CheckList { get; } = LimitsCheckList.Split(',');
+}
+
+public readonly record struct VellAddReportJob(
+    [Key("target_entity_type")] string ReportedType, [Key("target_entity_public_id")] string ReportedUniqueId, int ReportId, string Location)
+    : IMasterJobArgs<VellAddReportJobCallback>;
+public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellGetReportsLeftJob : IMasterJobArgs<VellGetReportsLeftJobCallback>;
+public readonly record struct VellGetReportsLeftJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IMasterJobCallback;
+
+public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
+public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
+public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetEntityLimitReportJobsJob(string TargetEntityType, string TargetEntityPublicId)
+    : IMasterJobArgs<VellGetEntityLimitReportJobsJobCallback>;
+public readonly record struct VellGetEntityLimitReportJobsJobCallback(bool Success, VellErrorCode ErrorCode, EntityReportData? EntityReportData)
+    : IMasterJobCallback;
+
+public readonly record struct VellPlayerViolationCommitmentJob : IMasterJobArgs<VellPlayerViolationCommitmentJobCallback>;
+public readonly record struct VellPlayerViolationCommitmentJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

@@ -1,0 +1,28 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Which bundles this phone must fetch; none when it has them all.</summary>
+    /// <param name="assetBundleVersion">The version of those that it has.</param>
+    /// <param name="buildTarget">The system that it runs on.</param>
+    public static Task<VellCheckForDownloadJobCallback> CheckForDownload(string assetBundleVersion, string buildTarget) =>
+        Ask(new VellCheckForDownloadJob(assetBundleVersion, buildTarget));
+
+    /// <summary>A single small file.</summary>
+    public static Task<VellJobDownloadFileCallback> DownloadFile(int identifier, int fileId) => Ask(new VellJobDownloadFile(identifier, fileId));
+}
+
+/// <summary>A bundle that this phone lacks.</summary>
+/// <param name="FileType">The ending of its name, without the dot.</param>
+public sealed record DownloadStatusInfo(string Name, string Version, string DownloadURL, string FileName, string FileType, float Size);
+
+public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[] Data);
+
+public readonly record struct VellCheckForDownloadJob(string AssetBundleVersion, string BuildTarget)
+    : IMasterJobArgs<VellCheckForDownloadJobCallback>;
+public readonly record struct VellCheckForDownloadJobCallback(bool Success, VellErrorCode Error, [Key("download_status")] DownloadStatusInfo[] Info)
+    : IMasterJobCallback;
+
+public readonly record struct VellJobDownloadFile(int Identifier, [Key("data_id")] int FileId) : IMasterJobArgs<VellJobDownloadFileCallback>;
+public readonly record struct VellJobDownloadFileCallback(bool Success, VellErrorCode ErrorCode, [Key("file_info")] DLFileInfo? File)
+    : IMasterJobCallback;

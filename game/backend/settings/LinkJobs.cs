@@ -1,0 +1,35 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncLinkJobCallback> SyncLinks() => Ask(new VellSyncLinkJob());
+
+    /// <summary>The links as the last login brought them. More than one may have a tag: the first counts.</summary>
+    public static async Task<LinkInfo[]> GetLink() => (await Ask(new VellGetLinksJob())).Links;
+
+    /// <summary>The lines of the lobby's voice and text service.</summary>
+    public static Task<VellSyncAccountingDataJobCallback> SyncAccountingData() => Ask(new VellSyncAccountingDataJob());
+
+    /// <summary>The address from which the backend sees this phone.</summary>
+    public static Task<VellGetPublicIpJobCallback> GetPublicIp() => Ask(new VellGetPublicIpJob());
+}
+
+/// <param name="Url">An address, or another value that the backend decides.</param>
+public sealed record LinkInfo(string Tag, string Url);
+
+/// <param name="TokenKey">Opens the service to this player: it must be neither kept nor logged.</param>
+public sealed record CommunicationLineInfo(
+    [Key("server_uri")] string ServerUrl, [Key("token_issuer")] string Issuer, string Domain, string TokenKey);
+
+public readonly record struct VellSyncLinkJob : IMasterJobArgs<VellSyncLinkJobCallback>;
+public readonly record struct VellSyncLinkJobCallback(bool Success, VellErrorCode ErrorCode, LinkInfo[] LinkInfos) : IMasterJobCallback;
+
+public readonly record struct VellGetLinksJob : IMasterJobArgs<VellGetLinksJobCallback>;
+public readonly record struct VellGetLinksJobCallback(LinkInfo[] Links) : IMasterJobCallback;
+
+public readonly record struct VellSyncAccountingDataJob : IMasterJobArgs<VellSyncAccountingDataJobCallback>;
+public readonly record struct VellSyncAccountingDataJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("accounting_data.communication_lines")] CommunicationLineInfo[] Lines) : IMasterJobCallback;
+
+public readonly record struct VellGetPublicIpJob : IMasterJobArgs<VellGetPublicIpJobCallback>;
+public readonly record struct VellGetPublicIpJobCallback(bool Success, VellErrorCode Error, string PublicIp) : IMasterJobCallback;

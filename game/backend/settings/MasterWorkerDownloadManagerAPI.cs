@@ -1,0 +1,11 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Asks which files the phone needs. Bundles are fetched by others.</summary>
+sealed class MasterWorkerDownloadManagerAPI : VellMasterWorker
+{
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellCheckForDownloadJob job) => Post("GetAssetBundleVersion", [.. Phone, "app_version"], job));
+        Serve((VellJobDownloadFile job) => Post("DownloadTicketing", ["private_id", "public_id"], job));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Tells the phone from where it is seen.</summary>
+sealed class MasterWorkerNetworkAPI : VellMasterWorker
+{
+    public override void ActiveMasterWorker() => Serve((VellGetPublicIpJob job) => Post("WhatsMyIp", Player, job));
+}

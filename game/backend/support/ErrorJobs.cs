@@ -1,0 +1,28 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Tells the makers of an error. It is told once, and nothing hangs on it.</summary>
+    public static Task SendErrorToServer(EnumError error, string scene, string message) =>
+        Ask(new VellSendErrorToServerJob(error, scene, message));
+
+    /// <summary>The same for an error that has only a name.</summary>
+    public static Task SendErrorToServer(string errorName, string sceneName, string description) =>
+        Ask(new VellSendCustomErrorToServerJob(errorName, sceneName, description));
+}
+
+/// <summary>What can go wrong on a phone. The backend knows these by name.</summary>
+public enum EnumError
+{
+    None, Unknown, CantFindActionHudInfo, CantCreateActionHud, CantSelectActionAtThisTime, HaveNotEnoughEnergyToSelectAction,
+    HaveNotEnoughAmoToSelectAction, HaveNotEnoughAttributesToSelectAction, CantFindActionHud, CantRemoveAction, PlayerSilenced,
+    CommandoHealthIsNotZero, AllOfMafiasAreAlive, CantGiveTwoRealGunsInOneNight, CantUseActionTwiceInOneTurn, CrashReport,
+}
+
+public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)
+    : IMasterJobArgs<VellSendErrorToServerJobCallback>;
+public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellSendCustomErrorToServerJob(string ErrorName, string SceneName, string Description)
+    : IMasterJobArgs<VellSendCustomErrorToServerJobCallback>;
+public readonly record struct VellSendCustomErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

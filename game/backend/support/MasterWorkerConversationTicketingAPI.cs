@@ -1,0 +1,36 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Carries the player's conversations with the support.</summary>
+sealed class MasterWorkerConversationTicketingAPI : VellMasterWorker
+{
+    readonly Dictionary<int, TicketInfo[]> messages = [];
+
+    /// <summary>When the last message of each conversation was sent, as the last list told it.</summary>
+    readonly Dictionary<int, string> newest = [];
+
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellJobGetConversationDetail job) => Post("GetConvDetail", ["key"], job));
+        Serve((VellJobGetUserConversations job) => Post("GetUserConvs", Player, job, reply => Note(reply.Infos)));
+        Serve((VellJobGetConversationTickets job) => messages.TryGetValue(job.ConvId, out var known)
+            ? Task.FromResult(new VellJobGetConversationTicketsCallback(true, VellErrorCode.Ok, known))
+            : Post("GetConvTickets", Player, job, reply =>
+            {
+                // Without having been told of it, nobody would notice an answer.
+                if (newest.ContainsKey(job.ConvId)) messages[job.ConvId] = reply.Tickets;
+            }));
+        Serve((VellJobStartConversation job) => Post("StartConv", Player, job));
+        Serve((VellJobSendTicketToConversation job) => Post("SendTicketToConv", Player, job, _ => messages.Remove(job.ConvId)));
+        Serve((VellJobCloseConversation job) => Post("CloseConv", Player, job));
+        Serve((VellJobScoreConversation job) => Post("ScoreConv", Player, job));
+    }
+
+    void Note(ConversationInfo[] conversations)
+    {
+        foreach (var told in conversations)
+        {
+            if (newest.GetValueOrDefault(told.Id) != told.LastTicketSentAt) messages.Remove(told.Id);
+            newest[told.Id] = told.LastTicketSentAt;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnwick.Framework;
+
+/// <summary>Sends the player to a page in his browser, and takes what the page sends back. He visits one at a time.</summary>
+public sealed class BrowserReturn
+{
+    const double Patience = 300;
+
+    const string Farewell = """
+        <!doctype html><html lang="fa" dir="rtl"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>تارنویک</title>
+        <body style="background:#14172b;color:#f5ebdd;font:1.4em sans-serif;text-align:center;padding-top:30vh">
+        برگرد سر میز؛ این صفحه را می‌توانی ببندی.
+        """;
+
+    CancellationTokenSource visit = new();
+
+    /// <summary>
+    /// Tells the page where the browser is to go at the end ("redirect_uri") and what it must bring along ("state"). Answers with the query that
+    /// it brings; null when it doesn't come in time, or nobody waits for it any longer.
+    /// </summary>
+    public async Task<string?> Ask(string page, CancellationToken cancel = default)
+    {
+        visit.Cancel();
+        var mine = visit = new CancellationTokenSource();
+        using var givenUp = cancel.Register(mine.Cancel);
+        var process = GameProcess.Current;
+        using var listener = new HttpListener { IgnoreWriteExceptions = true };
+        var address = $"http://127.0.0.1:{FreePort()}/";
+        var state = RandomNumberGenerator.GetHexString(32);
+        listener.Prefixes.Add(address);
+        listener.Start();
+        var back = $"redirect_uri={Uri.EscapeDataString(address)}&state={state}";
+        if (!process.The<Device>().OpenLink($"{page}{(page.Contains('?') ? '&' : '?')}{back}")) return null;
+        var tooLate = process.Seconds(Patience, mine.Token);
+        while (true)
+        {
+            var coming = listener.GetContextAsync();
+            if (await Task.WhenAny(coming, tooLate) == tooLate) return null;
+            var context = await coming;
+            // Any page can call here: only the one that was opened knows the word.
+            var isExpected = context.Request.QueryString["state"] == state;
+            context.Response.StatusCode = isExpected ? 200 : 404;
+            context.Response.ContentType = "text/html";
+            context.Response.Close(isExpected ? Encoding.UTF8.GetBytes(Farewell) : [], willBlock: true);
+            if (isExpected) return context.Request.Url!.Query.TrimStart('?');
+        }
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}

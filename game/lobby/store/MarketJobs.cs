@@ -1,0 +1,18 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Where players pay with money. The backend knows them by number.</summary>
+public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
+
+/// <summary>Asks through which market this program sells.</summary>
+public readonly record struct MasterJobGetTargetMarket : IMasterJobArgs<MasterJobGetTargetMarketCallback>;
+public readonly record struct MasterJobGetTargetMarketCallback(EnumMarketTarget TargetMarket) : IMasterJobCallback;
+
+/// <summary>Has the player pay an invoice at a market.</summary>
+/// <param name="Sku">What the market calls it.</param>
+/// <param name="ItemStoreId">What the store calls it.</param>
+public readonly record struct MasterJobPurchaseProduct(
+    bool IsPackage, string Sku, int Amount, int InvoiceId, string StoreId, EnumMarketTarget MarketTarget, string ItemStoreId, string ItemId, StoreItem? Item)
+    : IMasterJobArgs<MasterJobPurchaseProductCallback>;
+/// <param name="Token">Proves the payment.</param>
+public readonly record struct MasterJobPurchaseProductCallback(bool Success, string ProductId, string Token, EnumMarketTarget MarketTarget)
+    : IMasterJobCallback;

@@ -1,0 +1,67 @@
+namespace Tarnwick.Tests.Framework;
+
+public sealed class BrowserReturnTests
+{
+    readonly HandClock clock = new();
+    readonly GameProcess process = new("phone");
+    readonly List<string> pages = [];
+    string[] visits = [];
+
+    public BrowserReturnTests()
+    {
+        clock.Add(process);
+        process.Do(() => process.Use<Device>(new Phone(this)));
+    }
+
+    /// <summary>A browser that goes on from the page at once, to what the test says.</summary>
+    sealed class Phone(BrowserReturnTests test) : Device
+    {
+        protected override bool Open(Uri link)
+        {
+            var asked = System.Web.HttpUtility.ParseQueryString(link.Query);
+            GameProcess.Current.Outside(async () =>
+            {
+                using var http = new HttpClient();
+                foreach (var visit in test.visits)
+                {
+                    using var reply = await http.GetAsync($"{asked["redirect_uri"]}?{visit.Replace("STATE", asked["state"])}");
+                    test.pages.Add($"{(int)reply.StatusCode} {await reply.Content.ReadAsStringAsync()}");
+                }
+            }).Detach(this);
+            return true;
+        }
+    }
+
+    Task<string?> Ask(CancellationToken cancel)
+    {
+        Task<string?>? asked = null;
+        process.Do(() => asked = process.The<BrowserReturn>().Ask("http://example.org/choose?who=me", cancel));
+        return asked!;
+    }
+
+    [Fact]
+    public void OnlyThePageThatWasOpenedCanAnswer()
+    {
+        visits = ["code=stolen&state=guessed", "code=1&scope=email&state=STATE"];
+        Assert.StartsWith("code=1&scope=email&state=", clock.Await(process, () => Ask(CancellationToken.None)));
+        clock.Run(1);
+        Assert.Equal("404 ", pages[0]);
+        Assert.Contains("برگرد سر میز", pages[1]);
+    }
+
+    [Fact]
+    public void WhoDoesntComeBackIsNotWaitedForForever()
+    {
+        using var patience = new CancellationTokenSource();
+        var first = Ask(CancellationToken.None);
+        var second = Ask(patience.Token);
+        clock.Run(1);
+        Assert.Equal((true, false), (first.IsCompletedSuccessfully, second.IsCompleted));
+        patience.Cancel();
+        var third = Ask(CancellationToken.None);
+        clock.Run(299);
+        Assert.Equal((true, false), (second.IsCompletedSuccessfully, third.IsCompleted));
+        clock.Run(2);
+        Assert.True(third.IsCompletedSuccessfully);
+    }
+}
