@@ -4,6 +4,7 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
 
 namespace Tarnwick.Services.Api;
 
@@ -13,10 +14,10 @@ public static class WebApi
     const string Root = "/api/";
     const int LargestRequest = 1 << 20;
 
-    /// <summary>Serves for as long as the program runs, also those who came before it did.</summary>
+    /// <summary>Serves until it is stopped, also those who came before it began.</summary>
     /// <param name="socket">Listens already.</param>
     /// <param name="complain">Hears which path failed, and why. It is told on any thread.</param>
-    public static async Task Serve(Socket socket, Backend backend, Action<string, Exception> complain)
+    public static async Task Serve(Socket socket, Backend backend, Action<string, Exception> complain, CancellationToken stop = default)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().UseSockets(options => options.CreateBoundListenSocket = _ => socket).ConfigureKestrel(options =>
@@ -35,7 +36,7 @@ public static class WebApi
             if (reply.Location is not null) context.Response.Headers.Location = reply.Location;
             await context.Response.Body.WriteAsync(reply.Body);
         });
-        await app.RunAsync();
+        await app.RunAsync(stop);
     }
 
     static Reply Answer(Backend backend, Request request, Action<string, Exception> complain)
