@@ -16,7 +16,7 @@ static class PhoneProgram
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? shown = null)
     {
         var process = new GameProcess("phone");
-        var messages = new TextMessages();
+        TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
         process.Run(() =>
@@ -27,7 +27,7 @@ static class PhoneProgram
             process.Use(balancer);
             if (DataFile.Read<DataBaseUrls>("backend") is { } urls) DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
-        Phone.Begin(process, scene, () => [new ScriptedTable(), messages]);
+        Phone.Begin(process, scene, () => [new ScriptedTable(), messages = new()]);
         process.Run(() => TellWhenShown().Detach("Phone"));
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
@@ -42,7 +42,7 @@ static class PhoneProgram
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
             process.Log.Info("First scene", string.Create(CultureInfo.InvariantCulture, $"after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
-            shown?.Invoke(message => process.Post(_ => messages.Show(message), null));
+            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
         }
     }
 }

@@ -4,6 +4,7 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
 namespace Tarnwick.Services.Api;
@@ -26,6 +27,7 @@ public static class WebApi
             options.Limits.MaxRequestBodySize = LargestRequest;
             options.Listen((IPEndPoint)socket.LocalEndPoint!);
         });
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
         await using var app = builder.Build();
         app.Run(async context =>
         {
@@ -37,6 +39,13 @@ public static class WebApi
             await context.Response.Body.WriteAsync(reply.Body);
         });
         await app.RunAsync(stop);
+    }
+
+    /// <summary>The program isn't ours: a web server would otherwise keep it from ending when it is told to.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 
     static Reply Answer(Backend backend, Request request, Action<string, Exception> complain)

@@ -104,7 +104,9 @@ public sealed class ProgramTests : IDisposable
             // Other tests want the machine too: the quick ones tell how long it takes by itself.
             Assert.InRange(times[10], 0, 5);
             TestContext.Current.TestOutputHelper?.WriteLine($"A request takes {times[100]:0.00} ms.");
-            services.Kill();
+            // It goes when it is told to, as any program does.
+            using var end = Process.Start("kill", ["-TERM", $"{services.Id}"]);
+            Assert.True(services.WaitForExit(TimeSpan.FromSeconds(10)));
             said.Append(services.StandardOutput.ReadToEnd());
             foreach (var secret in (string[])[phone.The<Device>().Id, joined.AuthKey, profile.SocialKey]) Assert.DoesNotContain(secret, said.ToString());
         }
