@@ -15,10 +15,19 @@ static class ApiProgram
     /// <param name="send">Brings a text message to whoever runs the services.</param>
     public static void Begin(GameProcess process, Socket socket, Action<string, string> send) => process.Run(() =>
     {
-        var backend = new Services.Api.Backend(
-            process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send);
-        process.Use<IAccounts>(backend);
-        WebApi.Serve(socket, backend, (path, error) => process.Post(_ => process.Log.Error($"Request {path}", error), null)).Detach("Web API");
-        process.Log.Info("Web API", $"{socket.LocalEndPoint}");
+        try
+        {
+            var backend = new Services.Api.Backend(
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send);
+            process.Use<IAccounts>(backend);
+            WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.Log.Error($"Request {request}", error), null)).Detach("Web API");
+            process.Log.Info("Web API", $"{socket.LocalEndPoint}");
+        }
+        catch
+        {
+            // Whoever waits for an answer there must not wait for ever.
+            socket.Dispose();
+            throw;
+        }
     });
 }

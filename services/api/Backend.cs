@@ -127,7 +127,7 @@ public sealed class Backend : IAccounts, IDisposable
             ["GetPlayerFeatureAccessList"] = For((me, _) => features.List(me)),
             ["CheckAccessFeatureForPlayer"] = For(features.Check),
             ["GetRemainingReports"] = For((me, _) => conduct.Remaining(me)),
-            ["AddPlayerReport"] = For(conduct.Report),
+            ["AddPlayerReport"] = For(features.Needs("Report", conduct.Report)),
             ["GetEntityLimits"] = For((me, _) => conduct.Limits(me)),
             ["GetPlayerLimits"] = For((me, _) => conduct.Reports(me)),
             ["PlayerCommitment"] = For((me, _) => conduct.Commit(me)),
@@ -193,7 +193,7 @@ public sealed class Backend : IAccounts, IDisposable
 
     public Reply Answer(Request request)
     {
-        if (Find(request.Path) is not { } route)
+        if (!routes.TryGetValue(NameOf(request.Path), out var route))
             return request.Path.TrimStart('/').StartsWith("server/", StringComparison.Ordinal) ? Write(VellErrorCode.AccessDenied, null) : Reply.Missing;
         lock (gate)
         {
@@ -213,9 +213,8 @@ public sealed class Backend : IAccounts, IDisposable
         }
     }
 
-    /// <summary>The route of a path, or of the folder that it lies in.</summary>
-    Func<Request, object?>? Find(string path) =>
-        routes.GetValueOrDefault(path) ?? folders.Where(folder => path.StartsWith(folder, StringComparison.Ordinal)).Select(folder => routes[folder]).FirstOrDefault();
+    /// <summary>The path by which a request is known: its own, or that of its folder.</summary>
+    public static string NameOf(string path) => Array.Find(folders, folder => path.StartsWith(folder, StringComparison.Ordinal)) ?? path;
 
     /// <summary>The answer when there is none.</summary>
     public static Reply Problem { get; } = Write(VellErrorCode.BackendProblem, null);

@@ -14,8 +14,8 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
     /// <summary>The address of something that is served here.</summary>
     public string Link(string path) => $"http://{Host}/api/{path}";
 
-    // A form holds secrets.
-    public override string ToString() => Path;
+    // A form holds secrets, and so may the end of a path.
+    public override string ToString() => Backend.NameOf(Path);
 }
 
 /// <param name="Location">Where the browser is to go on.</param>

@@ -17,7 +17,7 @@ public static class WebApi
 
     /// <summary>Serves until it is stopped, also those who came before it began.</summary>
     /// <param name="socket">Listens already.</param>
-    /// <param name="complain">Hears which path failed, and why. It is told on any thread.</param>
+    /// <param name="complain">Hears which request failed, and why, on any thread.</param>
     public static async Task Serve(Socket socket, Backend backend, Action<string, Exception> complain, CancellationToken stop = default)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -53,7 +53,7 @@ public static class WebApi
         try { return backend.Answer(request); }
         catch (Exception e)
         {
-            complain(request.Path, e);
+            complain(request.ToString(), e);
             return Backend.Problem;
         }
     }

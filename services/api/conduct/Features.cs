@@ -16,6 +16,10 @@ sealed class Features(Desk desk)
     /// <summary>What nobody wrote conditions for is open.</summary>
     public bool IsOpen(Account me, string name) => Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature);
 
+    /// <summary>A request that is refused until its feature is open.</summary>
+    public Func<Account, Request, object?> Needs(string name, Func<Account, Request, object?> answer) => (me, form) =>
+        IsOpen(me, name) ? answer(me, form) : throw new Refusal(VellErrorCode.AccessLimited);
+
     public object List(Account me) => new
     {
         feature_access_list = desk.Content.Features.Select(feature => new

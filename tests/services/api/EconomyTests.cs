@@ -128,6 +128,23 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
+    public void WhatCanBeTakenAgainNeedsItsPause()
+    {
+        using var generous = new House(content: House.Read(static () => new()
+        {
+            Cooldowns = [new(7, "FreeGold", 4, new("0", 5))], Codes = new([], [new(32, new("1", 3))]),
+        }));
+        var visitor = generous.Guest("مهمان ما");
+        int Take() => visitor.Try("TakeRewardRequest", ("reward_id", 7));
+        Assert.Equal((0, 1003, 1003), (Take(), Take(), visitor.Try("TakeRewardRequest", ("reward_id", 8))));
+        Assert.Equal("2026-01-01 16:00:00", $"{visitor.Get("GetCoolDowns")["cooldowns"]![0]!["next_use_on"]}");
+        generous.Now = generous.Now.AddHours(4);
+        Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Purse.Gold));
+        Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
+        int Version(int version) => visitor.Try("VersionGift", ("bundle_version_code", version));
+    }
+
+    [Fact]
     public void GroupsCostNothingWhileNobodyKeepsThem()
     {
         guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));

@@ -6,23 +6,26 @@ namespace Tarnwick.Tests.Services.Api;
 /// <summary>The web API without the web, on a clock moved by hand, and players who ask it for things.</summary>
 sealed class House : IDisposable
 {
-    static readonly Lazy<ApiContent> content = new(static () =>
-    {
-        ApiContent? read = null;
-        new GameProcess("content").Do(() => read = new());
-        return read!;
-    });
+    static readonly Lazy<ApiContent> written = new(static () => Read(static () => new()));
 
     readonly string file;
 
-    public House(string? file = null)
+    public House(string? file = null, ApiContent? content = null)
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content.Value, () => Now, (_, text) => Messages.Add(text));
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text));
     }
 
-    public static ApiContent Content => content.Value;
+    public static ApiContent Content => written.Value;
+
+    /// <summary>The content as it is, but for what a test writes itself.</summary>
+    public static ApiContent Read(Func<ApiContent> make)
+    {
+        ApiContent? read = null;
+        new GameProcess("content").Do(() => read = make());
+        return read!;
+    }
 
     public DateTime Now { get; set; } = new(2026, 1, 1, 12, 0, 0);
     public Tarnwick.Services.Api.Backend Backend { get; }
