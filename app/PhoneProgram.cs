@@ -25,7 +25,8 @@ static class PhoneProgram
             process.Use<Microphone>(new NativeMicrophone());
             if (balancer is null) return;
             process.Use(balancer);
-            if (DataFile.Read<DataBaseUrls>("backend") is { } urls) DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
+            if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
+                DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
         Phone.Begin(process, scene, () => [new ScriptedTable(), messages = new()]);
         process.Run(() => TellWhenShown().Detach("Phone"));

@@ -18,6 +18,8 @@ public sealed class Backend : IAccounts, IDisposable
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, IncludeFields = true, Converters = { new JsonStringEnumConverter(), new Dates() },
     };
 
+    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+
     readonly Lock gate = new();
     readonly Desk desk;
     readonly MatchBook matches;
@@ -26,6 +28,7 @@ public sealed class Backend : IAccounts, IDisposable
     readonly Groups groups;
     readonly Conduct conduct;
     readonly Dictionary<string, Func<Request, object?>> routes;
+    DateTime settled;
 
     /// <param name="clock">The time where the players are.</param>
     /// <param name="send">Brings a text message to a telephone or an address.</param>
@@ -199,10 +202,10 @@ public sealed class Backend : IAccounts, IDisposable
         {
             try
             {
+                Settle();
                 Reply? reply = null;
                 desk.Store.Within(() =>
                 {
-                    Settle();
                     var response = route(request);
                     // What it tells is read from the database while it is written.
                     reply = response as Reply ?? Write(VellErrorCode.Ok, response);
@@ -222,12 +225,17 @@ public sealed class Backend : IAccounts, IDisposable
     static Reply Write(VellErrorCode code, object? response) =>
         new(JsonSerializer.SerializeToUtf8Bytes(new { error_code = (int)code, response = response ?? new { } }, format));
 
-    /// <summary>Nothing here runs by a timer: what is due happens when somebody next asks.</summary>
+    /// <summary>Nothing here runs by a timer: what is due happens when somebody next asks, whatever becomes of his request.</summary>
     void Settle()
     {
-        matches.Settle();
-        reviews.Settle();
-        boards.Settle();
+        if (desk.Now - settled < pause) return;
+        desk.Store.Within(() =>
+        {
+            matches.Settle();
+            reviews.Settle();
+            boards.Settle();
+        });
+        settled = desk.Now;
     }
 
     public bool Knows(string uniqId, string deviceId, out PlayerAccount? account)

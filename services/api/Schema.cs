@@ -46,6 +46,7 @@ static class Schema
         CREATE TABLE match (
             id TEXT PRIMARY KEY, type INTEGER NOT NULL, setup TEXT NOT NULL, map INTEGER NOT NULL, started_at TEXT NOT NULL, ended_at TEXT,
             result TEXT) STRICT;
+        CREATE INDEX match_end ON match (ended_at);
         CREATE TABLE match_player (
             match TEXT NOT NULL REFERENCES match, seat TEXT NOT NULL, account INTEGER NOT NULL REFERENCES account, fee INTEGER NOT NULL,
             score INTEGER NOT NULL DEFAULT 0, can_return INTEGER NOT NULL DEFAULT 1, PRIMARY KEY (match, seat)) STRICT;

@@ -1,6 +1,8 @@
 namespace Tarnwick.Services;
 
-/// <summary>Who keeps the players' accounts: the load balancer asks him who is who, and tells him of the matches. A process without one knows nobody.</summary>
+/// <summary>
+/// Who keeps the players' accounts: the load balancer asks him who is who, and tells him of the matches. A process without one knows nobody.
+/// </summary>
 public interface IAccounts
 {
     /// <summary>False when the player belongs to another device. Somebody without an account is who he says, and has none.</summary>

@@ -19,7 +19,8 @@ public sealed class AccountKeeperTests : IAccounts
 
     void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company) => told.Add($"began: {match.DisplayNames[0]}");
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) => told.Add($"ended: {outcome?.Winner}");
-    void IAccounts.Show(IReadOnlyList<OpenLobby> lobbies) => told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
+    void IAccounts.Show(IReadOnlyList<OpenLobby> lobbies) =>
+        told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
 
     [Fact]
     public void OnlyTheOwnersPhoneIsLetIn()
@@ -63,13 +64,18 @@ public sealed class AccountKeeperTests : IAccounts
     [Fact]
     public void AResultTravelsAsOneLineOfAscii()
     {
-        var sent = new MatchOutcome("m", TeamNames.Citizen, 60, 2, true,
-            [new() { DisplayName = "مهسا\n{\"MatchId\":1}", Team = TeamNames.Mafia, CharacterName = CharacterNames.Dun, Scores = [new("Guard", 1, 5, 0, "Character", 1)] }],
-            [new(20, "a", ["b"], 1, CharacterNames.Dun, ["/clip.ogg"])]);
+        var player = new PlayerDetails
+        {
+            DisplayName = "مهسا\n{\"MatchId\":1}", CharacterName = CharacterNames.Dun, Scores = [new("Guard", 1, 5, 0, "Character", 1)],
+        };
+        var sent = new MatchOutcome("m", TeamNames.Citizen, 60, 2, true, [player], [new(20, "a", ["b"], 1, CharacterNames.Dun, ["/clip.ogg"])]);
         var line = sent.Write();
         Assert.True(System.Text.Ascii.IsValid(line) && !line.Contains('\n'));
         var read = MatchOutcome.Read(line)!;
-        Assert.Equal((sent.Players[0].DisplayName, CharacterNames.Dun, 5, "/clip.ogg"), (read.Players[0].DisplayName, read.Players[0].CharacterName, read.Players[0].Scores[0].Score, read.Reports[0].Clips[0]));
+        var same = read.Players[0];
+        Assert.Equal(
+            (player.DisplayName, CharacterNames.Dun, 5, "/clip.ogg"),
+            (same.DisplayName, same.CharacterName, same.Scores[0].Score, read.Reports[0].Clips[0]));
         Assert.Null(MatchOutcome.Read("12:00:00.000 Chat: " + line));
         Assert.Null(MatchOutcome.Read(line[..^5]));
     }

@@ -59,7 +59,8 @@ public sealed class ProgramTests : IDisposable
             Assert.False(IsFree(phone.Match!.Port));
             // It has no use for the web server and the database of those who started it.
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
-            var server = Process.GetProcessesByName("tarnwick").Single(program => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}");
+            bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
+            var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
             foreach (var library in (string[])["Tarnwick.Api.dll", "AspNetCore", "Sqlite"])
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();

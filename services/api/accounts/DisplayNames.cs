@@ -16,14 +16,15 @@ sealed class DisplayNames(Desk desk)
     readonly HashSet<string> bad = [.. desk.Content.Filters.Words.Select(Key)];
 
     /// <summary>The same for names that read the same.</summary>
-    public static string Key(string name) => string.Concat(Digits.Plain(name).Where(static c => c != HalfSpace && !char.IsWhiteSpace(c)).Select(static c => c switch
-    {
-        'ي' or 'ى' => 'ی',
-        'ك' => 'ک',
-        'ة' => 'ه',
-        'أ' or 'إ' or 'آ' => 'ا',
-        _ => char.ToLowerInvariant(c),
-    }));
+    public static string Key(string name) =>
+        string.Concat(Digits.Plain(name).Where(static c => c != HalfSpace && !char.IsWhiteSpace(c)).Select(static c => c switch
+        {
+            'ي' or 'ى' => 'ی',
+            'ك' => 'ک',
+            'ة' => 'ه',
+            'أ' or 'إ' or 'آ' => 'ا',
+            _ => char.ToLowerInvariant(c),
+        }));
 
     VellErrorCode Judge(string name) =>
         name.Length is < Shortest or > Longest ? VellErrorCode.NotEnoughCharacter

@@ -56,7 +56,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
 
     public object Other(Account me, Request form)
     {
-        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]}") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]}")
+            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
         var medal = desk.Content.LevelOf(other.Score);
         return new
         {
@@ -100,7 +101,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     public object? SetBirthDate(Account me, Request form)
     {
         var date = Digits.Plain(form["birth_date"]);
-        if (date.Length is 0 or > 20 || !date.All(static c => char.IsAsciiDigit(c) || c is '-' or '/' or ' ' or ':')) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (date.Length is 0 or > 20 || !date.All(static c => char.IsAsciiDigit(c) || c is '-' or '/' or ' ' or ':'))
+            throw new Refusal(VellErrorCode.InvalidRequest);
         Store.Run($"UPDATE account SET birth_date = {date}, age = {Math.Clamp(form.Int("age"), 1, 120)} WHERE id = {me.Id}");
         return null;
     }
@@ -109,7 +111,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     {
         var (key, value) = (form["key"], form["value"]);
         if (!keys.Contains(key) || value.Length > LongestValue) throw new Refusal(VellErrorCode.InvalidRequest);
-        if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Worn(value).All(item => desk.Book.Owns(me.Id, item))) throw new Refusal(VellErrorCode.AccessDenied);
+        if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
+            throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"""
             INSERT INTO custom_data (account, key, value) VALUES ({me.Id}, {key}, {value}) ON CONFLICT (account, key) DO UPDATE SET value = excluded.value
             """);
@@ -126,7 +129,10 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             return [.. outfit.RootElement.GetProperty("Items").EnumerateArray().Select(static part => part.GetProperty("outfitId").GetString() ?? "")
                 .Where(static id => id.Length > 0).Distinct()];
         }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException) { throw new Refusal(VellErrorCode.InvalidRequest); }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            throw new Refusal(VellErrorCode.InvalidRequest);
+        }
     }
 
     public object Bands()

@@ -69,9 +69,11 @@ sealed class Conduct(Desk desk)
     /// <summary>Outside of a match there is nothing to hear: such a report is kept, and nobody is judged for it.</summary>
     public object? Report(Account me, Request form)
     {
-        var accused = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_entity_public_id"]}") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var accused = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_entity_public_id"]}")
+            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
         var reason = form.Int("report_id");
-        if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
+            throw new Refusal(VellErrorCode.InvalidRequest);
         if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
         File(accused, reason, "", CharacterNames.Unknown, 0, 0, [me.Id]);
         return null;
@@ -87,7 +89,7 @@ sealed class Conduct(Desk desk)
     {
         var limits = LimitsOf(me);
         // Whoever breaks the rules for the first time is asked to keep them from now on.
-        var first = Store.All<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1") is [var one] ? one : null;
+        var first = Store.First<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1");
         return new
         {
             entity_report_data = new

@@ -14,7 +14,8 @@ sealed class Features(Desk desk)
     static bool IsOpen(Account me, Feature feature) => Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least);
 
     /// <summary>What nobody wrote conditions for is open.</summary>
-    public bool IsOpen(Account me, string name) => Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature);
+    public bool IsOpen(Account me, string name) =>
+        Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature);
 
     /// <summary>A request that is refused until its feature is open.</summary>
     public Func<Account, Request, object?> Needs(string name, Func<Account, Request, object?> answer) => (me, form) =>

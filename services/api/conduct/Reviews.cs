@@ -49,7 +49,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     {
         var choice = form.Int("option");
         if (choice is < Guilty or > NoOpinion) throw new Refusal(VellErrorCode.InvalidRequest);
-        if (Taken(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id")) throw new Refusal(VellErrorCode.AccessDenied);
+        if (Taken(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id"))
+            throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"UPDATE verdict SET choice = {choice} WHERE id = {taken.Verdict}");
         if (Store.First<int>($"SELECT count(*) FROM verdict WHERE report = {taken.Id} AND choice IS NOT NULL AND NOT is_old") >= Votes) Close(taken.Id);
         return null;

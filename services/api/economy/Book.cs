@@ -7,7 +7,9 @@ sealed class Book(Desk desk)
 {
     public const string Gold = "gold", Gems = "gem";
 
-    readonly Dictionary<string, int> days = desk.Content.Store.Goods.Where(static good => good.Days > 0).ToDictionary(static good => good.Item, static good => good.Days);
+    /// <summary>How long what doesn't last for ever lasts.</summary>
+    readonly Dictionary<string, int> days =
+        desk.Content.Store.Goods.Where(static good => good.Days > 0).ToDictionary(static good => good.Item, static good => good.Days);
 
     Store Store => desk.Store;
 

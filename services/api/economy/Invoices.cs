@@ -84,7 +84,9 @@ sealed class Invoices(Desk desk, Shop shop)
         var token = form.Path[(form.Path.LastIndexOf('/') + 1)..];
         if (Store.First<int?>($"SELECT amount FROM payment WHERE token_hash = {Secret.Hash(token)}") is not { } amount) return Reply.Missing;
         if (form["choice"] is not { Length: > 0 } choice)
-            return Pages.Ask(form, "قهوه‌خانه", $"{amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ اینجا همه‌چیز بازی است.", [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")]);
+            return Pages.Ask(
+                form, "قهوه‌خانه", $"{amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ اینجا همه‌چیز بازی است.",
+                [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")]);
         var pays = choice == "pay";
         if (pays) Store.Run($"UPDATE payment SET is_paid = 1 WHERE token_hash = {Secret.Hash(token)}");
         return Pages.GoBack(form, $"Authority={token}&Status={(pays ? "OK" : "NOK")}");

@@ -11,8 +11,7 @@ sealed class Boards(Desk desk)
     const int RegularsShare = 8;
 
     static readonly PersianCalendar calendar = new();
-
-    DateTime settled;
+    static readonly string[] places = ["نفر اول", "نفر دوم", "نفر سوم"];
 
     Store Store => desk.Store;
 
@@ -29,8 +28,10 @@ sealed class Boards(Desk desk)
         {
             var score = least + (most - least) * at++ / Math.Max(1, regulars.Count - 1);
             Store.Run($"""
-                INSERT INTO account (unique_id, name, name_key, is_regular, gender, age, social_key, score, lifetime, random_play, visited_at, created_at, last_login_at)
-                VALUES ({"regular-" + id}, {name}, {DisplayNames.Key(name)}, 1, '', 40, '', {score}, {score}, {score / 10}, {desk.Now}, {desk.Now}, {desk.Now})
+                INSERT INTO account (unique_id, name, name_key, is_regular, gender, age, social_key, score, lifetime, random_play, visited_at,
+                    created_at, last_login_at)
+                VALUES ({"regular-" + id}, {name}, {DisplayNames.Key(name)}, 1, '', 40, '', {score}, {score}, {score / 10}, {desk.Now},
+                    {desk.Now}, {desk.Now})
                 ON CONFLICT DO NOTHING
                 """);
         }
@@ -39,11 +40,11 @@ sealed class Boards(Desk desk)
     /// <summary>Ends what has ended since somebody last asked.</summary>
     public void Settle()
     {
-        if (settled == desk.Now.Date) return;
         if (IsNew($"season/{Book.Day(Season)}")) BeginSeason();
-        if (IsNew($"week/{Book.Day(Week)}")) AwardWeek(Week.AddDays(-7));
-        settled = desk.Now.Date;
+        for (var week = Week.AddDays(-7); WasPlayedBefore(week.AddDays(7)) && IsNew($"week/{Book.Day(week)}"); week = week.AddDays(-7)) AwardWeek(week);
     }
+
+    bool WasPlayedBefore(DateTime date) => Store.First<int>($"SELECT EXISTS (SELECT 1 FROM match WHERE ended_at < {date})") > 0;
 
     bool IsNew(string what) => Store.Run($"INSERT INTO settled (what) VALUES ({what}) ON CONFLICT DO NOTHING") > 0;
 
@@ -84,17 +85,20 @@ sealed class Boards(Desk desk)
     {
         leaderboards = desk.Content.Boards.Select(board =>
         {
-            var end = board.Kind switch { BoardKind.Week => Week.AddDays(7), BoardKind.Season => NextSeason, _ => desk.Now };
+            var (type, end) = board.Kind switch
+            {
+                BoardKind.Week => ("Custom", Week.AddDays(7)),
+                BoardKind.Season => ("RoundByRound", NextSeason),
+                _ => ("Always", desk.Now),
+            };
             return new
             {
-                id = board.Id, name = board.Name, activation_type = board.Kind switch { BoardKind.Week => "Custom", BoardKind.Season => "RoundByRound", _ => "Always" },
+                id = board.Id, name = board.Name, activation_type = type,
                 activation_status = new { active = true, remaining_hours = (int)(end - desk.Now).TotalHours, first_activation = false },
-                prizes = board.Gems.Select(static (gems, at) => new { rank = at + 1, label = Labels[Math.Min(at, Labels.Length - 1)], prize_item_id = "1", prize_amount = gems }),
+                prizes = board.Gems.Select(static (gems, at) => new { rank = at + 1, label = places[at], prize_item_id = "1", prize_amount = gems }),
             };
         }),
     };
-
-    static readonly string[] Labels = ["نفر اول", "نفر دوم", "نفر سوم", "و بعدی‌ها"];
 
     public object Get(Account me, Request form)
     {

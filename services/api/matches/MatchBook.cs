@@ -50,6 +50,7 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         var seats = Store.All<(string Seat, long Account, int Fee)>($"SELECT seat, account, fee FROM match_player WHERE match = {id}");
         // A copy of our own, in which players get the ids and medals of their accounts.
         outcome = outcome is null ? null : MatchOutcome.Read(outcome.Write());
+        var places = outcome?.Players.DistinctBy(static player => player.UniqId).ToDictionary(static player => player.UniqId, static player => player.Place);
         foreach (var (seat, account, fee) in seats)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
@@ -67,7 +68,7 @@ sealed class MatchBook(Desk desk, Conduct conduct)
                 ON CONFLICT DO NOTHING
                 """);
         var accounts = seats.ToDictionary(static seat => seat.Seat, static seat => seat.Account);
-        foreach (var report in outcome.Reports) conduct.Open(report, accounts, Array.Find(outcome.Players, player => player.UniqId == report.ReportedId)?.Place ?? 0);
+        foreach (var report in outcome.Reports) conduct.Open(report, accounts, places!.GetValueOrDefault(report.ReportedId));
         Store.Run($"UPDATE match SET result = {outcome.Write()} WHERE id = {id}");
     }
 
@@ -104,7 +105,9 @@ sealed class MatchBook(Desk desk, Conduct conduct)
     static (string Host, int Port) Split(string address)
     {
         var end = address.LastIndexOf(':');
-        return end > 0 && int.TryParse(address[(end + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var port) ? (address[..end], port) : (address, 80);
+        return end > 0 && int.TryParse(address[(end + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+            ? (address[..end], port)
+            : (address, 80);
     }
 
     public object GetLast(Account me, Request form) =>

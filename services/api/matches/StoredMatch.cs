@@ -32,7 +32,8 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
     static PlayerHyBirdData Tell(PlayerDetails player, TeamNames winner)
     {
         var hasWon = player.Team == winner;
-        HyBirdScoreInfo[] lines = [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
+        HyBirdScoreInfo[] lines =
+            [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
         // By this entry the screens know who won.
         if (hasWon) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
         return new()

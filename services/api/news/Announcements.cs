@@ -34,16 +34,22 @@ sealed class Announcements(Desk desk)
     {
         hints = new
         {
-            player_hints = Content.Hints.Where(hint => hint.Version.Length == 0 && !HasSeen(me, "hint", hint.Id)).Select(static hint => new { id = hint.Id, tag = hint.Tag, scene = hint.Scene }),
-            public_hints = Content.Hints.Where(static hint => hint.Version.Length > 0).Select(static hint => new { id = hint.Id, tag = hint.Tag, scene = hint.Scene, version = hint.Version }),
+            player_hints = Content.Hints.Where(hint => hint.Version.Length == 0 && !HasSeen(me, "hint", hint.Id))
+                .Select(static hint => new { id = hint.Id, tag = hint.Tag, scene = hint.Scene }),
+            public_hints = Content.Hints.Where(static hint => hint.Version.Length > 0)
+                .Select(static hint => new { id = hint.Id, tag = hint.Tag, scene = hint.Scene, version = hint.Version }),
         },
     };
 
-    public object? ReachHint(Account me, Request form) => Array.Exists(Content.Hints, hint => hint.Id == form.Int("id")) ? See(me, "hint", form.Int("id")) : null;
+    public object? ReachHint(Account me, Request form) =>
+        Array.Exists(Content.Hints, hint => hint.Id == form.Int("id")) ? See(me, "hint", form.Int("id")) : null;
 
     public object Tips() => new
     {
-        tips_data = new { show_period = Content.Tips.Seconds, tips = Content.Tips.Tips.Select(static (tip, at) => new { id = at + 1, title = "", description = tip }) },
+        tips_data = new
+        {
+            show_period = Content.Tips.Seconds, tips = Content.Tips.Tips.Select(static (tip, at) => new { id = at + 1, title = "", description = tip }),
+        },
     };
 
     public object Texts() => new
@@ -61,7 +67,10 @@ sealed class Announcements(Desk desk)
     /// <summary>Those that begin with a tilde are served here.</summary>
     public object Links(Request form) => new
     {
-        link_infos = Content.Links.Select(link => new { tag = link.Tag, url = link.Url.StartsWith("~/", StringComparison.Ordinal) ? form.Link(link.Url[2..]) : link.Url }),
+        link_infos = Content.Links.Select(link => new
+        {
+            tag = link.Tag, url = link.Url.StartsWith("~/", StringComparison.Ordinal) ? form.Link(link.Url[2..]) : link.Url,
+        }),
     };
 
     public object Flags() => new
@@ -73,20 +82,15 @@ sealed class Announcements(Desk desk)
     };
 
     /// <summary>Phones compare letter by letter, and keyboards differ in two of them.</summary>
+    static string[] Spellings(string word) =>
+        [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
+
     public object Filters() => new
     {
         filter_info = new
         {
             version = Content.Filters.Version,
-            filters = (object[])
-            [
-                new
-                {
-                    type = "Text",
-                    elements = Content.Filters.Words.SelectMany(static word => (string[])[word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')])
-                        .Distinct(),
-                },
-            ],
+            filters = (object[])[new { type = "Text", elements = Content.Filters.Words.SelectMany(Spellings).Distinct() }],
         },
     };
 

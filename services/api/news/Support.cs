@@ -22,8 +22,8 @@ sealed class Support(Desk desk)
     void Answer(Account me)
     {
         foreach (var (id, subject, at, letters) in Store.All<(long, int, DateTime, int)>($"""
-            SELECT conversation.id, subject, max(at), count(*) FROM conversation JOIN ticket ON conversation = conversation.id WHERE account = {me.Id} AND closed_at IS NULL
-            GROUP BY conversation.id HAVING (SELECT mine FROM ticket WHERE conversation = conversation.id ORDER BY id DESC LIMIT 1)
+            SELECT conversation.id, subject, max(at), count(*) FROM conversation JOIN ticket ON conversation = conversation.id
+            WHERE account = {me.Id} AND closed_at IS NULL GROUP BY conversation.id HAVING (SELECT mine FROM ticket WHERE conversation = conversation.id ORDER BY id DESC LIMIT 1)
             """))
         {
             var due = at.AddSeconds(PatienceInSeconds);
@@ -76,7 +76,10 @@ sealed class Support(Desk desk)
         return new
         {
             tickets = Store.All<(long Id, string Text, bool Mine, DateTime At)>($"SELECT id, text, mine, at FROM ticket WHERE conversation = {id} ORDER BY id")
-                .Select(ticket => new { id = ticket.Id, conv_id = id, is_mine = ticket.Mine, content_text = ticket.Text, content_file = "", created_at = ticket.At }),
+                .Select(ticket => new
+                {
+                    id = ticket.Id, conv_id = id, is_mine = ticket.Mine, content_text = ticket.Text, content_file = "", created_at = ticket.At,
+                }),
         };
     }
 

@@ -157,7 +157,7 @@ public sealed partial class AccountTests : IDisposable
         house.Now = house.Now.AddDays(1);
         using var tomorrow = house.Again();
         var login = tomorrow.Ask("Login", ("device_id", guest.Device))["response"]!;
-        Assert.Equal((350, 10, "[1]"), (login["currency"]!["gold"]!.GetValue<int>(), login["currency"]!["gem"]!.GetValue<int>(), $"{login["custom_data"]!["Deck-List"]}"));
+        Assert.Equal("350 10 [1]", $"{login["currency"]!["gold"]} {login["currency"]!["gem"]} {login["custom_data"]!["Deck-List"]}");
         // A ticket for each day.
         Assert.Equal(2, login["inventory"]!.AsArray().Count(static item => $"{item!["item_id"]}" == "ticket"));
     }

@@ -61,7 +61,8 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal(191, guest.Try("TryToBuy", [.. offer[..^1], ("item_id", "1-4-0-20")]));
         Assert.Equal(191, guest.Try("TryToBuy", guest.Offer("gems-1000")));
 
-        var deals = guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(static entry => $"{entry!["id"]}").ToArray();
+        string[] deals =
+            [.. guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(static entry => $"{entry!["id"]}")];
         var old = guest.Offer(deals[0]);
         Assert.Equal(2, deals.Length);
         house.Now = house.Now.AddDays(1);
@@ -83,7 +84,8 @@ public sealed class EconomyTests : IDisposable
         var toGems = goods.Where(static good => good is { Gold: > 0, Gives.Item: "1" }).Max(static good => good.Gives!.Amount / (double)good.Gold);
         Assert.InRange(toGold * toGems, 0, 0.9);
         Assert.All(goods, static good => Assert.True(House.Content.Items.ContainsKey(good.Item)));
-        Assert.All(House.Content.Items.Values.Where(static item => item.Catalog == "Outfit"), static item => Assert.Contains(item.ItemClass, House.Content.Store.Outfits.Keys));
+        Assert.All(House.Content.Items.Values.Where(static item => item.Catalog == "Outfit"),
+            static item => Assert.Contains(item.ItemClass, House.Content.Store.Outfits.Keys));
     }
 
     [Fact]
@@ -96,7 +98,8 @@ public sealed class EconomyTests : IDisposable
         }
         int Complete(Guest who, object invoice, string token) => who.Try("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
         object Order(Guest who, string entry) => who.Get("RequestToCreateInvoice", ("store_item_id", entry), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
-        void Pay(string token) => Assert.Contains("Status=OK", house.Send($"pg/StartPay/{token}", ("choice", "pay"), ("redirect_uri", "http://127.0.0.1:1/")).Location);
+        void Pay(string token) =>
+            Assert.Contains("Status=OK", house.Send($"pg/StartPay/{token}", ("choice", "pay"), ("redirect_uri", "http://127.0.0.1:1/")).Location);
 
         var (large, small, cheap) = (Order(guest, "gems-1000"), Order(guest, "gems-100"), Ask(1));
         var right = Ask(House.Content.Store.Goods.Single(static good => good.Item == "gems-100").Money);
@@ -109,7 +112,8 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal(1031, Complete(thief, small, right));
         Assert.Equal(new() { [0] = 1, [1032] = 7 }, AtOnce(8, _ => Complete(guest, small, right)));
         Assert.Equal(1033, Complete(guest, Order(guest, "gems-100"), right));
-        Assert.Equal((151, 153, 156), (guest.Try("RestorePurchase", ("token", right)), thief.Try("RestorePurchase", ("token", right)), guest.Try("RestorePurchase", ("token", "x"))));
+        int Restore(Guest who, string token) => who.Try("RestorePurchase", ("token", token));
+        Assert.Equal((151, 153, 156), (Restore(guest, right), Restore(thief, right), Restore(guest, "x")));
         Assert.Equal((200, 120), guest.Purse);
     }
 

@@ -15,17 +15,20 @@ public sealed class MatchBookTests : IDisposable
 
     static PlayerDetails Player(string id, int score, int gold, bool left = false) => new()
     {
-        UniqId = id, DisplayName = "دروغ", Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = left ? TeamNames.Mafia : TeamNames.Citizen,
+        UniqId = id, DisplayName = "دروغ", Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor,
+        Team = left ? TeamNames.Mafia : TeamNames.Citizen,
         Score = score, Gold = gold, Left = left, LeftReasonId = left ? 4 : 0, Scores = [new("CitizenTarget", 1, 10, 0, "Player - 0", 1)],
     };
 
     MatchOutcome Outcome(bool scored = true, params MatchReport[] reports) =>
-        new("m", TeamNames.Citizen, 1800, 3, scored, [Player(winner.Id, 50, 150), Player(leaver.Id, -50, 0, left: true), Player(poor.Id, 25, 125), Player(Regular, 10, 110)], reports);
+        new("m", TeamNames.Citizen, 1800, 3, scored,
+            [Player(winner.Id, 50, 150), Player(leaver.Id, -50, 0, left: true), Player(poor.Id, 25, 125), Player(Regular, 10, 110)], reports);
 
     void Begin(string id = "m", string? device = null) => house.Backend.MatchBegan(
         new()
         {
-            MatchId = id, Port = 0, SetupName = "Classic", UniqIds = [winner.Id, leaver.Id, poor.Id, Regular], deviceIds = [device ?? winner.Device, leaver.Device, poor.Device, "x"],
+            MatchId = id, Port = 0, SetupName = "Classic", UniqIds = [winner.Id, leaver.Id, poor.Id, Regular],
+            deviceIds = [device ?? winner.Device, leaver.Device, poor.Device, "x"],
         },
         new Dictionary<string, string> { [Regular] = "مش رحیم" });
 
@@ -48,7 +51,8 @@ public sealed class MatchBookTests : IDisposable
 
         // The history shows scripted matches, so this one looks like it.
         var match = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10)).AsArray().Single()!;
-        Assert.Equal("Classic 00:30:00 2026-01-01 12:00:00", $"{match["MatchData"]!["SetupId"]} {match["MatchData"]!["SessionLength"]} {match["MatchData"]!["StartedAt"]}");
+        var data = match["MatchData"]!;
+        Assert.Equal("Classic 00:30:00 2026-01-01 12:00:00", $"{data["SetupId"]} {data["SessionLength"]} {data["StartedAt"]}");
         var own = match["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
         Assert.Equal("برنده Doctor", $"{own["DisplayName"]} {own["RoleId"]}");
         Assert.Contains(own["ScoreInfos"]!.AsArray(), static line => $"{line!["ScoreId"]}" == "Winner");
@@ -94,10 +98,12 @@ public sealed class MatchBookTests : IDisposable
             Begin($"m{i}");
             house.Backend.MatchEnded($"m{i}", Outcome());
         }
-        // The week begins with Saturday, the season with the month of Bahman.
-        house.Now = new(2026, 1, 3, 9, 0, 0);
+        // The week begins with Saturday, the season with the month of Bahman; and the first to ask may well be refused.
+        house.Now = new(2026, 1, 10, 9, 0, 0);
+        Assert.Equal(899, winner.Try("ClaimGift"));
         Assert.Equal("60", $"{winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Single()!["amount"]}");
         house.Now = new(2026, 1, 21, 9, 0, 0);
+        Assert.Equal(899, winner.Try("ClaimGift"));
         var round = winner.Get("GetLastRoundStartInfo", ("round", 1))["round_change_info"]!;
         Assert.Equal("400 150 2026-02-20 00:00:00", $"{round["before_score"]} {round["after_score"]} {round["end_at"]}");
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
@@ -128,10 +134,10 @@ public sealed class MatchBookTests : IDisposable
         }
         Assert.Equal([403, 403, 403], new[] { 0, 1, 0 }.Select((option, at) => Judge(judges[at], option)));
         Assert.Single(house.Send("report/Clip", ("device_id", judges[0].Device), ("unique_id", judges[0].Id), ("data_id", 1)).Body);
-        string Limits() => string.Join(' ', winner.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray().Select(static limit => $"{limit!["job_name"]}: {limit["remaining_minutes"]}."));
+        string Limits() => string.Join(' ', winner.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray()
+            .Select(static limit => $"{limit!["job_name"]}: {limit["remaining_minutes"]}."));
         Assert.Equal("Limit Join JustChatting Lobby: 60. Limit Access Social feature: 60.", Limits());
-        Assert.Equal((true, false), (judges[0].Get("ClaimReviewReward")["result"]!.GetValue<bool>(), judges[0].Get("ClaimReviewReward")["result"]!.GetValue<bool>()));
-        Assert.False(judges[1].Get("ClaimReviewReward")["result"]!.GetValue<bool>());
+        Assert.Equal(["true", "false", "false"], new[] { 0, 0, 1 }.Select(at => $"{judges[at].Get("ClaimReviewReward")["result"]}"));
 
         string Protest(Guest who) => $"{who.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
         Assert.Equal(("Access Denied", "Registered", "Access Denied"), (Protest(poor), Protest(winner), Protest(winner)));
@@ -158,21 +164,23 @@ public sealed class MatchBookTests : IDisposable
     public void FriendsWhoPlayBringRewards()
     {
         Guest[] friends = [.. Enumerable.Range(0, 5).Select(i => house.Guest($"رفیق {i}"))];
-        Assert.Equal((103, 1027), (friends[0].Try("RegisterReferral", ("target_unique_id", "?")), friends[0].Try("RegisterReferral", ("target_unique_id", friends[0].Id))));
-        foreach (var friend in friends) Assert.Equal(0, friend.Try("RegisterReferral", ("target_unique_id", winner.Id.ToLowerInvariant())));
-        Assert.Equal((1027, 1027), (friends[0].Try("RegisterReferral", ("target_unique_id", poor.Id)), winner.Try("RegisterReferral", ("target_unique_id", friends[0].Id))));
+        static int Name(Guest who, string inviter) => who.Try("RegisterReferral", ("target_unique_id", inviter));
+        Assert.Equal((103, 1027), (Name(friends[0], "?"), Name(friends[0], friends[0].Id)));
+        foreach (var friend in friends) Assert.Equal(0, Name(friend, winner.Id.ToLowerInvariant()));
+        Assert.Equal((1027, 1027), (Name(friends[0], poor.Id), Name(winner, friends[0].Id)));
         JsonNode Info() => winner.Get("GetReferrals")["referral_info"]!;
         var step = Info()["referrals_data"]![0]!["steps"]![0]!["id"]!;
-        Assert.Equal((899, 899), (winner.Try("ClaimReferralReward", ("player_referral_step_id", step)), winner.Try("ClaimReferralFinalReward")));
+        int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
+        Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
         foreach (var friend in friends) Experience(friend);
         Assert.Equal("Reached Reached Available", string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
-        Assert.Equal((0, 899), (winner.Try("ClaimReferralReward", ("player_referral_step_id", step)), winner.Try("ClaimReferralReward", ("player_referral_step_id", step))));
+        Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
         Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));
-        Assert.Equal(899, poor.Try("ClaimReferralReward", ("player_referral_step_id", step)));
+        Assert.Equal(899, Claim(poor));
         winner.Unpack();
         Assert.Equal(250, winner.Purse.Gold);
         Assert.Contains(winner.Get("GetInventory")["inventory"]!.AsArray(), static item => $"{item!["item_id"]}" == "1-2-0-1");
         house.Now = house.Now.AddDays(8);
-        Assert.Equal(1027, poor.Try("RegisterReferral", ("target_unique_id", leaver.Id)));
+        Assert.Equal(1027, Name(poor, leaver.Id));
     }
 }
