@@ -1,5 +1,8 @@
+using System.Diagnostics;
+using System.Globalization;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 
@@ -8,20 +11,39 @@ namespace Tarnwick.App;
 /// <summary>The program as a player's phone.</summary>
 static class PhoneProgram
 {
-    public static int Run(string scene, OriginAddress? balancer = null)
+    /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
+    /// <param name="shown">Is told once the player sees the first scene, and how he can be sent text messages.</param>
+    public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? shown = null)
     {
         var process = new GameProcess("phone");
+        TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        if (balancer is not null) process.Use(balancer);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());
             process.Use<Microphone>(new NativeMicrophone());
+            if (balancer is null) return;
+            process.Use(balancer);
+            if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
+                DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
-        Phone.Begin(process, scene, static () => [new ScriptedTable()]);
+        Phone.Begin(process, scene, () => [new ScriptedTable(), messages = new()]);
+        process.Run(() => TellWhenShown().Detach("Phone"));
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();
+
+        async Task TellWhenShown()
+        {
+            var isOpen = false;
+            process.Scenes.Opened.Add(opened => isOpen |= opened.Name == scene);
+            await Wait.Until(() => isOpen);
+            // It is drawn between this frame and the next.
+            await Wait.NextFrame();
+            using var program = Process.GetCurrentProcess();
+            process.Log.Info("First scene", string.Create(CultureInfo.InvariantCulture, $"after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
+            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+        }
     }
 }

@@ -12,7 +12,7 @@ try
     return args switch
     {
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
-        [] => ServicesProgram.RunBeside(static balancer => PhoneProgram.Run(LobbyScene.Name, balancer)),
+        [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LobbyScene.Name, balancer, shown)),
         ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LobbyScene.Name, balancer),
         ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
         ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),

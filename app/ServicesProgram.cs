@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
@@ -10,17 +12,24 @@ static class ServicesProgram
 {
     const string Here = "127.0.0.1";
 
-    public static int Run(int port) =>
-        Clock.Drive(Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port)));
+    public static int Run(int port)
+    {
+        var process = Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port));
+        // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
+        ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"));
+        return Clock.Drive(process);
+    }
 
     /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
-    public static int RunBeside(Func<OriginAddress, int> phone)
+    public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
         var address = new OriginAddress(Here, MatchServerPrograms.FreePort());
         var process = Open(address);
+        // Requests may come at once; they are answered when the player sees something.
+        var socket = Listen(IPAddress.Loopback, address.Port);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
         thread.Start();
-        try { return phone(address); }
+        try { return phone(address, read => process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => read(message)), null)); }
         finally
         {
             process.Post(_ => process.Quit(), null);
@@ -28,10 +37,19 @@ static class ServicesProgram
         }
     }
 
+    static Socket Listen(IPAddress address, int port)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(address, port));
+        socket.Listen();
+        return socket;
+    }
+
     static GameProcess Open(OriginAddress address)
     {
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
+        process.Use(DataFolder.Of("tarnwick"));
         LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }

@@ -25,6 +25,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>What he told about himself and his wishes.</summary>
     public CustomDynamicDataHandler Data { get; private set; } = new();
 
+    /// <summary>Null when he has none.</summary>
+    public PlayerAccount? Account { get; private set; }
+
     public IWaitingRoom? Room { get; set; }
     public bool IsGone { get; set; }
     public bool IsLeaving { get; private set; }
@@ -36,8 +39,15 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     static bool IsId(string id) => id.Length is > 0 and <= LongestName && !id.Contains('/');
 
-    public void Introduce(MessageConnectionData hello) =>
-        (UniqId, DeviceId, DisplayName, Data) = (hello.UniqId, hello.DeviceId, hello.DisplayName, new(hello.Data));
+    /// <summary>Of what his account tells too, only that is believed.</summary>
+    public void Introduce(MessageConnectionData hello, PlayerAccount? account)
+    {
+        (UniqId, DeviceId, DisplayName, Data, Account) =
+            (hello.UniqId, hello.DeviceId, account?.DisplayName ?? hello.DisplayName, new(hello.Data), account);
+        if (account is null) return;
+        Data.Add("MedalId", account.MedalId);
+        Data.Add("MedalLevel", account.MedalLevel);
+    }
 
     public void Tell(Message message)
     {

@@ -13,6 +13,11 @@ public interface IMatchServer
 
     /// <summary>Phones can join it.</summary>
     bool Listens { get; }
+
+    /// <summary>How the match ended, once the server has told.</summary>
+    MatchOutcome? Outcome { get; }
+
+    /// <summary>It is gone, and nothing that it said is still on the way.</summary>
     bool HasEnded { get; }
     void End();
 }

@@ -37,6 +37,8 @@ public sealed class LoadBalancer : Component
         else Process.Quit(code: 1);
     }
 
+    IAccounts? Accounts => Process.Has<IAccounts>(out var accounts) ? accounts : null;
+
     void Come(int peer)
     {
         guests[peer] = new(peer, transport.NetManager);
@@ -48,13 +50,16 @@ public sealed class LoadBalancer : Component
         if (!guests.Remove(peer, out var guest)) return;
         guest.IsGone = true;
         guest.Room?.Leave(guest);
+        Accounts?.Show(lobbies.Open);
     }
 
     void Introduce(MessageConnectionData hello, int peer)
     {
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => other.UniqId == hello.UniqId);
-        if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId)
+        PlayerAccount? account = null;
+        if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId
+            || Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) == false)
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
             guest.ShowOut().Detach(this);
@@ -65,8 +70,9 @@ public sealed class LoadBalancer : Component
             Go(before.Peer);
             transport.Disconnect(before.Peer);
         }
-        guest.Introduce(hello);
+        guest.Introduce(hello, account);
         Lead(guest);
+        Accounts?.Show(lobbies.Open);
     }
 
     void Lead(Guest guest)
@@ -74,7 +80,7 @@ public sealed class LoadBalancer : Component
         var isAgent = matches.Greet(guest);
         switch (guest.Data.Text("Type"))
         {
-            case "Random":
+            case "Random" when guest.Account is not { MayQueue: false }:
                 queue.Enter(guest);
                 break;
             case "Custom" when guest.Data.Text("Action") == "Create":
@@ -113,5 +119,6 @@ public sealed class LoadBalancer : Component
                 guest.Room?.Obey(guest, command.CustomCommand, data);
                 break;
         }
+        Accounts?.Show(lobbies.Open);
     }
 }

@@ -5,6 +5,8 @@ sealed class Lobbies(Matches matches)
 {
     readonly List<Lobby> open = [];
 
+    public IReadOnlyList<OpenLobby> Open => [.. open.Where(static lobby => !lobby.IsEmpty).Select(static lobby => lobby.Summary)];
+
     public void Create(Guest guest, CustomDynamicDataHandler data)
     {
         open.RemoveAll(static lobby => lobby.IsEmpty);

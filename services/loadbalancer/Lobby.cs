@@ -24,6 +24,17 @@ sealed class Lobby : IWaitingRoom
     public bool IsEmpty => members.Count == 0;
     public IReadOnlyList<LobbyMember> Members => members;
 
+    public OpenLobby Summary
+    {
+        get
+        {
+            var owner = members.Find(static member => member.Status == LobbyStatus.Owner)!.Guest;
+            return new(
+                Id, Name, Setting, owner.UniqId, owner.DisplayName, owner.Data.Int("MedalId"), owner.Data.Int("MedalLevel"), owner.Data.Int("Color"),
+                owner.Data.Text("Groups"), owner.Data.Text("SelectedGroupId"), In(LobbyMember.Players).Length, In(LobbyMember.Moderators).Length);
+        }
+    }
+
     public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
     public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
 

@@ -25,8 +25,8 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     }
 
     /// <summary>
-    /// A UDP port that nobody uses at the moment, and that the system gives to nobody by itself: who is to listen there may need
-    /// a while to begin.
+    /// A port that nobody uses at the moment, neither for UDP nor for TCP, and that the system gives to nobody by itself: who is to
+    /// listen there may need a while to begin.
     /// </summary>
     public static int FreePort()
     {
@@ -34,9 +34,11 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         {
             var port = RandomNumberGenerator.GetInt32(10_000, 30_000);
             using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            using var other = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
             try
             {
                 socket.Bind(new IPEndPoint(IPAddress.Any, port));
+                other.Bind(new IPEndPoint(IPAddress.Any, port));
                 return port;
             }
             catch (SocketException) when (tries < 100) { }
@@ -46,18 +48,29 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     sealed class Server : IMatchServer
     {
         readonly Process process;
-        volatile bool listens;
+        volatile bool listens, isSilent;
+        volatile MatchOutcome? outcome;
 
         public Server(int port, Process process)
         {
             (Port, this.process) = (port, process);
-            process.OutputDataReceived += (_, line) => listens |= line.Data == MatchServerPrograms.Listens;
+            process.OutputDataReceived += (_, line) => Hear(line.Data);
             process.BeginOutputReadLine();
         }
 
         public int Port { get; }
         public bool Listens => listens;
-        public bool HasEnded => process.HasExited;
+        public MatchOutcome? Outcome => outcome;
+
+        // What it said last may arrive after its end.
+        public bool HasEnded => process.HasExited && isSilent;
+
+        void Hear(string? line)
+        {
+            if (line is null) isSilent = true;
+            else if (line == MatchServerPrograms.Listens) listens = true;
+            else outcome ??= MatchOutcome.Read(line);
+        }
 
         public void End()
         {

@@ -24,7 +24,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
 
     readonly List<Guest> guests = [];
     IMatchServer? server;
-    bool isOpen;
+    bool isOpen, isBooked;
 
     public MatchData Data => data;
 
@@ -42,7 +42,12 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
             await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit);
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
+            var company = scripted.ToDictionary(static player => player.UniqId, static player => player.DisplayName);
+            Tell(accounts => accounts.MatchBegan(data, company));
             foreach (var guest in guests) LetIn(guest);
+            // Players see what they earned before the server is gone.
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded);
+            Book();
             await Wait.Until(() => server.HasEnded);
         }
         finally
@@ -52,7 +57,25 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
         }
     }
 
-    public void End() => server?.End();
+    public void End()
+    {
+        server?.End();
+        Book();
+    }
+
+    void Book()
+    {
+        if (!isOpen || isBooked) return;
+        isBooked = true;
+        Tell(accounts => accounts.MatchEnded(data.MatchId, server!.Outcome));
+    }
+
+    /// <summary>A match goes on whether it can be booked or not.</summary>
+    static void Tell(Action<IAccounts> news)
+    {
+        var process = GameProcess.Current;
+        if (process.Has<IAccounts>(out var accounts)) process.Run(() => news(accounts));
+    }
 
     public void Expect(Guest guest)
     {

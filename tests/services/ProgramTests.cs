@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
@@ -34,25 +35,81 @@ public sealed class ProgramTests : IDisposable
         return true;
     }
 
+    Process Start(int port)
+    {
+        var services = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"),
+            ["--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
+        {
+            RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = folder.FullName },
+        })!;
+        while (!services.StandardOutput.ReadLine()!.Contains("Load balancer")) { }
+        return services;
+    }
+
     [Fact]
     public void TheServicesStartAMatchServerThatDoesNotOutliveThem()
     {
         var port = MatchServerPrograms.FreePort();
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"),
-            ["--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
-        {
-            RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = folder.FullName },
-        };
-        using var services = Process.Start(start)!;
+        using var services = Start(port);
         try
         {
-            while (!services.StandardOutput.ReadLine()!.Contains("Load balancer")) { }
             var phone = new LobbyPhone(clock, static name => new(name), 1, port);
             phone.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
             Until(() => phone.Sits);
             Assert.False(IsFree(phone.Match!.Port));
+            // It has no use for the web server and the database of those who started it.
+            static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
+            bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
+            var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
+            foreach (var library in (string[])["Tarnwick.Api.dll", "AspNetCore", "Sqlite"])
+                Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();
             Until(() => IsFree(phone.Match.Port));
+        }
+        finally { services.Kill(); }
+    }
+
+    /// <summary>A phone with the real client, over the real web.</summary>
+    [Fact]
+    public void APhoneSignsUpAndInAndNoSecretIsLogged()
+    {
+        var port = MatchServerPrograms.FreePort();
+        using var services = Start(port);
+        try
+        {
+            var phone = new GameProcess("phone");
+            var said = new StringBuilder();
+            phone.Log.Written.Add(entry => said.AppendLine(entry.Text));
+            clock.Add(phone);
+            phone.Do(() =>
+            {
+                phone.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("ReleaseStore", "house")]) }] });
+                MasterJobManager.Init();
+                DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://127.0.0.1:{port}/api/" });
+                VellApi.Initialize();
+            });
+            string Knock(string key) => clock.Await(phone, () => VellApi.KnockKnock(key)).DeviceStatusInfo!.RequestKey;
+            var joined = clock.Await(phone, () => VellApi.TryToTutorialSignup(Knock("-1"), 20, "Female"));
+            Assert.True(joined.Success);
+            Assert.True(clock.Await(phone, () => VellApi.DirectSignin(Knock(joined.AuthKey), joined.AuthKey)).Success);
+            var profile = clock.Await(phone, VellApi.SyncProfile).ProfileInfo!.Display;
+            Assert.Equal((true, 200, 20), (profile.DisplayName.StartsWith("مهمان ", StringComparison.Ordinal), profile.Gold, profile.Gem));
+            Assert.Empty(clock.Await(phone, () => VellApi.SyncMatchHistory(0, 10)).MatchHistoryInfos);
+
+            var times = Enumerable.Range(0, 200).Select(_ =>
+            {
+                var watch = Stopwatch.StartNew();
+                clock.Await(phone, VellApi.SyncProfile);
+                return watch.Elapsed.TotalMilliseconds;
+            }).Order().ToArray();
+            // Other tests want the machine too: the quick ones tell how long it takes by itself.
+            Assert.InRange(times[10], 0, 5);
+            TestContext.Current.TestOutputHelper?.WriteLine($"A request takes {times[100]:0.00} ms.");
+            // It goes when it is told to, as any program does.
+            using var end = Process.Start("kill", ["-TERM", $"{services.Id}"]);
+            Assert.True(services.WaitForExit(TimeSpan.FromSeconds(10)));
+            said.Append(services.StandardOutput.ReadToEnd());
+            foreach (var secret in (string[])[phone.The<Device>().Id, joined.AuthKey, profile.SocialKey]) Assert.DoesNotContain(secret, said.ToString());
         }
         finally { services.Kill(); }
     }

@@ -25,6 +25,9 @@ sealed class Town : IMatchServers
     public List<GameProcess> Servers { get; } = [];
     public List<string> Errors { get; } = [];
 
+    /// <summary>What match servers tell at their end.</summary>
+    public MatchOutcome? Outcome { get; set; }
+
     /// <summary>New match servers end before anybody can join.</summary>
     public bool ServersFail { get; set; }
 
@@ -48,7 +51,7 @@ sealed class Town : IMatchServers
     {
         var port = 9100 + Servers.Count;
         var process = Make($"server {port}");
-        var server = new Server(process, port);
+        var server = new Server(this, process, port);
         Servers.Add(process);
         MatchServer.Begin(process, MatchData.Read((match with { Port = port }).Write()) with { WatchManPass = WatchManPass });
         if (ServersFail) process.Quit(code: 1);
@@ -58,16 +61,18 @@ sealed class Town : IMatchServers
 
     sealed class Server : IMatchServer
     {
+        readonly Town town;
         readonly GameProcess process;
 
-        public Server(GameProcess process, int port)
+        public Server(Town town, GameProcess process, int port)
         {
-            (this.process, Port) = (process, port);
+            (this.town, this.process, Port) = (town, process, port);
             process.Log.Written.Add(entry => Listens |= entry.Tag == "Listen");
         }
 
         public int Port { get; }
         public bool Listens { get; private set; }
+        public MatchOutcome? Outcome => town.Outcome;
         public bool HasEnded => process.ExitCode is not null;
         public void End() => process.Quit();
     }

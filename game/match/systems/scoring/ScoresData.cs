@@ -83,7 +83,7 @@ public static class ScoresData
         return line with { Score = (int)((accuracy - 0.5f) * 2f * line.Score), Accuracy = accuracy };
     }
 
-    static BaseScore Of(string name)
+    public static BaseScore Of(string name)
     {
         var (type, score, gold) = worth[name];
         return new(name, 1, score, gold, type, 0.5f);

@@ -1,0 +1,33 @@
+using System.Net.Sockets;
+using Tarnwick.Engine;
+using Tarnwick.Services;
+using Tarnwick.Services.Api;
+
+namespace Tarnwick.App;
+
+/// <summary>The web API beside the load balancer. Only whoever calls this loads a web server and a database.</summary>
+static class ApiProgram
+{
+    // The players' clocks.
+    static readonly TimeSpan there = TimeSpan.FromHours(3.5);
+
+    /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
+    /// <param name="send">Brings a text message to whoever runs the services.</param>
+    public static void Begin(GameProcess process, Socket socket, Action<string, string> send) => process.Run(() =>
+    {
+        try
+        {
+            var backend = new Services.Api.Backend(
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send);
+            process.Use<IAccounts>(backend);
+            WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.Log.Error($"Request {request}", error), null)).Detach("Web API");
+            process.Log.Info("Web API", $"{socket.LocalEndPoint}");
+        }
+        catch
+        {
+            // Whoever waits for an answer there must not wait for ever.
+            socket.Dispose();
+            throw;
+        }
+    });
+}

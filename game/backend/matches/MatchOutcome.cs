@@ -1,0 +1,29 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarnwick.Backend;
+
+/// <summary>How a match ended, as its server tells whoever started it: one line of plain ASCII on its standard output.</summary>
+/// <param name="Scored">Whether it counts. What players earned in another isn't booked.</param>
+/// <param name="Players">Everybody who was dealt a role, and the moderators, who have none.</param>
+public sealed record MatchOutcome(
+    string MatchId, TeamNames Winner, int Seconds, int Nights, bool Scored, PlayerDetails[] Players, MatchReport[] Reports)
+{
+    static readonly JsonSerializerOptions format = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
+
+    /// <summary>Whatever players are called, nothing in it needs more than ASCII, and it stays one line.</summary>
+    public string Write() => JsonSerializer.Serialize(this, format);
+
+    /// <summary>Null for every other line that a server says.</summary>
+    public static MatchOutcome? Read(string line)
+    {
+        if (!line.StartsWith("{\"MatchId\":", StringComparison.Ordinal)) return null;
+        try { return JsonSerializer.Deserialize<MatchOutcome>(line, format); }
+        catch (JsonException) { return null; }
+    }
+}
+
+/// <summary>What players held against another during a match.</summary>
+/// <param name="Turn">The day on which he said what they mean.</param>
+/// <param name="Clips">The paths of the files that hold it.</param>
+public sealed record MatchReport(int ReasonId, string ReportedId, string[] AccuserIds, int Turn, CharacterNames Role, string[] Clips);

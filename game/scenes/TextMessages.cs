@@ -1,0 +1,32 @@
+namespace Tarnwick.Scenes;
+
+/// <summary>Shows text messages over everything else, as a telephone does. A touch puts one away.</summary>
+public sealed class TextMessages : Component
+{
+    const double Shown = 60;
+
+    readonly Label text = new() { Style = Styles.Body, Side = TextSide.Centre };
+    readonly View notice;
+    int newest;
+
+    public TextMessages() => notice = new("Text message")
+    {
+        Anchor = Anchor.AcrossTop, Inset = new(60, 60), MaxSize = new(1080, float.PositiveInfinity), Style = Panels.Toast with { Radius = 44 },
+        Transition = Transition.Rise with { From = new(0, -160) },
+        Children = [new Button { Name = "Put away", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = () => notice!.Hide() }, text],
+    };
+
+    protected override void OnStart() =>
+        Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Children = [notice] });
+
+    public void Show(string message) => ShowFor(message).Detach(this);
+
+    async Task ShowFor(string message)
+    {
+        var mine = ++newest;
+        text.Text = message;
+        notice.Show();
+        await Wait.Seconds(Shown);
+        if (mine == newest) notice.Hide();
+    }
+}

@@ -1,0 +1,130 @@
+using System.IO.Compression;
+using Tarnwick.Characters;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>What a player gets: gold, gems, or an item, by its id.</summary>
+public sealed record Prize(string Item, int Amount = 1);
+
+public sealed record ScoreLine(string Name, string Description);
+public sealed record Medal(string Name, int[] Starts);
+
+public sealed record StoreData(
+    StartData Start, int RandomMatch, int CustomMatch, int Rename, Dictionary<string, int> Outfits, DealData Deals, Good[] Goods);
+public sealed record StartData(int Gold, int Gems, string[] Items);
+public sealed record DealData(int Count, int PercentOff);
+
+/// <summary>Something that is always for sale, for one kind of money.</summary>
+/// <param name="Gives">What the buyer gets, where it isn't the item itself.</param>
+/// <param name="Days">How long he keeps it; 0 is for ever.</param>
+public sealed record Good(string Item, int Gems = 0, int Gold = 0, int Money = 0, Prize? Gives = null, int Days = 0);
+
+public sealed record Wheel(int Id, string Name, string Ticket, WheelSlot[] Slots);
+public sealed record WheelSlot(string Item, int Amount, int Weight);
+public sealed record DailyReward(string Description, string Item, int Amount);
+
+/// <summary>What can be taken again and again, with a pause in between.</summary>
+public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
+
+public sealed record ReferralData(int Friends, int Days, ReferralStep[] Steps, Prize Final);
+public sealed record ReferralStep(int Matches, Prize Prize);
+
+public enum BoardKind { Week, Season, Lifetime }
+public sealed record Board(int Id, string Name, BoardKind Kind, int[] Gems);
+
+/// <summary>Something that a player may do once he meets conditions.</summary>
+public sealed record Feature(string Name, string Title, Condition[] Conditions);
+public enum Fact { Matches, Behaviour, Phone, BirthDate }
+public sealed record Condition(Fact Fact, string Title, int Least);
+
+public sealed record ConductData(int[] Bands, int PointsLost, int ReportsADay, Penalty[] Penalties);
+
+/// <param name="Limits">What a player may no longer do, by the names that the program knows.</param>
+/// <param name="Minutes">For how long, the first time, the second, and from then on.</param>
+public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes);
+public sealed record ReviewData(int CasesADay, int Gold, int Protests);
+public sealed record GroupData(int Price, int Rename, int Upgrade, int Levels, int MembersALevel, int TablesFrom);
+public sealed record Reason(int Id, string Title);
+
+public sealed record Subject(int Id, string Title, string Answer);
+public sealed record TipData(int Seconds, string[] Tips);
+public sealed record News(int Id, string Picture, string Behaviour, string Type);
+public sealed record WarningData(string[] Lights, string Violations, string Impact);
+public sealed record FilterData(string Version, string[] Words);
+public sealed record GiftCode(string Code, Prize Prize);
+public sealed record VersionGift(int Version, Prize Prize);
+public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions);
+public sealed record Link(string Tag, string Url);
+public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
+public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
+
+/// <summary>All that was written for the API. It is read on a game process, before the first request comes.</summary>
+public sealed class ApiContent
+{
+    public IReadOnlyDictionary<string, string> Paths { get; }
+    public string SupportKey { get; }
+
+    /// <summary>Everything that can be owned, by its id.</summary>
+    public IReadOnlyDictionary<string, ItemObject> Items { get; }
+
+    /// <summary>Who comes to the tea-house every day, by the ids of their figures.</summary>
+    public IReadOnlyDictionary<string, string> Regulars { get; }
+
+    public string Version { get; } = GameProcess.Current.The<Device>().AppVersion;
+
+    public ScoreLine[] Scores { get; } = Read<ScoreLine[]>("scores");
+    public Medal[] Medals { get; } = Read<Medal[]>("medals");
+    public StoreData Store { get; } = Read<StoreData>("store");
+    public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
+    public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
+    public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");
+    public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
+    public Board[] Boards { get; } = Read<Board[]>("boards");
+    public Feature[] Features { get; } = Read<Feature[]>("features");
+    public ConductData Conduct { get; } = Read<ConductData>("penalties");
+    public ReviewData Reviews { get; } = Read<ReviewData>("reviews");
+    public GroupData Groups { get; } = Read<GroupData>("groups");
+    public Reason[] Reasons { get; } = Read<Reason[]>("reasons");
+    public Subject[] Subjects { get; } = Read<Subject[]>("tickets");
+    public TipData Tips { get; } = Read<TipData>("tips");
+    public News[] News { get; } = Read<News[]>("news");
+    public WarningData Warnings { get; } = Read<WarningData>("warnings");
+    public FilterData Filters { get; } = Read<FilterData>("filters");
+    public CodeData Codes { get; init; } = Read<CodeData>("codes");
+    public Link[] Links { get; } = Read<Link[]>("links");
+    public Hint[] Hints { get; } = Read<Hint[]>("hints");
+    public Flag[] Flags { get; } = Read<Flag[]>("flags");
+
+    public ApiContent()
+    {
+        var urls = DataFile.Read<DataBaseUrls>("backend") ?? throw Missing("backend");
+        (Paths, SupportKey) = (urls.Urls, urls.SupportKey);
+        Items = DataFile.ReadFolder<ItemObject>("items").Values.ToDictionary(static item => item.ItemId);
+        Regulars = new AssetBundle(Content.Root).People.ToDictionary(static person => person.id, static person => person.displayName);
+    }
+
+    static T Read<T>(string name) where T : class => DataFile.Read<T>($"services/{name}") ?? throw Missing(name);
+
+    static InvalidDataException Missing(string name) => new($"Without \"{name}\" there is no API.");
+
+    public string TitleOf(int reason) => Array.Find(Reasons, known => known.Id == reason)?.Title ?? "";
+
+    /// <summary>The levels of all medals, lowest first, each with the score at which it begins.</summary>
+    public IReadOnlyList<(int Medal, int Level, int Start)> Levels => field ??=
+        [.. Medals.SelectMany(static (medal, at) => medal.Starts.Select((start, level) => (at + 1, level, start)))];
+
+    public (int Medal, int Level, int Start) LevelOf(int score) => Levels.Last(level => level.Start <= score);
+
+    /// <summary>The definitions of outfits, emojis and items in one file, as new phones ask for them.</summary>
+    public byte[] Bundle => field ??= Pack();
+
+    static byte[] Pack()
+    {
+        using var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))
+            foreach (var folder in (string[])["items", "outfits", "emojis"])
+                foreach (var name in Content.Names(folder, ".json"))
+                    zip.CreateEntryFromFile(Content.PathOf($"{folder}/{name}.json"), $"{folder}/{name}.json");
+        return memory.ToArray();
+    }
+}

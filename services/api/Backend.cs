@@ -1,0 +1,278 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>The web API without the web: a path and a form come in, JSON goes out. One request is answered after the other.</summary>
+public sealed class Backend : IAccounts, IDisposable
+{
+    public const string ClipPath = "report/Clip";
+    const string Files = "files/", Payments = "pg/StartPay/";
+
+    static readonly string[] folders = [Files, Payments];
+
+    static readonly JsonSerializerOptions format = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, IncludeFields = true, Converters = { new JsonStringEnumConverter(), new Dates() },
+    };
+
+    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+
+    readonly Lock gate = new();
+    readonly Desk desk;
+    readonly MatchBook matches;
+    readonly Boards boards;
+    readonly Reviews reviews;
+    readonly Groups groups;
+    readonly Conduct conduct;
+    readonly Dictionary<string, Func<Request, object?>> routes;
+    DateTime settled;
+
+    /// <param name="clock">The time where the players are.</param>
+    /// <param name="send">Brings a text message to a telephone or an address.</param>
+    public Backend(string file, ApiContent content, Func<DateTime> clock, Action<string, string> send)
+    {
+        desk = new(new Store(file), content, clock);
+        conduct = new(desk);
+        matches = new(desk, conduct);
+        boards = new(desk);
+        groups = new(desk, new(desk));
+        reviews = new(desk, conduct, new(desk));
+        routes = Routes(send);
+        desk.Store.Within(boards.SeatRegulars);
+    }
+
+    public IGroups? Groups { set => groups.Keeper = value; }
+
+    /// <summary>All that a request can ask for, by the tags that phones know.</summary>
+    Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
+    {
+        var (names, features, shop, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Shop(desk), new Rewards(desk), new Gifts(desk));
+        var (invoices, referrals, news, support) = (new Invoices(desk, shop), new Referrals(desk), new Announcements(desk), new Support(desk));
+        var codes = new OneTimeCodes(desk, send);
+        var google = new GoogleAccounts(codes);
+        var profiles = new Profiles(desk, names, shop, rewards, matches, conduct);
+        var door = new SignIn(desk, codes, google, names, profiles);
+        var known = new Dictionary<string, Func<Request, object?>>
+        {
+            ["KnockKnock"] = door.Knock,
+            ["RequestToSignup"] = door.SignUp,
+            ["RequestToTutorialSignup"] = door.SignUpByTutorial,
+            ["GoogleSignup"] = door.SignUpWithGoogle,
+            ["Signup"] = door.SignUpOld,
+            ["DirectSignin"] = door.Direct,
+            ["Login"] = door.Login,
+            ["RequestToSignin"] = door.Request,
+            ["RequestToForceSignin"] = door.Force,
+            ["CompleteSignin"] = door.Complete,
+            ["RequestToRecoveryAccount"] = For(door.Recover),
+            ["RequestToAuthenticateDevice"] = For(door.BindPhone),
+            ["CompleteDeviceAuth"] = For(door.CompleteBinding),
+            ["RequestToAuthenticateDeviceWithGoogle"] = For(door.BindGoogle),
+            ["RecoveryAccountWithGoogle"] = door.RecoverWithGoogle,
+            ["RecoveryAccountWithGoogle_InGame"] = door.RecoverWithGoogle,
+            ["GoogleAuth"] = google.Choose,
+            ["Logout"] = For(door.SignOut),
+            ["ForgetAccount"] = For(door.SignOut),
+            ["DeActiveDeviceOnAccount"] = For(door.SignOut),
+
+            ["GetProfile"] = For((me, _) => profiles.Get(me)),
+            ["GetOtherProfile"] = For(profiles.Other),
+            ["UpdateDisplayName"] = For(profiles.Rename),
+            ["CompleteProfile"] = For(profiles.Complete),
+            ["SetProfileAge"] = For(profiles.SetAge),
+            ["CompleteProfileAge"] = For(profiles.SetBirthDate),
+            ["AddNewPlayerData"] = For(profiles.Keep),
+            ["AddPlayerStoreScore"] = For(profiles.Rate),
+            // The support's files would come from here too, but it has none.
+            ["GetBpsRange"] = form => form["data_id"].Length == 0 ? profiles.Bands() : throw new Refusal(VellErrorCode.FileNotExist),
+
+            ["GetCurrency"] = For((me, _) => new { currency = desk.Book.Currency(me) }),
+            ["GetInventory"] = For((me, _) => new { inventory = desk.Book.Inventory(me) }),
+            ["GetShop"] = For((_, _) => new { shop = shop.List() }),
+            ["TryToBuy"] = For(shop.Buy),
+            ["GetStorePackages"] = For((_, _) => invoices.Packages()),
+            ["RequestToCreateInvoice"] = For(invoices.Create),
+            ["RequestToCompleteInvoice"] = For(invoices.Complete),
+            ["RestorePurchase"] = For(invoices.Restore),
+            ["SyncOffers"] = For((_, _) => new { offers = Array.Empty<object>() }),
+            ["GetUnpackedGifts"] = For((me, _) => gifts.List(me)),
+            ["ClaimGift"] = For(gifts.Unpack),
+            ["ClaimGiftCode"] = For(gifts.UseCode),
+            ["VersionGift"] = For(gifts.ForVersion),
+            ["GetDailyRewards"] = For(rewards.Daily),
+            ["ClaimDailyRewards"] = For(rewards.ClaimDaily),
+            ["GetSpinners"] = For((_, _) => new { spinners = rewards.Wheels() }),
+            ["SpinRequest"] = For(rewards.Spin),
+            ["GetCoolDowns"] = For((me, _) => new { cooldowns = rewards.Cooldowns(me) }),
+            ["TakeRewardRequest"] = For(rewards.Take),
+            ["GetReferrals"] = For((me, _) => referrals.Get(me)),
+            ["RegisterReferral"] = For(referrals.Register),
+            ["ClaimReferralReward"] = For(referrals.ClaimStep),
+            ["ClaimReferralFinalReward"] = For((me, _) => referrals.ClaimFinal(me)),
+
+            ["GetGameData"] = _ => new { game_data = matches.GameData(null) },
+            ["GetMatchMaker"] = For(matches.FindBalancer),
+            ["GetLobbies"] = For(matches.ListLobbies),
+            ["GetLastSessionData"] = For(matches.GetLast),
+            ["RemoveLastSession"] = For(matches.Leave),
+            ["GetMatchHistory"] = For(matches.History),
+            ["GetMatchResult"] = For(matches.Result),
+            ["GetMatchScoreData"] = _ => matches.ScoreTable(),
+            // Matches have their places built in.
+            ["GetMatchRankData"] = _ => new { data = Array.Empty<object>() },
+            ["GetLeaderBoards"] = For((_, _) => boards.List()),
+            ["GetLeaderBoard"] = For(boards.Get),
+            ["GetLastRoundStartInfo"] = For((me, _) => boards.LastRound(me)),
+
+            ["GetPlayerFeatureAccessList"] = For((me, _) => features.List(me)),
+            ["CheckAccessFeatureForPlayer"] = For(features.Check),
+            ["GetRemainingReports"] = For((me, _) => conduct.Remaining(me)),
+            ["AddPlayerReport"] = For(features.Needs("Report", conduct.Report)),
+            ["GetEntityLimits"] = For((me, _) => conduct.Limits(me)),
+            ["GetPlayerLimits"] = For((me, _) => conduct.Reports(me)),
+            ["PlayerCommitment"] = For((me, _) => conduct.Commit(me)),
+            ["PullReport"] = For(reviews.Pull),
+            ["SendReportReview"] = For(reviews.Judge),
+            ["ClaimReviewReward"] = For((me, _) => reviews.Claim(me)),
+            ["SyncReportPoolInfo"] = For(reviews.Sync),
+            ["ProtestToReportResult"] = For(reviews.Protest),
+
+            ["RequestToCreateGroup"] = For(groups.Create),
+            ["RequestToUpgradeGroup"] = For(groups.Upgrade),
+            ["RequestToUpdateGroupField"] = For(groups.UpdateField),
+            ["RequestGroupFullUpdate"] = For(groups.Update),
+            ["RequestToRemoveGroup"] = For(groups.Remove),
+            ["GetGroupUpgradeCost"] = For(groups.UpgradeCost),
+            ["GetGroupUpdatesCost"] = For((_, _) => groups.UpdatesCost()),
+
+            ["GetNews"] = For(news.News),
+            ["SeenNews"] = For(news.SeeNews),
+            ["GetHints"] = For((me, _) => news.Hints(me)),
+            ["ReachHint"] = For(news.ReachHint),
+            ["GetTips"] = _ => news.Tips(),
+            ["GetStaticInfo"] = _ => news.Texts(),
+            ["GetInGameLinks"] = news.Links,
+            ["GetFeaturesFlag"] = _ => news.Flags(),
+            ["GetFilters"] = _ => news.Filters(),
+            ["GetAssetBundleVersion"] = news.Bundles,
+            // Nobody speaks outside of matches yet.
+            ["GetAccountingData"] = For((_, _) => new { accounting_data = new { communication_lines = Array.Empty<object>() } }),
+            ["WhatsMyIp"] = static form => new { public_ip = form.From },
+            ["PublicIp"] = static form => Reply.Page($"Current IP Address: {form.From}"),
+
+            ["GetConvDetail"] = support.Subjects,
+            ["GetUserConvs"] = For((me, _) => support.List(me)),
+            ["GetConvTickets"] = For(support.Read),
+            ["StartConv"] = For(support.Start),
+            ["SendTicketToConv"] = For(support.Send),
+            ["CloseConv"] = For(support.Close),
+            ["ScoreConv"] = For(support.Rate),
+        };
+        var paths = new Dictionary<string, Func<Request, object?>>
+        {
+            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
+        };
+        foreach (var (tag, path) in desk.Content.Paths)
+            if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
+            // What phones may tell, and nobody acts on.
+            else if (!path.StartsWith("server/", StringComparison.Ordinal)) paths.TryAdd(path, static _ => null);
+        return paths;
+    }
+
+    /// <summary>A request of the player whose id and device come with it.</summary>
+    Func<Request, object?> For(Func<Account, Request, object?> answer) => form =>
+    {
+        var (device, id) = (form["device_id"], form["unique_id"]);
+        if (device.Length == 0 || id.Length == 0) throw new Refusal(VellErrorCode.AccessDenied);
+        return answer(Identify(id, device) ?? throw new Refusal(VellErrorCode.UnAuthenticated), form);
+    };
+
+    Account? Identify(string uniqId, string deviceId) => desk.Store.First<Account>($"""
+        SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND unique_id = {uniqId} AND NOT signed_out
+        """);
+
+    public Reply Answer(Request request)
+    {
+        if (!routes.TryGetValue(NameOf(request.Path), out var route))
+            return request.Path.TrimStart('/').StartsWith("server/", StringComparison.Ordinal) ? Write(VellErrorCode.AccessDenied, null) : Reply.Missing;
+        lock (gate)
+        {
+            try
+            {
+                Settle();
+                Reply? reply = null;
+                desk.Store.Within(() =>
+                {
+                    var response = route(request);
+                    // What it tells is read from the database while it is written.
+                    reply = response as Reply ?? Write(VellErrorCode.Ok, response);
+                });
+                return reply!;
+            }
+            catch (Refusal refusal) { return Write(refusal.Code, refusal.Response); }
+        }
+    }
+
+    /// <summary>The path by which a request is known: its own, or that of its folder.</summary>
+    public static string NameOf(string path) => Array.Find(folders, folder => path.StartsWith(folder, StringComparison.Ordinal)) ?? path;
+
+    /// <summary>The answer when there is none.</summary>
+    public static Reply Problem { get; } = Write(VellErrorCode.BackendProblem, null);
+
+    static Reply Write(VellErrorCode code, object? response) =>
+        new(JsonSerializer.SerializeToUtf8Bytes(new { error_code = (int)code, response = response ?? new { } }, format));
+
+    /// <summary>Nothing here runs by a timer: what is due happens when somebody next asks, whatever becomes of his request.</summary>
+    void Settle()
+    {
+        if (desk.Now - settled < pause) return;
+        desk.Store.Within(() =>
+        {
+            matches.Settle();
+            reviews.Settle();
+            boards.Settle();
+        });
+        settled = desk.Now;
+    }
+
+    public bool Knows(string uniqId, string deviceId, out PlayerAccount? account)
+    {
+        lock (gate)
+        {
+            var me = Identify(uniqId, deviceId);
+            account = null;
+            if (me is null) return desk.Store.First<int>($"SELECT count(*) FROM account WHERE unique_id = {uniqId}") == 0;
+            var medal = desk.Content.LevelOf(me.Score);
+            account = new(me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me));
+            return true;
+        }
+    }
+
+    public void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company)
+    {
+        lock (gate) desk.Store.Within(() => matches.Begin(match, company));
+    }
+
+    public void MatchEnded(string matchId, MatchOutcome? outcome)
+    {
+        lock (gate) desk.Store.Within(() => matches.End(matchId, outcome));
+    }
+
+    public void Show(IReadOnlyList<OpenLobby> lobbies)
+    {
+        lock (gate) matches.Lobbies = lobbies;
+    }
+
+    public void Dispose() => desk.Store.Dispose();
+
+    sealed class Dates : JsonConverter<DateTime>
+    {
+        public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => throw new NotSupportedException();
+
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.ToString(Store.DateFormat, CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>What every group of requests works with.</summary>
+/// <param name="clock">Tells the time as players read it: they are shown dates as they come.</param>
+sealed class Desk(Store store, ApiContent content, Func<DateTime> clock)
+{
+    public Store Store => store;
+    public ApiContent Content => content;
+    public DateTime Now => clock();
+    public Book Book => field ??= new(this);
+
+    public Account Find(long id) => store.First<Account>($"SELECT * FROM account WHERE id = {id}")!;
+}
+
+/// <summary>A player as he is kept, column by column.</summary>
+/// <param name="IsRegular">Nobody plays him from a phone: he belongs to the house.</param>
+/// <param name="Score">What his medal follows from; it falls with each season.</param>
+/// <param name="Visits">Days in a row.</param>
+sealed record Account(
+    long Id, string UniqueId, string Name, string NameKey, bool IsRegular, string Gender, int Age, string BirthDate, string? Phone, string? Google,
+    string SocialKey, int Score, int Lifetime, int BP, int RandomPlay, int PartyPlay, int Visits, DateTime VisitedAt, DateTime CreatedAt,
+    DateTime LastLoginAt)
+{
+    // The compiler would print his telephone too.
+    public override string ToString() => UniqueId;
+}

@@ -1,0 +1,9 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Ends a request with a code. What it did until then is undone, unless it must be remembered, as a wrong code is.</summary>
+sealed class Refusal(VellErrorCode code, object? response = null) : Exception(code.ToString())
+{
+    public VellErrorCode Code => code;
+    public object? Response => response;
+    public bool Keeps { get; init; }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using System.Reflection;
+using Microsoft.Data.Sqlite;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>The database. Whatever a question is about reaches it as a parameter: there is no other way to ask.</summary>
+sealed class Store : IDisposable
+{
+    /// <summary>As the wire writes them.</summary>
+    public const string DateFormat = "yyyy-MM-dd HH:mm:ss";
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+
+    public Store(string file)
+    {
+        // Sign-in keys and telephones lie in it.
+        if (!File.Exists(file))
+        {
+            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using var made = new FileStream(file, options);
+        }
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
+        connection.Open();
+        Run($"PRAGMA journal_mode = WAL");
+        Run($"PRAGMA synchronous = NORMAL");
+        Within(() =>
+        {
+            if (First<int>($"PRAGMA user_version") > 0) return;
+            using var schema = connection.CreateCommand();
+            schema.CommandText = Schema.Text;
+            schema.ExecuteNonQuery();
+        });
+    }
+
+    /// <summary>All of it happens or nothing does. Another program may write to the same file, but not in between.</summary>
+    public void Within(Action work)
+    {
+        Run($"BEGIN IMMEDIATE");
+        try { work(); }
+        catch (Refusal refusal) when (refusal.Keeps)
+        {
+            Run($"COMMIT");
+            throw;
+        }
+        catch
+        {
+            Run($"ROLLBACK");
+            throw;
+        }
+        Run($"COMMIT");
+    }
+
+    /// <summary>How many rows it changed.</summary>
+    public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
+
+    /// <summary>The id of the row that it put in.</summary>
+    public long Add(FormattableString sql)
+    {
+        Run(sql);
+        return First<long>($"SELECT last_insert_rowid()");
+    }
+
+    /// <summary>Without any row the default.</summary>
+    public T? First<T>(FormattableString sql) => All<T>(sql) is [var first, ..] ? first : default;
+
+    /// <summary>Rows of one column as its values, others as tuples or records with a parameter for each column.</summary>
+    public List<T> All<T>(FormattableString sql)
+    {
+        using var rows = Command(sql).ExecuteReader();
+        var found = new List<T>();
+        while (rows.Read()) found.Add((T)Rows<T>.Read(rows)!);
+        return found;
+    }
+
+    SqliteCommand Command(FormattableString sql)
+    {
+        if (!commands.TryGetValue(sql.Format, out var command))
+        {
+            command = commands[sql.Format] = connection.CreateCommand();
+            var names = Enumerable.Range(0, sql.ArgumentCount).Select(static i => string.Create(CultureInfo.InvariantCulture, $"@{i}")).ToArray();
+            command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
+            foreach (var name in names) command.Parameters.Add(new SqliteParameter(name, null));
+        }
+        for (var i = 0; i < sql.ArgumentCount; i++)
+            command.Parameters[i].Value = sql.GetArgument(i) switch
+            {
+                null => DBNull.Value,
+                DateTime date => date.ToString(DateFormat, CultureInfo.InvariantCulture),
+                var value => value,
+            };
+        return command;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    static class Rows<T>
+    {
+        static readonly Type type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        static readonly ConstructorInfo? maker = type.IsPrimitive || type == typeof(string) || type == typeof(DateTime)
+            ? null
+            : type.GetConstructors().MaxBy(static maker => maker.GetParameters().Length);
+        static readonly Type[] columns = [.. maker?.GetParameters().Select(static column => column.ParameterType) ?? [type]];
+
+        public static object? Read(SqliteDataReader row)
+        {
+            if (maker is null) return Value(row, 0, type);
+            var values = new object?[columns.Length];
+            for (var i = 0; i < values.Length; i++) values[i] = Value(row, i, Nullable.GetUnderlyingType(columns[i]) ?? columns[i]);
+            return maker.Invoke(values);
+        }
+
+        static object? Value(SqliteDataReader row, int column, Type type) =>
+            row.IsDBNull(column) ? null
+            : type == typeof(string) ? row.GetString(column)
+            : type == typeof(int) ? row.GetInt32(column)
+            : type == typeof(long) ? row.GetInt64(column)
+            : type == typeof(bool) ? row.GetInt64(column) != 0
+            : type == typeof(DateTime) ? DateTime.ParseExact(row.GetString(column), DateFormat, CultureInfo.InvariantCulture)
+            : throw new NotSupportedException($"No column holds a {type.Name}.");
+    }
+}

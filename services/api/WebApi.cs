@@ -1,0 +1,72 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>Brings requests from the web to the backend, and its answers back.</summary>
+public static class WebApi
+{
+    const string Root = "/api/";
+    const int LargestRequest = 1 << 20;
+
+    /// <summary>Serves until it is stopped, also those who came before it began.</summary>
+    /// <param name="socket">Listens already.</param>
+    /// <param name="complain">Hears which request failed, and why, on any thread.</param>
+    public static async Task Serve(Socket socket, Backend backend, Action<string, Exception> complain, CancellationToken stop = default)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().UseSockets(options => options.CreateBoundListenSocket = _ => socket).ConfigureKestrel(options =>
+        {
+            options.AddServerHeader = false;
+            options.Limits.MaxRequestBodySize = LargestRequest;
+            options.Listen((IPEndPoint)socket.LocalEndPoint!);
+        });
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
+        await using var app = builder.Build();
+        app.Run(async context =>
+        {
+            var reply = context.Request.Path.Value is { } path && path.StartsWith(Root, StringComparison.Ordinal)
+                ? Answer(backend, await Read(context, path[Root.Length..]), complain)
+                : Reply.Missing;
+            (context.Response.StatusCode, context.Response.ContentType, context.Response.ContentLength) = (reply.Status, reply.Type, reply.Body.Length);
+            if (reply.Location is not null) context.Response.Headers.Location = reply.Location;
+            await context.Response.Body.WriteAsync(reply.Body);
+        });
+        await app.RunAsync(stop);
+    }
+
+    /// <summary>The program isn't ours: a web server would otherwise keep it from ending when it is told to.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+
+    static Reply Answer(Backend backend, Request request, Action<string, Exception> complain)
+    {
+        try { return backend.Answer(request); }
+        catch (Exception e)
+        {
+            complain(request.ToString(), e);
+            return Backend.Problem;
+        }
+    }
+
+    /// <summary>Pages bring their fields in the address too, and banks are spoken to in JSON.</summary>
+    static async Task<Request> Read(HttpContext context, string path)
+    {
+        var from = context.Request;
+        var form = from.Query.ToDictionary(static field => field.Key, static field => field.Value.ToString());
+        if (from.HasFormContentType)
+            foreach (var (name, value) in await from.ReadFormAsync(context.RequestAborted)) form[name] = value.ToString();
+        else if (from.ContentLength > 0)
+            form["body"] = await new StreamReader(from.Body, Encoding.UTF8).ReadToEndAsync(context.RequestAborted);
+        return new(path, form, from.Host.Value ?? "", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? "");
+    }
+}

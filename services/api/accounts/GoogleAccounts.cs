@@ -1,0 +1,33 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Stands in for the place where players prove who they are elsewhere. An address is believed once its code came back.</summary>
+sealed class GoogleAccounts(OneTimeCodes codes)
+{
+    const string Title = "حساب گوگل", Kind = "mail";
+    static readonly (string, string)[] onwards = [("go", "برو")];
+
+    public Reply Choose(Request form)
+    {
+        var mail = form["mail"].Trim().ToLowerInvariant();
+        if (mail.Length is 0 or > 100 || !mail.Contains('@'))
+            return Pages.Ask(form, Title, "نشانی‌ات را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", onwards, ("mail", "name@example.com"));
+        try
+        {
+            return form["token"].Length == 0
+                ? AskCode(codes.Send(Kind, "", mail))
+                : Pages.GoBack(form, $"code={codes.Vouch(codes.Take(Kind, "", form["token"], form["code"]))}");
+        }
+        catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }
+        catch (Refusal) { return Pages.Tell(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
+
+        Reply AskCode(string token) =>
+            Pages.Ask(form, Title, "کدی که رسید چه بود؟", onwards, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
+    }
+
+    /// <summary>Who came back from the page, by the query that it gave him.</summary>
+    public string Take(Request form)
+    {
+        var code = form["access_token"].TrimStart('?').Split('&').FirstOrDefault(static part => part.StartsWith("code=", StringComparison.Ordinal));
+        return (code is null ? null : codes.TakeVouched(code["code=".Length..])) ?? throw new Refusal(VellErrorCode.GoogleAccountCanNotValidate);
+    }
+}

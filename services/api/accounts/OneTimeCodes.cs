@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Security.Cryptography;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>What a phone was given to come back with: keys for one request, and codes that reach the player by another way.</summary>
+/// <param name="send">Takes a text message to a telephone, without telling phones what it says.</param>
+sealed class OneTimeCodes(Desk desk, Action<string, string> send)
+{
+    const int MostTries = 5, MostWrongKeys = 10;
+    static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
+
+    Store Store => desk.Store;
+
+    string Add(string kind, string device, string about, string code, TimeSpan life)
+    {
+        var token = Secret.New();
+        Store.Run($"DELETE FROM request WHERE expires_at < {desk.Now}");
+        Store.Run($"""
+            INSERT INTO request (token_hash, device_id, kind, about, code_hash, at, expires_at)
+            VALUES ({Secret.Hash(token)}, {device}, {kind}, {about}, {Secret.Hash(token + code)}, {desk.Now}, {desk.Now + life})
+            """);
+        return token;
+    }
+
+    /// <summary>A key with which this device may sign up or in.</summary>
+    public string IssueKey(string device) => Add("key", device, "", "", keyLife);
+
+    /// <summary>Refuses a key that is stale, another device's, or has seen too many wrong account keys.</summary>
+    public void CheckKey(Request form)
+    {
+        var tries = Store.First<int?>($"""
+            SELECT tries FROM request WHERE token_hash = {Secret.Hash(form["request_key"])} AND kind = 'key' AND device_id = {form["device_id"]}
+            AND expires_at > {desk.Now}
+            """) ?? throw new Refusal(VellErrorCode.AuthAccessDenied);
+        if (tries >= MostWrongKeys) throw new Refusal(VellErrorCode.AccountLocked);
+    }
+
+    public void CountWrongKey(Request form) =>
+        Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {Secret.Hash(form["request_key"])}");
+
+    public void UseKey(Request form) => Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(form["request_key"])}");
+
+    /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
+    public string Send(string kind, string device, string to)
+    {
+        if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause}") > 0)
+            throw new Refusal(VellErrorCode.CantSendCodeYet);
+        var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
+        var token = Add(kind, device, to, code, codeLife);
+        send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");
+        return token;
+    }
+
+    /// <summary>To whom the code was sent, once it came back right. It counts once.</summary>
+    public string Take(string kind, string device, string token, string code)
+    {
+        var hash = Secret.Hash(token);
+        var sent = Store.First<(string About, string Code, int Tries)?>($"""
+            SELECT about, code_hash, tries FROM request WHERE token_hash = {hash} AND kind = {kind} AND device_id = {device} AND expires_at > {desk.Now}
+            """) ?? throw new Refusal(VellErrorCode.InvalidAuthRequest);
+        if (sent.Tries >= MostTries) throw new Refusal(VellErrorCode.InvalidAuthRequest);
+        if (sent.Code != Secret.Hash(token + Digits.Plain(code)))
+        {
+            Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
+            throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { Keeps = true };
+        }
+        Store.Run($"DELETE FROM request WHERE token_hash = {hash}");
+        return sent.About;
+    }
+
+    /// <summary>A token that stands for somebody who has already proven himself.</summary>
+    public string Vouch(string who) => Add("google", "", who, "", codeLife);
+
+    public string? TakeVouched(string token)
+    {
+        var who = Store.First<string>($"SELECT about FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google' AND expires_at > {desk.Now}");
+        Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google'");
+        return who;
+    }
+}
+
+static class Digits
+{
+    /// <summary>With the digits that the machine reads, whichever the player's keyboard has.</summary>
+    public static string Plain(string text) => string.Concat(text.Select(static c => c switch
+    {
+        >= '۰' and <= '۹' => (char)('0' + c - '۰'),
+        >= '٠' and <= '٩' => (char)('0' + c - '٠'),
+        _ => c,
+    }));
+
+    /// <summary>A telephone as it is kept, such as 09121234567.</summary>
+    public static string Phone(string typed)
+    {
+        var digits = string.Concat(Plain(typed).Where(char.IsAsciiDigit));
+        if (digits.StartsWith("0098", StringComparison.Ordinal)) digits = digits[4..];
+        else if (digits.StartsWith("98", StringComparison.Ordinal)) digits = digits[2..];
+        digits = digits.TrimStart('0');
+        return digits.Length == 10 && digits[0] == '9' ? "0" + digits : throw new Refusal(VellErrorCode.InvalidPhoneNumber);
+    }
+
+    /// <summary>As much of a telephone or an address as its owner needs to know it.</summary>
+    public static string Mask(string to) => to.Length > 8 ? $"{to[..4]}•••{to[^4..]}" : "•••";
+
+    public static string Persian(string digits) => string.Concat(digits.Select(static digit => (char)('۰' + digit - '0')));
+}

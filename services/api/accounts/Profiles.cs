@@ -1,0 +1,155 @@
+using System.Text.Json;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>Who players are, and all that a phone is told when one signs in.</summary>
+sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Conduct conduct)
+{
+    const int LongestValue = 64 * 1024, MatchesInPeace = 3;
+    static readonly string[] keys = ["Deck-List", "CharacterCustomJson", "EmojiCustomJson", "SimpleTutorial"];
+
+    Store Store => desk.Store;
+
+    public object Bundle(long account, string? key, Request form)
+    {
+        rewards.Visit(desk.Find(account));
+        Store.Run($"UPDATE account SET last_login_at = {desk.Now} WHERE id = {account}");
+        var me = desk.Find(account);
+        return new
+        {
+            auth_key = key, profile = Own(me), currency = desk.Book.Currency(me), inventory = desk.Book.Inventory(me), shop = shop.List(),
+            game_data = matches.GameData(me),
+            custom_data = Store.All<(string Key, string Value)>($"SELECT key, value FROM custom_data WHERE account = {me.Id}").ToDictionary(),
+            last_match_data = matches.Last(me, form) ?? MatchBook.NoMatch, filter_version = desk.Content.Filters.Version, spinners = rewards.Wheels(),
+            cooldowns = rewards.Cooldowns(me), medals_score = Medals(),
+        };
+    }
+
+    IEnumerable<object> Medals() => desk.Content.Levels.Select((level, at) => new
+    {
+        medal = level.Medal, medal_level = level.Level, min_score = level.Start,
+        max_score = at + 1 < desk.Content.Levels.Count ? desk.Content.Levels[at + 1].Start : int.MaxValue,
+    });
+
+    public object Get(Account me) => new { profile = Own(me), currency = desk.Book.Currency(me) };
+
+    object Own(Account me)
+    {
+        var medal = desk.Content.LevelOf(me.Score);
+        // Nobody is asked for his birthday before he knows the place.
+        var isConfirmed = me.BirthDate.Length > 0 || me.Phone is null && me.RandomPlay + me.PartyPlay < MatchesInPeace;
+        return new
+        {
+            display_profile = new
+            {
+                unique_id = me.UniqueId, notif_id = "", social_key = me.SocialKey, display_name = me.Name, gender = me.Gender, age = me.Age,
+                age_group = me.Age > 16 ? 1 : 0, birth_date = me.BirthDate, birth_date_confirm = isConfirmed ? 1 : 0, total_score = me.Score,
+                rank = Store.First<int>($"SELECT count(*) + 1 FROM account WHERE score > {me.Score}"), total_random_play = me.RandomPlay,
+                total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
+                gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
+                phone_number = me.Phone ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = 1,
+                min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
+                last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
+            },
+        };
+    }
+
+    public object Other(Account me, Request form)
+    {
+        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]}")
+            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var medal = desk.Content.LevelOf(other.Score);
+        return new
+        {
+            other_profile = new
+            {
+                display_profile = new
+                {
+                    unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
+                    total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
+                    last_login_at = other.LastLoginAt,
+                },
+            },
+        };
+    }
+
+    public object Rename(Account me, Request form)
+    {
+        var name = form["display_name"];
+        // Asked twice, it is paid once.
+        if (name == me.Name) return Get(me);
+        conduct.Refuse(me, "Limit Rename");
+        names.Check(name, me.Id);
+        desk.Book.Pay(me.Id, Book.Gems, desk.Content.Store.Rename, "rename");
+        Store.Run($"UPDATE account SET name = {name}, name_key = {DisplayNames.Key(name)} WHERE id = {me.Id}");
+        return Get(desk.Find(me.Id));
+    }
+
+    /// <summary>A number that comes along isn't believed: it needs a code.</summary>
+    public object Complete(Account me, Request form)
+    {
+        Store.Run($"UPDATE account SET gender = {(form["gender"] == "Female" ? "Female" : "Male")} WHERE id = {me.Id}");
+        return Get(desk.Find(me.Id));
+    }
+
+    public object SetAge(Account me, Request form)
+    {
+        Store.Run($"UPDATE account SET age = {Math.Clamp(form.Int("age"), 1, 120)} WHERE id = {me.Id}");
+        return Get(desk.Find(me.Id));
+    }
+
+    public object? SetBirthDate(Account me, Request form)
+    {
+        var date = Digits.Plain(form["birth_date"]);
+        if (date.Length is 0 or > 20 || !date.All(static c => char.IsAsciiDigit(c) || c is '-' or '/' or ' ' or ':'))
+            throw new Refusal(VellErrorCode.InvalidRequest);
+        Store.Run($"UPDATE account SET birth_date = {date}, age = {Math.Clamp(form.Int("age"), 1, 120)} WHERE id = {me.Id}");
+        return null;
+    }
+
+    public object? Keep(Account me, Request form)
+    {
+        var (key, value) = (form["key"], form["value"]);
+        if (!keys.Contains(key) || value.Length > LongestValue) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
+            throw new Refusal(VellErrorCode.AccessDenied);
+        Store.Run($"""
+            INSERT INTO custom_data (account, key, value) VALUES ({me.Id}, {key}, {value}) ON CONFLICT (account, key) DO UPDATE SET value = excluded.value
+            """);
+        return null;
+    }
+
+    /// <summary>The items that parts of an outfit, or places of a bag, come from.</summary>
+    static string[] Worn(string json)
+    {
+        if (json.Length == 0) return [];
+        try
+        {
+            using var outfit = JsonDocument.Parse(json);
+            return [.. outfit.RootElement.GetProperty("Items").EnumerateArray().Select(static part => part.GetProperty("outfitId").GetString() ?? "")
+                .Where(static id => id.Length > 0).Distinct()];
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            throw new Refusal(VellErrorCode.InvalidRequest);
+        }
+    }
+
+    public object Bands()
+    {
+        var starts = desk.Content.Conduct.Bands;
+        return new { bps_range = starts.Select((start, at) => new { id = at + 1, min = start, max = at + 1 < starts.Length ? starts[at + 1] : 101 }) };
+    }
+
+    Dictionary<string, string> StoreScore(Account me) =>
+        Store.All<(string Store, string Stars)>($"SELECT substr(kind, 7), id FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%'").ToDictionary();
+
+    public object? Rate(Account me, Request form)
+    {
+        var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30));
+        if (store.Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
+        Store.Run($"DELETE FROM seen WHERE account = {me.Id} AND kind = {"stars/" + store}");
+        Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {"stars/" + store}, {Math.Clamp(form.Int("score"), 0, 5)})");
+        return null;
+    }
+}

@@ -1,0 +1,178 @@
+using System.Security.Cryptography;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>The ways into an account. A phone has proven itself when its device and the account's id belong together.</summary>
+sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, DisplayNames names, Profiles profiles)
+{
+    const int LongestId = 100;
+    const string ToAccount = "account", ToNumber = "number";
+
+    Store Store => desk.Store;
+
+    public object Knock(Request form)
+    {
+        var device = Device(form);
+        var known = Store.First<(string Key, bool SignedOut, string? Phone)?>($"""
+            SELECT auth_key_hash, signed_out, phone FROM device JOIN account ON account.id = account WHERE device_id = {device}
+            """);
+        var key = form["auth_key"];
+        var status =
+            known is { SignedOut: false } active && active.Key == Secret.Hash(key) ? "Active Account"
+            : known is not null ? "Assign To Account"
+            : key is "" or "-1" ? "New Device"
+            : "Invalid Credentials";
+        var phone = status == "Assign To Account" && known?.Phone is { } number ? Digits.Mask(number) : "";
+        return new { device_status = new { status, detail = new { request_key = codes.IssueKey(device), phone_number = phone } } };
+    }
+
+    static string Device(Request form) =>
+        form["device_id"] is { Length: > 0 and <= LongestId } device ? device : throw new Refusal(VellErrorCode.InvalidRequest);
+
+    public object SignUp(Request form)
+    {
+        codes.CheckKey(form);
+        names.Check(form["display_name"]);
+        return Begin(form, form["display_name"]);
+    }
+
+    /// <summary>Who comes for the first time needn't type anything.</summary>
+    public object SignUpByTutorial(Request form)
+    {
+        codes.CheckKey(form);
+        return Begin(form, names.Free("مهمان"));
+    }
+
+    public object SignUpWithGoogle(Request form)
+    {
+        codes.CheckKey(form);
+        names.Check(form["display_name"]);
+        var who = google.Take(form);
+        if (OwnerOfGoogle(who) is not null) throw new Refusal(VellErrorCode.GoogleAlreadyAssigned);
+        return Begin(form, form["display_name"], who);
+    }
+
+    /// <summary>By the device alone, without a key to come back with.</summary>
+    public object SignUpOld(Request form)
+    {
+        if (OwnerOf(Device(form)) is not null) throw new Refusal(VellErrorCode.AccountAlreadySignedUp);
+        names.Check(form["display_name"]);
+        return Begin(form, form["display_name"]);
+    }
+
+    object Begin(Request form, string name, string? who = null)
+    {
+        var start = desk.Content.Store.Start;
+        var id = Store.Add($"""
+            INSERT INTO account (unique_id, name, name_key, gender, age, google, social_key, visited_at, created_at, last_login_at)
+            VALUES ({NewId()}, {name}, {DisplayNames.Key(name)}, {(form["gender"] == "Female" ? "Female" : "Male")}, {Math.Clamp(form.Int("age"), 0, 120)},
+                {who}, {Secret.New()}, {DateTime.MinValue}, {desk.Now}, {desk.Now})
+            """);
+        desk.Book.Enter(id, Book.Gold, start.Gold, "start");
+        desk.Book.Enter(id, Book.Gems, start.Gems, "start");
+        foreach (var item in start.Items) desk.Book.Give(id, new(item), "start");
+        codes.UseKey(form);
+        return Enter(form, id);
+    }
+
+    /// <summary>Short enough to be told to a friend, who enters it as his inviter's code.</summary>
+    static string NewId() => RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
+
+    /// <summary>Puts the device on the account, with a key that it has not had before.</summary>
+    object Enter(Request form, long account)
+    {
+        var key = Secret.New();
+        Store.Run($"""
+            INSERT INTO device (device_id, account, auth_key_hash) VALUES ({Device(form)}, {account}, {Secret.Hash(key)})
+            ON CONFLICT (device_id) DO UPDATE SET account = excluded.account, auth_key_hash = excluded.auth_key_hash, signed_out = 0
+            """);
+        return profiles.Bundle(account, key, form);
+    }
+
+    public object Direct(Request form)
+    {
+        codes.CheckKey(form);
+        var account = Store.First<long?>($"""
+            SELECT account FROM device WHERE device_id = {Device(form)} AND auth_key_hash = {Secret.Hash(form["auth_key"])} AND NOT signed_out
+            """);
+        if (account is { } id) return profiles.Bundle(id, form["auth_key"], form);
+        codes.CountWrongKey(form);
+        throw new Refusal(VellErrorCode.InvalidCredentials) { Keeps = true };
+    }
+
+    public object Login(Request form) =>
+        profiles.Bundle(OwnerOf(Device(form)) ?? throw new Refusal(VellErrorCode.NotSignedUp), null, form);
+
+    long? OwnerOf(string device) => Store.First<long?>($"SELECT account FROM device WHERE device_id = {device} AND NOT signed_out");
+    long? OwnerOfPhone(string phone) => Store.First<long?>($"SELECT id FROM account WHERE phone = {phone}");
+    long? OwnerOfGoogle(string who) => Store.First<long?>($"SELECT id FROM account WHERE google = {who}");
+
+    public object Request(Request form)
+    {
+        codes.CheckKey(form);
+        return SendTo(form, Digits.Phone(form["phone_number"]));
+    }
+
+    /// <summary>To the number of the account that this device belongs to, which nobody types.</summary>
+    public object Force(Request form)
+    {
+        codes.CheckKey(form);
+        return SendTo(form, Store.First<string>($"SELECT phone FROM device JOIN account ON account.id = account WHERE device_id = {Device(form)}")
+            ?? throw new Refusal(VellErrorCode.CantLoginWithPhoneNumber));
+    }
+
+    public object Recover(Account me, Request form) => SendTo(form, Digits.Phone(form["phone_number"]));
+
+    object SendTo(Request form, string phone)
+    {
+        if (OwnerOfPhone(phone) is null) throw new Refusal(VellErrorCode.PhoneNumberNotExist);
+        return new { request_token = codes.Send(ToAccount, Device(form), phone) };
+    }
+
+    public object Complete(Request form)
+    {
+        var phone = codes.Take(ToAccount, Device(form), form["request_token"], form["code"]);
+        return Enter(form, OwnerOfPhone(phone) ?? throw new Refusal(VellErrorCode.PhoneNumberNotExist));
+    }
+
+    public object BindPhone(Account me, Request form)
+    {
+        var phone = Digits.Phone(form["phone_number"]);
+        if (OwnerOfPhone(phone) is not null) throw new Refusal(VellErrorCode.RepetitivePhoneNumber);
+        return new { request_token = codes.Send(ToNumber, Device(form), phone) };
+    }
+
+    public object CompleteBinding(Account me, Request form)
+    {
+        var phone = codes.Take(ToNumber, Device(form), form["request_token"], form["code"]);
+        if (OwnerOfPhone(phone) is not null) throw new Refusal(VellErrorCode.RepetitivePhoneNumber);
+        Store.Run($"UPDATE account SET phone = {phone} WHERE id = {me.Id}");
+        return Enter(form, me.Id);
+    }
+
+    public object? BindGoogle(Account me, Request form)
+    {
+        var who = google.Take(form);
+        if (OwnerOfGoogle(who) is not null) throw new Refusal(VellErrorCode.GoogleAlreadyAssigned);
+        Store.Run($"UPDATE account SET google = {who} WHERE id = {me.Id}");
+        return null;
+    }
+
+    /// <summary>Phones store no key after this: the one that the device has goes on to hold.</summary>
+    public object RecoverWithGoogle(Request form)
+    {
+        var account = OwnerOfGoogle(google.Take(form)) ?? throw new Refusal(VellErrorCode.GoogleAccountNotFound);
+        Store.Run($"""
+            INSERT INTO device (device_id, account, auth_key_hash) VALUES ({Device(form)}, {account}, {Secret.Hash(Secret.New())})
+            ON CONFLICT (device_id) DO UPDATE SET account = excluded.account, signed_out = 0
+            """);
+        return profiles.Bundle(account, null, form);
+    }
+
+    /// <summary>A guest who has neither number nor Google account would never get back in: he stays.</summary>
+    public object? SignOut(Account me, Request form)
+    {
+        if (me.Phone is not null || me.Google is not null) Store.Run($"UPDATE device SET signed_out = 1 WHERE device_id = {Device(form)}");
+        return null;
+    }
+}

@@ -1,0 +1,138 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>What players hold against each other, and what follows for those who are found guilty.</summary>
+sealed class Conduct(Desk desk)
+{
+    public const string Ranked = "Limit Play Ranked Match";
+    const string Commitment = "commitment";
+    const int Permanent = 0, MostLights = 3;
+
+    Store Store => desk.Store;
+    ConductData Rules => desk.Content.Conduct;
+
+    public bool IsBarred(long account, string limit) =>
+        Store.First<int>($"SELECT count(*) FROM penalty WHERE account = {account} AND job_name = {limit} AND until > {desk.Now}") > 0;
+
+    public void Refuse(Account me, string limit)
+    {
+        if (IsBarred(me.Id, limit)) throw new Refusal(VellErrorCode.AccessLimited);
+    }
+
+    /// <summary>One for each time that he was punished this month.</summary>
+    public int Lights(Account me) =>
+        Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {desk.Now.AddDays(-30)}"));
+
+    /// <summary>Each time for longer.</summary>
+    public void Punish(long account, int reason, long? report)
+    {
+        if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
+        var before = Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {account} AND job_name = {penalty.Limits[0]}");
+        var end = desk.Now.AddMinutes(penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)]);
+        foreach (var limit in penalty.Limits)
+            Store.Run($"""
+                INSERT INTO penalty (account, job_name, reason, report, at, until) VALUES ({account}, {limit}, {reason}, {report}, {desk.Now}, {end})
+                """);
+        Store.Run($"UPDATE account SET bp = max(0, bp - {Rules.PointsLost}) WHERE id = {account}");
+    }
+
+    /// <summary>Takes a punishment back that was none of his.</summary>
+    public void Pardon(long account, long report)
+    {
+        if (Store.Run($"DELETE FROM penalty WHERE account = {account} AND report = {report}") > 0)
+            Store.Run($"UPDATE account SET bp = min(100, bp + {Rules.PointsLost}) WHERE id = {account}");
+    }
+
+    /// <summary>What a match says about a player becomes a case for others to judge, if there is something to hear.</summary>
+    /// <param name="seats">The accounts at the table, by the ids that players had there.</param>
+    public void Open(MatchReport report, IReadOnlyDictionary<string, long> seats, int place)
+    {
+        long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => Left(id) > 0)];
+        if (accusers.Length == 0 || report.Clips.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
+        File(accused, report.ReasonId, report.Clips[0], report.Role, place, report.Turn, accusers);
+    }
+
+    void File(long accused, int reason, string clip, CharacterNames role, int place, int turn, long[] accusers)
+    {
+        var id = Store.Add($"""
+            INSERT INTO report (accused, reason, clip, role, seat, turn, state, opened_at)
+            VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {place}, {turn}, 'PendingReview', {desk.Now})
+            """);
+        foreach (var accuser in accusers) Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({id}, {accuser}, {desk.Now})");
+    }
+
+    int Left(long account) =>
+        Math.Max(0, Rules.ReportsADay - Store.First<int>($"SELECT count(*) FROM accuser WHERE account = {account} AND at >= {desk.Now.Date}"));
+
+    public object Remaining(Account me) =>
+        new { remaining_reports = new { solo_remaining_report = Left(me.Id), ingame_remaining_report = Left(me.Id) } };
+
+    /// <summary>Outside of a match there is nothing to hear: such a report is kept, and nobody is judged for it.</summary>
+    public object? Report(Account me, Request form)
+    {
+        var accused = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_entity_public_id"]}")
+            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var reason = form.Int("report_id");
+        if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
+            throw new Refusal(VellErrorCode.InvalidRequest);
+        if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
+        File(accused, reason, "", CharacterNames.Unknown, 0, 0, [me.Id]);
+        return null;
+    }
+
+    sealed record Limit(long Id, string Name, int Reason, long? Report, DateTime At, DateTime Until);
+
+    List<Limit> LimitsOf(Account me) => Store.All<Limit>($"""
+        SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} AND until > {desk.Now} ORDER BY id
+        """);
+
+    public object Limits(Account me)
+    {
+        var limits = LimitsOf(me);
+        // Whoever breaks the rules for the first time is asked to keep them from now on.
+        var first = Store.First<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1");
+        return new
+        {
+            entity_report_data = new
+            {
+                limits = limits.Select(limit => new
+                {
+                    report_job_id = limit.Id, report_id = limit.Report ?? -1, reason_id = limit.Reason, reason_name = desk.Content.TitleOf(limit.Reason),
+                    job_id = Permanent, job_name = limit.Name, impact_type = "Temporary", status = "IsActive",
+                    remaining_minutes = (int)Math.Ceiling((limit.Until - desk.Now).TotalMinutes), now = desk.Now, expire_at = limit.Until,
+                }),
+                entity_commitment_data = new
+                {
+                    first_violation_case_id = first?.Report ?? -1, first_violation_reason = first is null ? "-1" : desk.Content.TitleOf(first.Reason),
+                    commitment_status = desk.Book.HasClaimed(me.Id, Commitment) ? "Committed" : "Unknown",
+                    limits_check_list = string.Join(',', limits.Select(static limit => limit.Name).Distinct()),
+                },
+            },
+        };
+    }
+
+    public object? Commit(Account me)
+    {
+        desk.Book.Claim(me.Id, Commitment);
+        return null;
+    }
+
+    public object Reports(Account me) => new
+    {
+        reports = LimitsOf(me).GroupBy(static limit => (limit.At, limit.Reason, limit.Report)).Select(report => new
+        {
+            report_id = report.Key.Report ?? -1, report_case_id = report.Key.Report ?? -1, report_reason_id = report.Key.Reason, now_time = desk.Now,
+            limits = report.Select(limit => new
+            {
+                limit_detail = new { id = limit.Id, name = limit.Name, limit_type = "Temporary", status = "IsActive" },
+                conditions = (object[])
+                [
+                    new
+                    {
+                        id = 1, name = "Minutes", current_value = (int)(desk.Now - limit.At).TotalMinutes,
+                        target_value = (int)(limit.Until - limit.At).TotalMinutes, created_at = limit.At,
+                    },
+                ],
+            }),
+        }),
+    };
+}

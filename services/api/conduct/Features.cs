@@ -1,0 +1,37 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>What a player may do once he meets the conditions.</summary>
+sealed class Features(Desk desk)
+{
+    static int Value(Account me, Fact fact) => fact switch
+    {
+        Fact.Matches => me.RandomPlay + me.PartyPlay,
+        Fact.Behaviour => me.BP,
+        Fact.Phone => me.Phone is null ? 0 : 1,
+        _ => me.BirthDate.Length > 0 ? 1 : 0,
+    };
+
+    static bool IsOpen(Account me, Feature feature) => Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least);
+
+    /// <summary>What nobody wrote conditions for is open.</summary>
+    public bool IsOpen(Account me, string name) =>
+        Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature);
+
+    /// <summary>A request that is refused until its feature is open.</summary>
+    public Func<Account, Request, object?> Needs(string name, Func<Account, Request, object?> answer) => (me, form) =>
+        IsOpen(me, name) ? answer(me, form) : throw new Refusal(VellErrorCode.AccessLimited);
+
+    public object List(Account me) => new
+    {
+        feature_access_list = desk.Content.Features.Select(feature => new
+        {
+            eng_feature = feature.Name, fa_feature = feature.Title, access = IsOpen(me, feature) ? 1 : 0,
+            conditions = feature.Conditions.Select(condition => new
+            {
+                eng_name = condition.Fact, fa_name = condition.Title, user_value = Value(me, condition.Fact), target_value = condition.Least, @operator = "GTEQ",
+            }),
+        }),
+    };
+
+    public object Check(Account me, Request form) => new { result = IsOpen(me, form["feature"]) };
+}

@@ -1,0 +1,84 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Players who brought their friends. What they get for it follows from the matches that those have played.</summary>
+sealed class Referrals(Desk desk)
+{
+    const string Final = "referral/final";
+
+    Store Store => desk.Store;
+    ReferralData Rules => desk.Content.Referrals;
+
+    /// <summary>All of them have come, and played: an account alone is nobody.</summary>
+    bool IsComplete(IReadOnlyCollection<(long, string, int Matches)> friends) =>
+        friends.Count(friend => friend.Matches >= Rules.Steps[0].Matches) >= Rules.Friends;
+
+    List<(long Id, string Name, int Matches)> FriendsOf(Account me) => Store.All<(long, string, int)>($"""
+        SELECT referral.id, name, random_play FROM referral JOIN account ON account.id = invited WHERE inviter = {me.Id} ORDER BY referral.id LIMIT {Rules.Friends}
+        """);
+
+    bool MayRegister(Account me) =>
+        desk.Now < me.CreatedAt.AddDays(Rules.Days) && Store.First<int>($"SELECT count(*) FROM referral WHERE invited = {me.Id}") == 0;
+
+    /// <summary>A step's id holds whose it is and which.</summary>
+    int Id(long friend, int step) => (int)friend * Rules.Steps.Length + step;
+
+    static string Reason(long friend, int step) => $"referral/{friend}/{step}";
+
+    public object Get(Account me)
+    {
+        object Step(long friend, int matches, int step) => new
+        {
+            id = Id(friend, step),
+            status = desk.Book.HasClaimed(me.Id, Reason(friend, step)) ? "Claimed" : matches >= Rules.Steps[step].Matches ? "Reached" : "Available",
+            parameter_value = Rules.Steps[step].Matches, item_id = Rules.Steps[step].Prize.Item, amount = Rules.Steps[step].Prize.Amount,
+        };
+        var friends = FriendsOf(me);
+        var steps = Enumerable.Range(0, Rules.Steps.Length);
+        return new
+        {
+            referral_info = new
+            {
+                referral_code = me.UniqueId, count_data = new { current = friends.Count, max = Rules.Friends },
+                access_data = new { access = MayRegister(me) ? 1 : 0, start_date = me.CreatedAt, duration = Rules.Days, now_date = desk.Now },
+                final_reward = new
+                {
+                    item_id = Rules.Final.Item, amount = Rules.Final.Amount,
+                    available = IsComplete(friends) && !desk.Book.HasClaimed(me.Id, Final),
+                },
+                referrals_data = friends.Select(friend => new
+                {
+                    ref_display_name = friend.Name, ref_parameter_value = friend.Matches, steps = steps.Select(step => Step(friend.Id, friend.Matches, step)),
+                }),
+                next_step_reward = steps.Select(step => Step(0, 0, step)),
+            },
+        };
+    }
+
+    public object? Register(Account me, Request form)
+    {
+        var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_unique_id"].Trim().ToUpperInvariant()} AND NOT is_regular")
+            ?? throw new Refusal(VellErrorCode.NotSignedUp);
+        if (!MayRegister(me)) throw new Refusal(VellErrorCode.CantAddReferral);
+        // Nobody invites himself, not even by way of friends.
+        for (long? next = inviter; next is not null; next = Store.First<long?>($"SELECT inviter FROM referral WHERE invited = {next}"))
+            if (next == me.Id) throw new Refusal(VellErrorCode.CantAddReferral);
+        Store.Run($"INSERT INTO referral (invited, inviter) VALUES ({me.Id}, {inviter})");
+        return null;
+    }
+
+    public object? ClaimStep(Account me, Request form)
+    {
+        var (friend, step) = Math.DivRem(form.Int("player_referral_step_id"), Rules.Steps.Length);
+        if (step < 0 || FriendsOf(me).Find(known => known.Id == friend) is not { Id: > 0 } found || found.Matches < Rules.Steps[step].Matches
+            || !desk.Book.Claim(me.Id, Reason(friend, step))) throw new Refusal(VellErrorCode.ThereIsNoReward);
+        desk.Book.Present(me.Id, "Referral", Rules.Steps[step].Prize, Reason(friend, step));
+        return null;
+    }
+
+    public object? ClaimFinal(Account me)
+    {
+        if (!IsComplete(FriendsOf(me)) || !desk.Book.Claim(me.Id, Final)) throw new Refusal(VellErrorCode.ThereIsNoReward);
+        desk.Book.Present(me.Id, "Referral", Rules.Final, Final);
+        return null;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>One offer of the day.</summary>
+/// <param name="Currency">"GE", "GO" or "RM": gems, gold or real money.</param>
+/// <param name="Before">What it cost before, where it is cheaper today.</param>
+sealed record StoreEntry(string Id, ItemObject Item, string Shop, string Currency, int Price, Prize Gives, int Before = 0);
+
+/// <summary>What is for sale. Prices stand here, whatever a phone says.</summary>
+sealed class Shop(Desk desk)
+{
+    const string Outfit = "Outfit", Deals = "Daily Deals";
+
+    (DateTime Day, StoreEntry[] Entries)? today;
+
+    StoreEntry[] Entries
+    {
+        get
+        {
+            var day = desk.Now.Date;
+            if (today?.Day != day) today = (day, [.. Goods(), .. DealsOf(day), .. Outfits()]);
+            return today.Value.Entries;
+        }
+    }
+
+    IEnumerable<StoreEntry> Goods() => desk.Content.Store.Goods.Select(good =>
+    {
+        var item = desk.Content.Items[good.Item];
+        var (currency, price) = good.Money > 0 ? ("RM", good.Money) : good.Gold > 0 ? ("GO", good.Gold) : ("GE", good.Gems);
+        return new StoreEntry(good.Item, item, item.Catalog, currency, price, good.Gives ?? new(good.Item));
+    });
+
+    IEnumerable<StoreEntry> Outfits() => desk.Content.Items.Values
+        .Where(static item => item.Catalog == Outfit)
+        .OrderBy(static item => item.ItemId.Length).ThenBy(static item => item.ItemId, StringComparer.Ordinal)
+        .Select(item => new StoreEntry(item.ItemId, item, Outfit, "GE", desk.Content.Store.Outfits[item.ItemClass], new(item.ItemId)));
+
+    /// <summary>The same for everybody, and others every day.</summary>
+    IEnumerable<StoreEntry> DealsOf(DateTime day)
+    {
+        var (start, deals) = (desk.Content.Store.Start, desk.Content.Store.Deals);
+        StoreEntry[] outfits = [.. Outfits().Where(entry => !start.Items.Contains(entry.Item.ItemId))];
+        new Random((int)(day.Ticks / TimeSpan.TicksPerDay)).Shuffle(outfits);
+        return outfits.Take(deals.Count).Select(entry => entry with
+        {
+            Id = $"deal-{entry.Id}", Shop = Deals, Price = entry.Price * (100 - deals.PercentOff) / 100, Before = entry.Price,
+        });
+    }
+
+    string Schedule => Book.Day(desk.Now);
+
+    public object List()
+    {
+        var midnight = (desk.Now.Date.AddDays(1) - desk.Now).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+        return Entries.Select(entry => new
+        {
+            id = entry.Id, store_schedule_id = Schedule, item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog, shop = entry.Shop,
+            gem = entry.Currency == "GE" ? entry.Price : 0, gold = entry.Currency == "GO" ? entry.Price : 0,
+            money = entry.Currency == "RM" ? entry.Price : 0, off = entry.Before, purchase_currency = entry.Currency,
+            remaining_time = entry.Shop == Deals ? midnight : "24:00:00",
+        });
+    }
+
+    public StoreEntry Find(string id) =>
+        Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);
+
+    public object? Buy(Account me, Request form)
+    {
+        var entry = Find(form["store_item_id"]);
+        if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (Schedule, entry.Shop, entry.Item.ItemId))
+            throw new Refusal(VellErrorCode.ItemIsNotAvailable);
+        var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
+        if (isKept && (desk.Book.Owns(me.Id, entry.Gives.Item) || entry.Item.ItemClass == "Booster" && desk.Book.HasBooster(me.Id)))
+            throw new Refusal(VellErrorCode.AlreadyHaveItem);
+        var purchase = $"buy/{entry.Id}/{Guid.NewGuid():n}";
+        desk.Book.Enter(me.Id, entry.Currency == "GO" ? Book.Gold : Book.Gems, -entry.Price, purchase);
+        desk.Book.Give(me.Id, entry.Gives, purchase);
+        return null;
+    }
+}

@@ -1,0 +1,191 @@
+using System.Globalization;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>What matches cost and bring, and how they went.</summary>
+sealed class MatchBook(Desk desk, Conduct conduct)
+{
+    const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
+
+    /// <summary>No match takes so long: its server ended together with the services.</summary>
+    static readonly TimeSpan longest = TimeSpan.FromHours(6);
+
+    /// <summary>For those who have none to return to.</summary>
+    public static readonly object NoMatch = new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0 };
+
+    readonly HashSet<string> running = [];
+
+    /// <summary>Set by the load balancer, whenever they change.</summary>
+    public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
+
+    Store Store => desk.Store;
+
+    public bool CanPay(Account me) => desk.Book.HasBooster(me.Id) || desk.Book.Balance(me.Id, Book.Gold) >= desk.Content.Store.RandomMatch;
+
+    public void Begin(MatchData match, IReadOnlyDictionary<string, string> company)
+    {
+        running.Add(match.MatchId);
+        Store.Run($"""
+            INSERT INTO match (id, type, setup, map, started_at) VALUES ({match.MatchId}, {(int)match.MatchType}, {match.SetupName}, {match.MapId}, {desk.Now})
+            """);
+        foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds))
+        {
+            // Whose device it isn't wins and loses nothing.
+            var account = company.TryGetValue(seat, out var name)
+                ? Store.First<long?>($"SELECT id FROM account WHERE name_key = {DisplayNames.Key(name)} AND is_regular")
+                : Store.First<long?>($"SELECT account FROM device JOIN account ON account.id = account WHERE unique_id = {seat} AND device_id = {device}");
+            if (account is not { } id) continue;
+            var isFree = match.MatchType != MatchType.Random || company.ContainsKey(seat) || desk.Book.HasBooster(id);
+            var fee = isFree ? 0 : Math.Min(desk.Content.Store.RandomMatch, desk.Book.Balance(id, Book.Gold));
+            if (fee > 0) desk.Book.Enter(id, Book.Gold, -fee, $"match/{match.MatchId}/entry");
+            Store.Run($"INSERT INTO match_player (match, seat, account, fee) VALUES ({match.MatchId}, {seat}, {id}, {fee})");
+        }
+    }
+
+    public void End(string id, MatchOutcome? outcome)
+    {
+        running.Remove(id);
+        if (Store.Run($"UPDATE match SET ended_at = {desk.Now} WHERE id = {id} AND ended_at IS NULL") == 0) return;
+        var type = (MatchType)Store.First<int>($"SELECT type FROM match WHERE id = {id}");
+        var seats = Store.All<(string Seat, long Account, int Fee)>($"SELECT seat, account, fee FROM match_player WHERE match = {id}");
+        // A copy of our own, in which players get the ids and medals of their accounts.
+        outcome = outcome is null ? null : MatchOutcome.Read(outcome.Write());
+        var places = outcome?.Players.DistinctBy(static player => player.UniqId).ToDictionary(static player => player.UniqId, static player => player.Place);
+        foreach (var (seat, account, fee) in seats)
+        {
+            var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
+            var me = desk.Find(account);
+            if (outcome is { Scored: true } && told is not null) Reward(me, told, type, id, outcome);
+            else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
+            if (told is null) continue;
+            var medal = desk.Content.LevelOf(me.Score);
+            (told.UniqId, told.DisplayName, told.MedalId, told.MedalLevel) = (me.UniqueId, me.Name, medal.Medal, medal.Level);
+        }
+        if (outcome is null) return;
+        foreach (var moderator in outcome.Players.Where(static player => player.CharacterName == CharacterNames.Unknown))
+            Store.Run($"""
+                INSERT INTO match_player (match, seat, account, fee) SELECT {id}, unique_id, id, 0 FROM account WHERE unique_id = {moderator.UniqId}
+                ON CONFLICT DO NOTHING
+                """);
+        var accounts = seats.ToDictionary(static seat => seat.Seat, static seat => seat.Account);
+        foreach (var report in outcome.Reports) conduct.Open(report, accounts, places!.GetValueOrDefault(report.ReportedId));
+        Store.Run($"UPDATE match SET result = {outcome.Write()} WHERE id = {id}");
+    }
+
+    void Reward(Account me, PlayerDetails told, MatchType type, string match, MatchOutcome outcome)
+    {
+        if (told.Gold > 0 && !me.IsRegular) desk.Book.Enter(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
+        var isClean = !told.Left && !Array.Exists(outcome.Reports, report => report.ReportedId == told.UniqId);
+        var (random, party) = type == MatchType.Random ? (1, 0) : (0, 1);
+        Store.Run($"""
+            UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}), random_play = random_play + {random},
+            party_play = party_play + {party}, bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
+            """);
+        Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
+        if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular) conduct.Punish(me.Id, LeavingReason, null);
+    }
+
+    /// <summary>Gives back what was paid for matches of which nobody will tell any more.</summary>
+    public void Settle()
+    {
+        foreach (var id in Store.All<string>($"SELECT id FROM match WHERE ended_at IS NULL AND started_at < {desk.Now - longest}")) End(id, null);
+    }
+
+    public object? Last(Account me, Request form)
+    {
+        var id = Store.All<string>($"""
+            SELECT match FROM match_player JOIN match ON match.id = match WHERE account = {me.Id} AND can_return AND ended_at IS NULL ORDER BY started_at DESC
+            """).Find(running.Contains);
+        if (id is null) return null;
+        var (host, port) = Split(form.Host);
+        return new { match_id = id, ip = host, server_port = port, player_port = port, game_port = port, voice_port = port };
+    }
+
+    /// <summary>The load balancer listens where the API does.</summary>
+    static (string Host, int Port) Split(string address)
+    {
+        var end = address.LastIndexOf(':');
+        return end > 0 && int.TryParse(address[(end + 1)..], NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+            ? (address[..end], port)
+            : (address, 80);
+    }
+
+    public object GetLast(Account me, Request form) =>
+        new { last_match_data = Last(me, form) ?? throw new Refusal(VellErrorCode.DontHaveLastMatch) };
+
+    public object? Leave(Account me, Request form)
+    {
+        Store.Run($"UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND match = {form["match_id"]}");
+        return null;
+    }
+
+    public object GameData(Account? me) => new
+    {
+        version = desk.Content.Version, bundle_version = $"{desk.Content.Version}.1", random_currency = desk.Content.Store.RandomMatch,
+        custom_currency = desk.Content.Store.CustomMatch, player_is_in_game = me is not null && Last(me, new("", new Dictionary<string, string>())) is not null,
+    };
+
+    public object FindBalancer(Account me, Request form)
+    {
+        if (form["identifier"] == "Random")
+        {
+            if (conduct.IsBarred(me.Id, Conduct.Ranked)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
+            if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
+        }
+        var (host, port) = Split(form.Host);
+        return new { match_maker_data = new { ip = host, server_port = port, player_port = port }, black_list = Array.Empty<object>() };
+    }
+
+    public object ListLobbies(Account me, Request form)
+    {
+        var (host, port) = Split(form.Host);
+        return new
+        {
+            lobbies = Lobbies.Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage)).Select(lobby => new
+            {
+                lobby_name = lobby.Name, lobby_id = lobby.Id, match_maker_ip = host, match_maker_player_port = port, owner_id = lobby.OwnerId,
+                owner_name = lobby.OwnerName, owner_medal_id = lobby.MedalId, owner_medal_level = lobby.MedalLevel, owner_color = lobby.Color,
+                min_players = lobby.Setting.MinPlayer, max_players = lobby.Setting.MaxPlayer, current_players_number = lobby.Players,
+                max_watchman = lobby.Setting.MaxWatchMan, current_watchman_number = lobby.Moderators, have_password = lobby.Setting.HavePassword,
+                have_group_limit = lobby.Setting.HaveGroupLimit, target_group_limit = lobby.Setting.TargetGroupLimit, setup_id = lobby.Setting.Setup,
+                custom_deck = lobby.Setting.Deck, groups = lobby.Groups, selected_group_id = lobby.SelectedGroupId,
+            }),
+        };
+    }
+
+    public object History(Account me, Request form) => Store.All<StoredMatch>($"""
+        SELECT id, type, setup, map, started_at, ended_at, result FROM match JOIN match_player ON match = id
+        WHERE account = {me.Id} AND result IS NOT NULL ORDER BY started_at DESC, id LIMIT {Math.Clamp(form.Int("step_count"), 1, LongestPage)}
+        OFFSET {Math.Max(0, form.Int("offset"))}
+        """).Select(static match => match.Tell());
+
+    public object Result(Account me, Request form)
+    {
+        var json = Store.First<string>($"SELECT result FROM match JOIN match_player ON match = id WHERE account = {me.Id} AND id = {form["match_id"]}")
+            ?? throw new Refusal(VellErrorCode.OutOfDateMatchResult);
+        var outcome = MatchOutcome.Read(json)!;
+        return new
+        {
+            match_result = new
+            {
+                match_detail = new { winner_team = outcome.Winner, session_length = StoredMatch.Length(outcome.Seconds) },
+                players_detail = outcome.Players.Select(static player => new
+                {
+                    display_name = player.DisplayName, referral_id = player.UniqId, role = player.CharacterName, team = player.Team,
+                    actions = player.Scores.Select(static line => new { line.Name, line.Score, line.Accuracy, line.Type }), gold = player.Gold,
+                    score = player.Score, rank = player.Rank, unique_rank = player.UniqueRank, medal_id = player.MedalId, medal_level = player.MedalLevel,
+                    place = player.Place, leaved = player.Left, leave_day = player.DayLeft, left_reason = player.LeftReasonId,
+                }),
+            },
+        };
+    }
+
+    public object ScoreTable() => new
+    {
+        scores_data = desk.Content.Scores.Select(static line =>
+        {
+            var worth = Match.Systems.ScoresData.Of(line.Name);
+            return new { name = line.Name, score = worth.Score, gold = worth.Gold, max_limit = 0, description = line.Description };
+        }),
+    };
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Tarnwick.Services.Api;
+
+sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime StartedAt, DateTime EndedAt, string Result)
+{
+    public static string Length(int seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+
+    static string Write(DateTime date) => date.ToString(Store.DateFormat, CultureInfo.InvariantCulture);
+
+    /// <summary>As the history shows matches, whichever rules they were played by.</summary>
+    public MatchInformation Tell()
+    {
+        var outcome = MatchOutcome.Read(Result)!;
+        var playing = outcome.Players.ToLookup(static player => player.CharacterName != CharacterNames.Unknown);
+        return new()
+        {
+            MatchData = new()
+            {
+                MatchId = Id, MatchType = (MatchType)Type, SetupId = Setup, MapId = Map, WinnerGroup = outcome.Winner.ToString(), GameTimer = outcome.Seconds,
+                NightCount = outcome.Nights, StartedAt = Write(StartedAt), EndedAt = Write(EndedAt), SessionLength = Length(outcome.Seconds),
+            },
+            PlayersData = [.. playing[true].Select(player => Tell(player, outcome.Winner))],
+            WatchMenData = [.. playing[false].Select(static player => new PlayerHyBirdData
+            {
+                ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = nameof(CharacterNames.WatchMan), GroupId = nameof(TeamNames.WatchMan),
+                Rank = -1,
+            })],
+        };
+    }
+
+    static PlayerHyBirdData Tell(PlayerDetails player, TeamNames winner)
+    {
+        var hasWon = player.Team == winner;
+        HyBirdScoreInfo[] lines =
+            [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
+        // By this entry the screens know who won.
+        if (hasWon) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
+        return new()
+        {
+            ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),
+            TotalScore = lines.Sum(static line => line.Score), Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
+            MedalId = player.MedalId, MedalLevel = player.MedalLevel, Left = player.Left, DayLeft = player.DayLeft, LeftReasonId = player.LeftReasonId,
+            WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines,
+            TotalScoreAbilityInfos = [.. lines.GroupBy(static line => line.AbilityId).Select(static ability => new HyBirdTotalScoreAbilityInfo
+            {
+                AbilityId = ability.Key, TotalScore = ability.Sum(static line => line.Score),
+            })],
+        };
+    }
+}

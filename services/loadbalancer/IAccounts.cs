@@ -1,0 +1,29 @@
+namespace Tarnwick.Services;
+
+/// <summary>
+/// Who keeps the players' accounts: the load balancer asks him who is who, and tells him of the matches. A process without one knows nobody.
+/// </summary>
+public interface IAccounts
+{
+    /// <summary>False when the player belongs to another device. Somebody without an account is who he says, and has none.</summary>
+    bool Knows(string uniqId, string deviceId, out PlayerAccount? account);
+
+    /// <summary>Phones can join a match from now on.</summary>
+    /// <param name="company">The names of the scripted players, by their ids.</param>
+    void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company);
+
+    /// <summary>A match is over, or its server ended without a result.</summary>
+    void MatchEnded(string matchId, MatchOutcome? outcome);
+
+    /// <summary>These lobbies are open now.</summary>
+    void Show(IReadOnlyList<OpenLobby> lobbies);
+}
+
+/// <param name="MayQueue">Whether he may play with strangers: he isn't barred, and can pay for it.</param>
+public sealed record PlayerAccount(string DisplayName, int MedalId, int MedalLevel, bool MayQueue);
+
+/// <summary>What others see of a lobby before they join it.</summary>
+/// <param name="Groups">The owner's social groups as JSON.</param>
+public sealed record OpenLobby(
+    string Id, string Name, LobbySetting Setting, string OwnerId, string OwnerName, int MedalId, int MedalLevel, int Color, string Groups,
+    string SelectedGroupId, int Players, int Moderators);

@@ -1,0 +1,82 @@
+using Tarnwick.Services;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>What the load balancer asks of whoever keeps the accounts, and tells him.</summary>
+public sealed class AccountKeeperTests : IAccounts
+{
+    readonly Town town = new(new() { Port = Town.Port, PlayersToStart = 1 });
+    readonly List<string> told = [];
+    bool mayQueue = true;
+
+    public AccountKeeperTests() => town.Balancer.Do(() => town.Balancer.Use<IAccounts>(this));
+
+    bool IAccounts.Knows(string uniqId, string deviceId, out PlayerAccount? account)
+    {
+        account = new("نام حساب", 3, 1, mayQueue);
+        return deviceId == "device of player-1";
+    }
+
+    void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company) => told.Add($"began: {match.DisplayNames[0]}");
+    void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) => told.Add($"ended: {outcome?.Winner}");
+    void IAccounts.Show(IReadOnlyList<OpenLobby> lobbies) =>
+        told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
+
+    [Fact]
+    public void OnlyTheOwnersPhoneIsLetIn()
+    {
+        var (thief, owner) = (town.Phone(1, "another device"), town.Phone(1));
+        thief.Queue();
+        town.Clock.Run(1);
+        Assert.Empty(town.Servers);
+        mayQueue = false;
+        owner.Queue();
+        town.Clock.Run(1);
+        Assert.Empty(town.Servers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AResultIsToldAsSoonAsItIsThere(bool withResult)
+    {
+        var phone = town.Phone(1);
+        phone.Queue();
+        town.Until(() => phone.Sits);
+        Assert.Equal(["began: نام حساب"], told);
+        if (withResult) town.Outcome = new(phone.Match!.MatchId, TeamNames.Mafia, 60, 1, true, [], []);
+        town.Clock.Run(0.5);
+        Assert.Equal(withResult ? ["ended: Mafia"] : [], told.Skip(1));
+        town.Servers[0].Quit();
+        town.Clock.Run(0.5);
+        Assert.Equal([withResult ? "ended: Mafia" : "ended: "], told.Skip(1));
+    }
+
+    [Fact]
+    public void OpenLobbiesAreShown()
+    {
+        town.Phone(1).Connect(Tarnwick.Lobby.Origin.EnumConnectMatchType.Custom,
+            new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MedalId", 6));
+        town.Until(() => told.Contains("چای‌خانه of نام حساب, medal 3"));
+    }
+
+    /// <summary>Whatever players are called, a result is one line that nobody mistakes for another.</summary>
+    [Fact]
+    public void AResultTravelsAsOneLineOfAscii()
+    {
+        var player = new PlayerDetails
+        {
+            DisplayName = "مهسا\n{\"MatchId\":1}", CharacterName = CharacterNames.Dun, Scores = [new("Guard", 1, 5, 0, "Character", 1)],
+        };
+        var sent = new MatchOutcome("m", TeamNames.Citizen, 60, 2, true, [player], [new(20, "a", ["b"], 1, CharacterNames.Dun, ["/clip.ogg"])]);
+        var line = sent.Write();
+        Assert.True(System.Text.Ascii.IsValid(line) && !line.Contains('\n'));
+        var read = MatchOutcome.Read(line)!;
+        var same = read.Players[0];
+        Assert.Equal(
+            (player.DisplayName, CharacterNames.Dun, 5, "/clip.ogg"),
+            (same.DisplayName, same.CharacterName, same.Scores[0].Score, read.Reports[0].Clips[0]));
+        Assert.Null(MatchOutcome.Read("12:00:00.000 Chat: " + line));
+        Assert.Null(MatchOutcome.Read(line[..^5]));
+    }
+}

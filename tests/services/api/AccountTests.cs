@@ -1,0 +1,164 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Tarnwick.Tests.Services.Api;
+
+public sealed partial class AccountTests : IDisposable
+{
+    readonly House house = new();
+
+    public void Dispose() => house.Dispose();
+
+    string Knock(Guest guest, string key, out string status)
+    {
+        var reply = house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", key))["response"]!["device_status"]!;
+        status = $"{reply["status"]} {reply["detail"]!["phone_number"]}".Trim();
+        return $"{reply["detail"]!["request_key"]}";
+    }
+
+    int SignIn(Guest guest, string request, string key) =>
+        Guest.Error(house.Ask("DirectSignin", ("device_id", guest.Device), ("request_key", request), ("auth_key", key)));
+
+    [Fact]
+    public void AKeyOpensTheAccountOfItsPhone()
+    {
+        var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
+        var request = Knock(guest, guest.Key, out var status);
+        Assert.Equal(("Active Account", 0), (status, SignIn(guest, request, guest.Key)));
+        Assert.Equal(302, SignIn(guest, request, other.Key));
+        Assert.Equal(301, SignIn(other, request, other.Key));
+        for (var i = 0; i < 9; i++) SignIn(guest, request, "guess");
+        Assert.Equal(332, SignIn(guest, request, guest.Key));
+        Knock(guest, "guess", out status);
+        Assert.Equal("Assign To Account", status);
+        request = Knock(guest, guest.Key, out _);
+        house.Now = house.Now.AddMinutes(11);
+        Assert.Equal(301, SignIn(guest, request, guest.Key));
+    }
+
+    /// <summary>What a phone may ask before anybody has signed in on it.</summary>
+    static readonly string[] forEverybody =
+    [
+        "KnockKnock", "RequestToSignup", "RequestToTutorialSignup", "GoogleSignup", "Signup", "DirectSignin", "Login", "RequestToSignin", "RequestToForceSignin",
+        "CompleteSignin", "RecoveryAccountWithGoogle", "RecoveryAccountWithGoogle_InGame", "GoogleAuth", "SendPhoneNumberCode", "ValidatePhoneNumber",
+        "ProjectStatus", "PublicIp", "WhatsMyIp", "GetGameData", "GetAssetBundleVersion", "GetInGameLinks", "GetFilters", "GetFeaturesFlag", "GetTips",
+        "GetStaticInfo", "GetBpsRange", "DownloadTicketing", "GetMatchScoreData", "GetMatchRankData", "GetConvDetail", "RegisterInAppError",
+        "RegisterInAppCustomError",
+    ];
+
+    [Fact]
+    public void NobodyActsForAnother()
+    {
+        var (thief, victim) = (house.Guest("دزد"), house.Guest("پولدار"));
+        foreach (var tag in House.Content.Paths.Keys.Except([.. forEverybody, "SystemPunishment"]))
+        {
+            thief.Id = victim.Id;
+            Assert.Equal((tag, 416), (tag, thief.Try(tag)));
+            thief.Id = "";
+            Assert.Equal((tag, 403), (tag, thief.Try(tag)));
+        }
+    }
+
+    [Fact]
+    public void WhatOnlyServersMayDoIsClosed()
+    {
+        Assert.Equal(403, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(house.Send("server/SessionEnd1.php").Body)!));
+        Assert.Equal(404, house.Send("user/AddCurrency.php", ("currency_amount", 1000)).Status);
+        Assert.Equal(8, house.Ask("GetMatchScoreData")["response"]!["scores_data"]!.AsArray().Count);
+    }
+
+    [Fact]
+    public void ANumberMovesAnAccountOnlyWithItsCode()
+    {
+        var (owner, thief) = (house.Guest("صاحب‌خانه".Replace("\u200C", " ")), house.Guest("دزد"));
+        var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "+98 912 123 4567"));
+        Assert.DoesNotContain(house.Code, bound.ToJsonString());
+        Assert.Equal(115, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
+        Assert.Equal(57, owner.Try("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", "00000")));
+        owner.Key = $"{owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", house.Code))["auth_key"]}";
+
+        Assert.Equal(114, thief.Try("RequestToAuthenticateDevice", ("phone_number", "۰۹۱۲۱۲۳۴۵۶۷")));
+        var token = thief.Get("RequestToRecoveryAccount", ("phone_number", "09121234567"))["request_token"]!;
+        for (var i = 0; i < 5; i++) Assert.Equal(57, thief.Try("CompleteSignin", ("request_token", token), ("code", "1")));
+        Assert.Equal(312, thief.Try("CompleteSignin", ("request_token", token), ("code", house.Code)));
+
+        // The owner on a new phone, with the digits of his keyboard.
+        house.Now = house.Now.AddMinutes(3);
+        var phone = house.Guest("گوشی تازه");
+        token = phone.Get("RequestToRecoveryAccount", ("phone_number", "9121234567"))["request_token"]!;
+        var code = string.Concat(house.Code.Select(static digit => (char)('۰' + char.GetNumericValue(digit))));
+        Assert.Equal(owner.Id, $"{phone.Get("CompleteSignin", ("request_token", token), ("code", code))["profile"]!["display_profile"]!["unique_id"]}");
+        Assert.Equal(411, thief.Try("RequestToRecoveryAccount", ("phone_number", "123")));
+
+        Assert.Equal(0, owner.Try("Logout"));
+        Assert.Equal(416, owner.Try("GetProfile"));
+        Knock(owner, owner.Key, out var status);
+        Assert.Equal("Assign To Account 0912•••4567", status);
+        Assert.Equal(0, thief.Try("Logout"));
+        Assert.Equal(0, thief.Try("GetProfile"));
+    }
+
+    [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
+    private static partial Regex Token { get; }
+
+    [Fact]
+    public void AnAddressProvesAPlayerOnceItsCodeCameBack()
+    {
+        (string, object)[] way = [("redirect_uri", "http://127.0.0.1:5000/"), ("state", "s&1"), ("mail", "Mahsa@example.com")];
+        string Prove(string back)
+        {
+            house.Now = house.Now.AddMinutes(3);
+            (string, object)[] to = [("redirect_uri", back), .. way[1..]];
+            var token = Token.Match(Encoding.UTF8.GetString(house.Send(House.Content.Paths["GoogleAuth"], to).Body)).Groups[1].Value;
+            return house.Send(House.Content.Paths["GoogleAuth"], [.. to, ("token", token), ("code", house.Code)]).Location ?? "";
+        }
+
+        Assert.Equal("", Prove("http://evil.example/"));
+        var proof = Prove("http://127.0.0.1:5000/");
+        Assert.EndsWith("&state=s%261", proof);
+        var (guest, phone) = (house.Guest("مهسا"), house.Guest("گوشی دوم"));
+        Assert.Equal(0, guest.Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", proof.Split('?')[1])));
+        Assert.Equal(124, phone.Try("RecoveryAccountWithGoogle", ("access_token", proof.Split('?')[1])));
+        var found = phone.Get("RecoveryAccountWithGoogle", ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1]));
+        Assert.Equal(guest.Id, $"{found["profile"]!["display_profile"]!["unique_id"]}");
+    }
+
+    [Theory]
+    [InlineData("مهسا", 109)]
+    [InlineData("مهسا\u200C", 2004)]
+    [InlineData("مَ", 2006)]
+    [InlineData(" نادر", 2001)]
+    [InlineData("نادر  شاه", 2002)]
+    [InlineData("نادر\u200C\u200Cشاه", 2003)]
+    [InlineData("نادر!", 2004)]
+    [InlineData("نادر\u202Eشاه", 2004)]
+    [InlineData("یك احمق", 2005)]
+    [InlineData("بي شعور", 2005)]
+    [InlineData("کیرمان", 0)]
+    [InlineData("علي", 0)]
+    public void NamesKeepTheRules(string name, int code)
+    {
+        house.Guest("مهسا");
+        var reply = house.Guest(name).SignedUp;
+        Assert.Equal(code, Guest.Error(reply));
+        if (code == 109) Assert.Equal(0, Guest.Error(house.Guest($"{reply["response"]!["offered_name"]}").SignedUp));
+        Assert.Equal(code == 0 ? 109 : code, Guest.Error(house.Guest(name.Replace('ي', 'ی'), "another").SignedUp));
+    }
+
+    [Fact]
+    public void EverythingIsStillThereTomorrow()
+    {
+        var guest = house.Guest("مهسا");
+        Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("gold-150")));
+        Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "Deck-List"), ("value", "[1]")));
+        Assert.Equal(403, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-4-0-20"}]}""")));
+        Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-1-0-1"}]}""")));
+        Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "Gold"), ("value", "1")));
+        house.Now = house.Now.AddDays(1);
+        using var tomorrow = house.Again();
+        var login = tomorrow.Ask("Login", ("device_id", guest.Device))["response"]!;
+        Assert.Equal("350 10 [1]", $"{login["currency"]!["gold"]} {login["currency"]!["gem"]} {login["custom_data"]!["Deck-List"]}");
+        // A ticket for each day.
+        Assert.Equal(2, login["inventory"]!.AsArray().Count(static item => $"{item!["item_id"]}" == "ticket"));
+    }
+}

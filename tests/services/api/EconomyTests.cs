@@ -1,0 +1,161 @@
+using System.Collections.Concurrent;
+
+namespace Tarnwick.Tests.Services.Api;
+
+public sealed class EconomyTests : IDisposable
+{
+    readonly House house = new();
+    readonly Guest guest;
+
+    public EconomyTests() => guest = house.Guest("مهسا");
+
+    public void Dispose() => house.Dispose();
+
+    /// <summary>Asks the same many times at once, as a phone does that lies or is in a hurry. Counts the answers by their codes.</summary>
+    static Dictionary<int, int> AtOnce(int times, Func<int, int> ask)
+    {
+        var codes = new ConcurrentBag<int>();
+        var threads = Enumerable.Range(0, times).Select(i => new Thread(() => codes.Add(ask(i)))).ToArray();
+        foreach (var thread in threads) thread.Start();
+        foreach (var thread in threads) thread.Join();
+        return codes.CountBy(static code => code).ToDictionary();
+    }
+
+    [Fact]
+    public void NothingIsBookedTwiceHoweverOftenItIsAskedFor()
+    {
+        Assert.Equal((200, 20), guest.Purse);
+        Assert.Equal(new() { [0] = 1, [1029] = 15 }, AtOnce(16, _ => guest.Try("ClaimGiftCode", ("gift_code", "چای"))));
+        Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
+        Assert.Equal(899, guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 2)));
+        var gifts = guest.Get("GetUnpackedGifts")["gifts"]!.AsArray();
+        Assert.Equal(2, gifts.Count);
+        foreach (var gift in gifts) Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.Try("ClaimGift", ("gift_id", gift!["id"]!))));
+        Assert.Equal((300, 20), guest.Purse);
+        Assert.Equal(899, house.Guest("دزد").Try("ClaimGift", ("gift_id", gifts[0]!["id"]!)));
+
+        // One ticket, one spin.
+        Assert.Equal(new() { [0] = 1, [107] = 15 }, AtOnce(16, _ => guest.Try("SpinRequest", ("spinner_id", 1))));
+        Assert.Single(guest.Get("GetUnpackedGifts")["gifts"]!.AsArray());
+    }
+
+    [Fact]
+    public void PurchasesFromTwoProgramsAtOnceNeverCostMoreThanThereIs()
+    {
+        using var other = house.Again();
+        var offer = guest.Offer("gold-150");
+        var codes = AtOnce(16, i => Guest.Error((i % 2 == 0 ? house : other).Ask("TryToBuy", [("device_id", guest.Device), ("unique_id", guest.Id), .. offer])));
+        Assert.Equal(new() { [0] = 2, [107] = 14 }, codes);
+        Assert.Equal((500, 0), guest.Purse);
+    }
+
+    [Fact]
+    public void TheStoreSellsWhatItOffersAtItsOwnPrice()
+    {
+        guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
+        guest.Unpack();
+        var offer = guest.Offer("1-1-0-3");
+        Assert.Equal(0, guest.Try("TryToBuy", [.. offer, ("gem", 0), ("price", 0)]));
+        Assert.Equal((200, 0), guest.Purse);
+        Assert.Equal(116, guest.Try("TryToBuy", offer));
+        Assert.Equal(191, guest.Try("TryToBuy", [.. offer[..^1], ("item_id", "1-4-0-20")]));
+        Assert.Equal(191, guest.Try("TryToBuy", guest.Offer("gems-1000")));
+
+        string[] deals =
+            [.. guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(static entry => $"{entry!["id"]}")];
+        var old = guest.Offer(deals[0]);
+        Assert.Equal(2, deals.Length);
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal(191, guest.Try("TryToBuy", old));
+
+        // With a booster nobody needs another, until it is drunk.
+        Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("booster-1")));
+        Assert.Equal(116, guest.Try("TryToBuy", guest.Offer("booster-3")));
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal(107, guest.Try("TryToBuy", guest.Offer("booster-3")));
+    }
+
+    /// <summary>Whoever changes gold into gems and back has less.</summary>
+    [Fact]
+    public void NoRoundThroughTheStoreMakesAProfit()
+    {
+        var goods = House.Content.Store.Goods;
+        var toGold = goods.Where(static good => good is { Gems: > 0, Gives.Item: "0" }).Max(static good => good.Gives!.Amount / (double)good.Gems);
+        var toGems = goods.Where(static good => good is { Gold: > 0, Gives.Item: "1" }).Max(static good => good.Gives!.Amount / (double)good.Gold);
+        Assert.InRange(toGold * toGems, 0, 0.9);
+        Assert.All(goods, static good => Assert.True(House.Content.Items.ContainsKey(good.Item)));
+        Assert.All(House.Content.Items.Values.Where(static item => item.Catalog == "Outfit"),
+            static item => Assert.Contains(item.ItemClass, House.Content.Store.Outfits.Keys));
+    }
+
+    [Fact]
+    public void GemsForMoneyComeOnceAndOnlyWhenPaid()
+    {
+        string Ask(int amount)
+        {
+            var reply = house.Send("pg/rest/WebGate/PaymentRequest.json", ("body", $$"""{"Amount":{{amount}}}"""));
+            return $"{System.Text.Json.Nodes.JsonNode.Parse(reply.Body)!["Authority"]}";
+        }
+        int Complete(Guest who, object invoice, string token) => who.Try("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
+        object Order(Guest who, string entry) => who.Get("RequestToCreateInvoice", ("store_item_id", entry), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
+        void Pay(string token) =>
+            Assert.Contains("Status=OK", house.Send($"pg/StartPay/{token}", ("choice", "pay"), ("redirect_uri", "http://127.0.0.1:1/")).Location);
+
+        var (large, small, cheap) = (Order(guest, "gems-1000"), Order(guest, "gems-100"), Ask(1));
+        var right = Ask(House.Content.Store.Goods.Single(static good => good.Item == "gems-100").Money);
+        Assert.Equal(1025, Complete(guest, small, right));
+        Pay(cheap);
+        Pay(right);
+        Assert.Equal(1025, Complete(guest, large, cheap));
+        Assert.Equal(1025, Complete(guest, large, right));
+        var thief = house.Guest("دزد");
+        Assert.Equal(1031, Complete(thief, small, right));
+        Assert.Equal(new() { [0] = 1, [1032] = 7 }, AtOnce(8, _ => Complete(guest, small, right)));
+        Assert.Equal(1033, Complete(guest, Order(guest, "gems-100"), right));
+        int Restore(Guest who, string token) => who.Try("RestorePurchase", ("token", token));
+        Assert.Equal((151, 153, 156), (Restore(guest, right), Restore(thief, right), Restore(guest, "x")));
+        Assert.Equal((200, 120), guest.Purse);
+    }
+
+    [Fact]
+    public void TheCalendarFollowsTheDaysInARow()
+    {
+        int Day() => guest.Get("GetDailyRewards", ("tag", "daily"))["login_count_day"]!.GetValue<int>();
+        var days = new List<int>();
+        foreach (var pause in (int[])[0, 1, 1, 0, 1, 1, 1, 1, 1, 2])
+        {
+            house.Now = house.Now.AddDays(pause);
+            days.Add(Day());
+        }
+        Assert.Equal([1, 2, 3, 3, 4, 5, 6, 7, 1, 1], days);
+        Assert.Equal((0, 899), (guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1)), guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
+    }
+
+    [Fact]
+    public void WhatCanBeTakenAgainNeedsItsPause()
+    {
+        using var generous = new House(content: House.Read(static () => new()
+        {
+            Cooldowns = [new(7, "FreeGold", 4, new("0", 5))], Codes = new([], [new(32, new("1", 3))]),
+        }));
+        var visitor = generous.Guest("مهمان ما");
+        int Take() => visitor.Try("TakeRewardRequest", ("reward_id", 7));
+        Assert.Equal((0, 1003, 1003), (Take(), Take(), visitor.Try("TakeRewardRequest", ("reward_id", 8))));
+        Assert.Equal("2026-01-01 16:00:00", $"{visitor.Get("GetCoolDowns")["cooldowns"]![0]!["next_use_on"]}");
+        generous.Now = generous.Now.AddHours(4);
+        Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Purse.Gold));
+        Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
+        int Version(int version) => visitor.Try("VersionGift", ("bundle_version_code", version));
+    }
+
+    [Fact]
+    public void GroupsCostNothingWhileNobodyKeepsThem()
+    {
+        guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
+        guest.Unpack();
+        Assert.Equal(107, guest.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal(402, guest.Try("RequestToUpdateGroupField", ("field_name", "name"), ("field_value", "رفیقان")));
+        Assert.Equal((200, 40), guest.Purse);
+    }
+}

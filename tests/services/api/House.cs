@@ -1,0 +1,107 @@
+using System.Text.Json.Nodes;
+using Tarnwick.Services.Api;
+
+namespace Tarnwick.Tests.Services.Api;
+
+/// <summary>The web API without the web, on a clock moved by hand, and players who ask it for things.</summary>
+sealed class House : IDisposable
+{
+    static readonly Lazy<ApiContent> written = new(static () => Read(static () => new()));
+
+    readonly string file;
+
+    public House(string? file = null, ApiContent? content = null)
+    {
+        this.file = file ?? Path.GetTempFileName();
+        if (file is null) File.Delete(this.file);
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text));
+    }
+
+    public static ApiContent Content => written.Value;
+
+    /// <summary>The content as it is, but for what a test writes itself.</summary>
+    public static ApiContent Read(Func<ApiContent> make)
+    {
+        ApiContent? read = null;
+        new GameProcess("content").Do(() => read = make());
+        return read!;
+    }
+
+    public DateTime Now { get; set; } = new(2026, 1, 1, 12, 0, 0);
+    public Tarnwick.Services.Api.Backend Backend { get; }
+
+    /// <summary>What reached telephones.</summary>
+    public List<string> Messages { get; } = [];
+
+    /// <summary>The newest code that somebody was sent.</summary>
+    public string Code => string.Concat(Messages[^1].Where(char.IsDigit));
+
+    public Reply Send(string path, params (string Name, object Value)[] fields) =>
+        Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", "192.0.2.9"));
+
+    public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
+
+    /// <summary>Somebody who comes for the first time.</summary>
+    public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");
+
+    /// <summary>The same data in another program.</summary>
+    public House Again() => new(file) { Now = Now };
+
+    public void Dispose()
+    {
+        Backend.Dispose();
+        foreach (var part in (string[])["", "-wal", "-shm"]) File.Delete(file + part);
+    }
+}
+
+/// <summary>A player with his phone.</summary>
+sealed class Guest
+{
+    readonly House house;
+
+    public Guest(House house, string name, string device)
+    {
+        (this.house, Name, Device) = (house, name, device);
+        var request = house.Ask("KnockKnock", ("device_id", device), ("auth_key", "-1"));
+        SignedUp = house.Ask("RequestToSignup", ("device_id", device), ("display_name", name), ("gender", "Female"), ("age", "20"),
+            ("request_key", request["response"]!["device_status"]!["detail"]!["request_key"]!));
+        if (Error(SignedUp) != 0) return;
+        Key = SignedUp["response"]!["auth_key"]!.GetValue<string>();
+        Id = SignedUp["response"]!["profile"]!["display_profile"]!["unique_id"]!.GetValue<string>();
+    }
+
+    public string Name { get; }
+    public string Device { get; }
+    public string Id { get; set; } = "";
+    public string Key { get; set; } = "";
+    public JsonNode SignedUp { get; }
+
+    public static int Error(JsonNode reply) => reply["error_code"]!.GetValue<int>();
+
+    public JsonNode Ask(string tag, params (string, object)[] fields) => house.Ask(tag, [("device_id", Device), ("unique_id", Id), .. fields]);
+
+    /// <summary>What the answer holds.</summary>
+    public JsonNode Get(string tag, params (string, object)[] fields)
+    {
+        var reply = Ask(tag, fields);
+        Assert.Equal((tag, 0), (tag, Error(reply)));
+        return reply["response"]!;
+    }
+
+    public int Try(string tag, params (string, object)[] fields) => Error(Ask(tag, fields));
+
+    public (int Gold, int Gems) Purse => Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
+
+    /// <summary>Unpacks all that lies ready.</summary>
+    public void Unpack()
+    {
+        foreach (var gift in Get("GetUnpackedGifts")["gifts"]!.AsArray()) Get("ClaimGift", ("gift_id", gift!["id"]!));
+    }
+
+    /// <summary>What he is asked for to buy something as the store offers it now.</summary>
+    public (string, object)[] Offer(string entry)
+    {
+        var offer = Get("GetShop")["shop"]!.AsArray().Single(offer => $"{offer!["id"]}" == entry)!;
+        return [("store_item_id", entry), ("store_schedule_id", offer["store_schedule_id"]!), ("shop", offer["shop"]!), ("item_id", offer["item_id"]!)];
+    }
+}

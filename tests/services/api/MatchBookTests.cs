@@ -1,0 +1,186 @@
+using System.Text.Json.Nodes;
+
+namespace Tarnwick.Tests.Services.Api;
+
+public sealed class MatchBookTests : IDisposable
+{
+    const string Regular = "scripted-1";
+
+    readonly House house = new();
+    readonly Guest winner, leaver, poor;
+
+    public MatchBookTests() => (winner, leaver, poor) = (house.Guest("برنده"), house.Guest("فراری"), house.Guest("بی پول"));
+
+    public void Dispose() => house.Dispose();
+
+    static PlayerDetails Player(string id, int score, int gold, bool left = false) => new()
+    {
+        UniqId = id, DisplayName = "دروغ", Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor,
+        Team = left ? TeamNames.Mafia : TeamNames.Citizen,
+        Score = score, Gold = gold, Left = left, LeftReasonId = left ? 4 : 0, Scores = [new("CitizenTarget", 1, 10, 0, "Player - 0", 1)],
+    };
+
+    MatchOutcome Outcome(bool scored = true, params MatchReport[] reports) =>
+        new("m", TeamNames.Citizen, 1800, 3, scored,
+            [Player(winner.Id, 50, 150), Player(leaver.Id, -50, 0, left: true), Player(poor.Id, 25, 125), Player(Regular, 10, 110)], reports);
+
+    void Begin(string id = "m", string? device = null) => house.Backend.MatchBegan(
+        new()
+        {
+            MatchId = id, Port = 0, SetupName = "Classic", UniqIds = [winner.Id, leaver.Id, poor.Id, Regular],
+            deviceIds = [device ?? winner.Device, leaver.Device, poor.Device, "x"],
+        },
+        new Dictionary<string, string> { [Regular] = "مش رحیم" });
+
+    [Fact]
+    public void AResultIsBookedOnce()
+    {
+        Begin();
+        Assert.Equal((180, 180), (winner.Purse.Gold, leaver.Purse.Gold));
+        var last = winner.Get("GetLastSessionData")["last_match_data"]!;
+        Assert.Equal("m 192.0.2.1 7001", $"{last["match_id"]} {last["ip"]} {last["player_port"]}");
+        for (var i = 0; i < 2; i++) house.Backend.MatchEnded("m", MatchOutcome.Read(Outcome().Write()));
+        house.Backend.MatchEnded("m", null);
+
+        Assert.Equal((330, 180, 305), (winner.Purse.Gold, leaver.Purse.Gold, poor.Purse.Gold));
+        Assert.Equal(108, winner.Try("GetLastSessionData"));
+        var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
+        Assert.Equal("50 1 1 1", $"{profile["total_score"]} {profile["total_random_play"]} {profile["medal_id"]} {profile["medal_level"]}");
+        Assert.Equal(121, leaver.Try("GetMatchMaker", ("identifier", "Random")));
+        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
+
+        // The history shows scripted matches, so this one looks like it.
+        var match = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10)).AsArray().Single()!;
+        var data = match["MatchData"]!;
+        Assert.Equal("Classic 00:30:00 2026-01-01 12:00:00", $"{data["SetupId"]} {data["SessionLength"]} {data["StartedAt"]}");
+        var own = match["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
+        Assert.Equal("برنده Doctor", $"{own["DisplayName"]} {own["RoleId"]}");
+        Assert.Contains(own["ScoreInfos"]!.AsArray(), static line => $"{line!["ScoreId"]}" == "Winner");
+        Assert.Equal("Citizen", $"{poor.Get("GetMatchResult", ("match_id", "m"))["match_result"]!["match_detail"]!["winner_team"]}");
+        Assert.Equal(501, house.Guest("غریبه").Try("GetMatchResult", ("match_id", "m")));
+
+        // The regulars are on the boards too, above whoever has only begun.
+        var board = winner.Get("GetLeaderBoard", ("leaderboard_id", 2))["leaderboard_info"]!;
+        Assert.Equal((1200, 50), (board["leaderboard"]![0]!["score"]!.GetValue<int>(), board["own"]!["score"]!.GetValue<int>()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutAResultEverybodyButLeaversGetsHisGoldBack(bool told)
+    {
+        Begin();
+        house.Backend.MatchEnded("m", told ? Outcome(scored: false) : null);
+        Assert.Equal((200, told ? 180 : 200), (winner.Purse.Gold, leaver.Purse.Gold));
+        Begin("lost");
+        house.Now = house.Now.AddHours(7);
+        Assert.Equal((200, 108), (winner.Purse.Gold, winner.Try("GetLastSessionData")));
+    }
+
+    [Fact]
+    public void WhoPlaysUnderAnothersIdWinsNothingForHim()
+    {
+        Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
+        Assert.Equal(new("برنده", 1, 0, MayQueue: true), account);
+        Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
+        Assert.True(house.Backend.Knows("nobody", poor.Device, out account));
+        Assert.Null(account);
+        Begin(device: poor.Device);
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal((200, 305), (winner.Purse.Gold, poor.Purse.Gold));
+    }
+
+    [Fact]
+    public void ASeasonBeginsOneMedalLowerAndAWeekEndsWithPrizes()
+    {
+        for (var i = 0; i < 8; i++)
+        {
+            Begin($"m{i}");
+            house.Backend.MatchEnded($"m{i}", Outcome());
+        }
+        // The week begins with Saturday, the season with the month of Bahman; and the first to ask may well be refused.
+        house.Now = new(2026, 1, 10, 9, 0, 0);
+        Assert.Equal(899, winner.Try("ClaimGift"));
+        Assert.Equal("60", $"{winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Single()!["amount"]}");
+        house.Now = new(2026, 1, 21, 9, 0, 0);
+        Assert.Equal(899, winner.Try("ClaimGift"));
+        var round = winner.Get("GetLastRoundStartInfo", ("round", 1))["round_change_info"]!;
+        Assert.Equal("400 150 2026-02-20 00:00:00", $"{round["before_score"]} {round["after_score"]} {round["end_at"]}");
+        Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
+    }
+
+    /// <summary>A case from the table to the verdict, and back after a protest.</summary>
+    [Fact]
+    public void PlayersAreJudgedByThreeOthers()
+    {
+        var clip = Path.GetTempFileName();
+        File.WriteAllBytes(clip, new byte[2000]);
+        Begin();
+        house.Backend.MatchEnded("m", Outcome(scored: true, new MatchReport(20, winner.Id, [poor.Id, "nobody"], 2, CharacterNames.Doctor, [clip])));
+        Guest[] judges = [.. Enumerable.Range(0, 7).Select(i => house.Guest($"داور {i}"))];
+        Assert.Equal(316, judges[0].Try("PullReport"));
+        foreach (var judge in (Guest[])[.. judges, winner, poor]) Experience(judge);
+        Assert.Equal((315, 315), (winner.Try("PullReport"), poor.Try("PullReport")));
+
+        int Judge(Guest judge, int option)
+        {
+            var pulled = judge.Get("PullReport")["report_pool"]!;
+            Assert.Equal($"{pulled}", $"{judge.Get("PullReport")["report_pool"]}");
+            Assert.Equal(2000, house.Send("report/Clip", ("device_id", judge.Device), ("unique_id", judge.Id), ("data_id", pulled["data_id"]!)).Body.Length);
+            (string, object)[] verdict = [("report_id", pulled["report_id"]!), ("reviewer_id", pulled["reviewer_id"]!), ("option", option)];
+            Assert.Equal(403, judges[^1].Try("SendReportReview", verdict));
+            Assert.Equal(0, judge.Try("SendReportReview", verdict));
+            return judge.Try("SendReportReview", verdict);
+        }
+        Assert.Equal([403, 403, 403], new[] { 0, 1, 0 }.Select((option, at) => Judge(judges[at], option)));
+        Assert.Single(house.Send("report/Clip", ("device_id", judges[0].Device), ("unique_id", judges[0].Id), ("data_id", 1)).Body);
+        string Limits() => string.Join(' ', winner.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray()
+            .Select(static limit => $"{limit!["job_name"]}: {limit["remaining_minutes"]}."));
+        Assert.Equal("Limit Join JustChatting Lobby: 60. Limit Access Social feature: 60.", Limits());
+        Assert.Equal(["true", "false", "false"], new[] { 0, 0, 1 }.Select(at => $"{judges[at].Get("ClaimReviewReward")["result"]}"));
+
+        string Protest(Guest who) => $"{who.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
+        Assert.Equal(("Access Denied", "Registered", "Access Denied"), (Protest(poor), Protest(winner), Protest(winner)));
+        Assert.Equal(315, judges[0].Try("PullReport"));
+        for (var i = 3; i < 6; i++) Judge(judges[i], 1);
+        Assert.Equal("", Limits());
+        var received = winner.Get("SyncReportPoolInfo")["report_pool"]!["received_reports"]!.AsArray().Single()!;
+        Assert.Equal("Reject Accept", $"{received["status"]} {received["protest_status"]}");
+        File.Delete(clip);
+    }
+
+    /// <summary>Lets somebody play as often as a judge must have.</summary>
+    void Experience(Guest guest)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var id = Guid.NewGuid().ToString("n");
+            house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [guest.Id], deviceIds = [guest.Device] }, new Dictionary<string, string>());
+            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [Player(guest.Id, 0, 0)], []));
+        }
+    }
+
+    [Fact]
+    public void FriendsWhoPlayBringRewards()
+    {
+        Guest[] friends = [.. Enumerable.Range(0, 5).Select(i => house.Guest($"رفیق {i}"))];
+        static int Name(Guest who, string inviter) => who.Try("RegisterReferral", ("target_unique_id", inviter));
+        Assert.Equal((103, 1027), (Name(friends[0], "?"), Name(friends[0], friends[0].Id)));
+        foreach (var friend in friends) Assert.Equal(0, Name(friend, winner.Id.ToLowerInvariant()));
+        Assert.Equal((1027, 1027), (Name(friends[0], poor.Id), Name(winner, friends[0].Id)));
+        JsonNode Info() => winner.Get("GetReferrals")["referral_info"]!;
+        var step = Info()["referrals_data"]![0]!["steps"]![0]!["id"]!;
+        int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
+        Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
+        foreach (var friend in friends) Experience(friend);
+        Assert.Equal("Reached Reached Available", string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
+        Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
+        Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));
+        Assert.Equal(899, Claim(poor));
+        winner.Unpack();
+        Assert.Equal(250, winner.Purse.Gold);
+        Assert.Contains(winner.Get("GetInventory")["inventory"]!.AsArray(), static item => $"{item!["item_id"]}" == "1-2-0-1");
+        house.Now = house.Now.AddDays(8);
+        Assert.Equal(1027, Name(poor, leaver.Id));
+    }
+}
