@@ -12,7 +12,8 @@ public sealed partial class MatchScene
 
     MatchScene()
     {
-        var transport = new NetworkTransportUdp();
+        // Twice as many as sit and moderate here: those who come back may still have their old connection.
+        var transport = new NetworkTransportUdp { MostClients = 32 };
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
         network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };
