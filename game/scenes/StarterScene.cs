@@ -16,8 +16,21 @@ public static class StarterScene
     /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
-        new MasterWorkerStaticsInitiator(), new MasterWorkerAssetBundle { builtIn = Content.Root }, new MasterWorkerPopupMaster(),
+        new MasterWorkerStaticsInitiator(), new MasterWorkerAssetBundle { builtIn = Content.Root }, new MasterWorkerPopupMaster(), Sounds(),
     ]);
+
+    static MasterWorkerSoundManager Sounds()
+    {
+        SoundSourceController[] channels = [.. Enum.GetValues<EnumSoundSourceType>().Select(static type => new SoundSourceController(type, Source()))];
+        return new()
+        {
+            controllers = channels,
+            emptyAudio = new("Sound", static () => new() { Components = [Source()] }),
+            Links = [.. channels.Select(static channel => channel.source), new SilenceKey()],
+        };
+    }
+
+    static AudioSource Source() => new() { Channel = SilenceKey.Channel };
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
     static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];

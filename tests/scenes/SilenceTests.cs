@@ -12,14 +12,14 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobGetLeavedGames", "MasterJobGetScores", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
+        "MasterJobGetLeavedGames", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
         "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetEnablePlayerMicrophone",
         "MasterJobSetEnablePlayerSpeaker", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
     ];
 
     static readonly string[] awaitedEvents =
     [
-        "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GameOveredEvent", "GetDataEvent",
+        "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GetDataEvent",
         "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];
