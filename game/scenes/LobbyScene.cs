@@ -40,5 +40,7 @@ public sealed partial class LobbyScene
         new MasterWorkerCharacterCatcherHud(),
     ];
 
-    public static IEnumerable<SceneObject> Compose() => WorkerScene.Of(new LobbyScene().Workers).Concat(Start());
+    IEnumerable<SceneObject> Objects => WorkerScene.Of(Workers).Concat(Start());
+
+    public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

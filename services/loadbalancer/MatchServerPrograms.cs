@@ -59,10 +59,14 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         public bool Listens => listens;
         public bool HasEnded => process.HasExited;
 
+        /// <summary>It ends with its input. Nobody waits for one that hangs.</summary>
         public void End()
         {
             process.StandardInput.Close();
-            if (!process.WaitForExit(TimeSpan.FromSeconds(2))) process.Kill();
+            new Thread(() =>
+            {
+                if (!process.WaitForExit(TimeSpan.FromSeconds(2))) process.Kill();
+            }).Start();
         }
     }
 }

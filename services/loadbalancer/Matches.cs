@@ -7,6 +7,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     public void Begin(MatchPlan plan)
     {
+        // Whoever sits down elsewhere has left the table that was laid for him alone.
+        foreach (var before in running)
+            if (plan.Players.Any(before.IsLaidFor)) before.End();
         var match = new RunningMatch(Describe(plan), plan.Scripted, settings.Ip);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);

@@ -28,6 +28,9 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
 
     public MatchData Data => data;
 
+    /// <summary>Whoever asked for a table with scripted guests and then goes leaves nobody who wants it.</summary>
+    bool IsWanted => isOpen || scripted.Length == 0 || guests.Count > 0;
+
     /// <summary>The agents who watch, by id, with their names.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
@@ -39,7 +42,8 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
             server = servers.Start(data);
             var process = GameProcess.Current;
             var limit = process.Time + LongestStart;
-            await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit);
+            await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit || !IsWanted);
+            if (!IsWanted) return;
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
             foreach (var guest in guests) LetIn(guest);
@@ -53,6 +57,9 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
     }
 
     public void End() => server?.End();
+
+    /// <summary>Whether the table was laid for this phone alone.</summary>
+    public bool IsLaidFor(Guest guest) => scripted.Length > 0 && data.deviceIds[0] == guest.DeviceId;
 
     public void Expect(Guest guest)
     {
