@@ -25,6 +25,7 @@ public sealed partial class MatchScene
         BindScenario();
         BindTurns();
         BindVotes();
+        BindNight();
         BindRequests();
         BindPopups();
         BindEffects();
@@ -38,7 +39,7 @@ public sealed partial class MatchScene
     MatchNews[] News =>
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
-        stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, gameOverNetwork,
     ];
 
@@ -61,6 +62,8 @@ public sealed partial class MatchScene
         timer,
         dayNight,
         calculator,
+        gameData,
+        gameEvents,
         stateMachineCore,
         gameStatus,
         popups,

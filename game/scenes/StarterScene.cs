@@ -16,7 +16,8 @@ public static class StarterScene
     /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
-        new MasterWorkerStaticsInitiator(), new MasterWorkerAssetBundle { builtIn = Content.Root }, new MasterWorkerPopupMaster(), Sounds(),
+        new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
+        new MasterWorkerPopupMaster(), Sounds(),
     ]);
 
     static MasterWorkerSoundManager Sounds()

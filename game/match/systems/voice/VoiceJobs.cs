@@ -21,3 +21,6 @@ public readonly record struct MasterJobStartRecordCallback(bool Success) : IMast
 /// <summary>Ends recordings and keeps them as what was said in a turn.</summary>
 public readonly record struct MasterJobStopRecord(string[] UniqueIds, int Turn, TurnTitle TurnTitle)
     : IMasterJobArgs;
+
+/// <summary>Puts a player into a voice room: those in one hear each other.</summary>
+public readonly record struct MasterJobSetPlayerRoomName(int EntityId, string RoomName) : IMasterJobArgs;

@@ -1,7 +1,11 @@
-namespace Tarnwick.Match.Systems;
+using System.Runtime.InteropServices;
+
+namespace Tarnwick.Backend;
 
 /// <summary>One thing that a player earned or lost in a match.</summary>
-public record BaseScore(string Name, int Count, int Score, int Gold, string Type, float Accuracy)
+public record BaseScore(
+    string Name, [Optional, DefaultParameterValue(1)] int Count, int Score, [Optional, DefaultParameterValue(0)] int Gold, string Type,
+    float Accuracy)
 {
     /// <summary>On whom a role's action was used that earned it. Phones are not told.</summary>
     public string TargetControllerId { get; init; } = "";
