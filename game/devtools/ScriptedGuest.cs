@@ -1,15 +1,15 @@
 namespace Tarnwick.Devtools;
 
 /// <summary>
-/// Plays for nobody: speaks a while, votes with the others, asks and answers now and then. It knows what its phone knows and
-/// acts through the same commands as a person's huds.
+/// Plays for nobody: hands his turn on as soon as he may, votes with the others, asks and answers now and then. It knows what its phone
+/// knows and acts through the same commands as a person's huds.
 /// </summary>
 public sealed class ScriptedGuest : Component
 {
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
-    public (double Least, double Most) Patience { get; init; } = (2, 9);
+    public (double Least, double Most) Patience { get; init; } = (.3, 1.5);
 
-    string[] candidates = [];
+    StartVotingEvent vote = new([], VotingTag.None, 0);
     int round;
 
     static string Me => PublicData.Instance.dataHandler.Text("OwnerId");
@@ -18,10 +18,10 @@ public sealed class ScriptedGuest : Component
     {
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
-            if (huds.NextButton && huds.ControllerId == Me) Later(CommandNames.GoNextPlayer);
+            if (huds.NextButton && huds.ControllerId == Me) Send(CommandNames.GoNextPlayer).Detach(this);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent vote) => { (candidates, round) = (vote.TargetControllerIds, round + 1); });
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { (vote, round) = (told, round + 1); });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent told) => { Vote(told.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
             if (Process.Random.Next(2) == 0) Later(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", Me));
@@ -34,7 +34,7 @@ public sealed class ScriptedGuest : Component
         });
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
         {
-            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Process.Random.Next(8) == 0) Challenge().Detach(this);
+            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Process.Random.Next(16) == 0) Challenge().Detach(this);
         });
     }
 
@@ -43,11 +43,11 @@ public sealed class ScriptedGuest : Component
     async Task Vote(string candidate)
     {
         if (candidate == Me || await Self() is not { } self) return;
-        // All look for the same suspects, and of a few for the worst, so that a vote now and then sends somebody out.
-        var suspects = candidates.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, candidates.Length / 3));
-        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 85 : 10)) return;
+        // All look for the same suspects, and of a few for the worst, so that most days send somebody out.
+        var suspects = vote.TargetControllerIds.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
+        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 90 : 10)) return;
         Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
-        if (Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
+        if (vote.Tag == VotingTag.First && Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }
 
     ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text("MatchId")} {round} {candidate}") % 100;
@@ -64,6 +64,8 @@ public sealed class ScriptedGuest : Component
         var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
         // A vote is short: who takes his time comes too late.
         await me.Seconds(command == CommandNames.PlayerAddVote ? seconds / 2 : seconds);
-        await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
+        await Send(command, data);
     });
+
+    static Task Send(CommandNames command, params CustomDynamicData[] data) => MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
 }

@@ -19,7 +19,7 @@ public class SilenceTests
 
     static readonly string[] awaitedEvents =
     [
-        "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GetDataEvent",
+        "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
         "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];

@@ -64,7 +64,7 @@ public sealed class UdpTransportTests : TransportTests
         {
             stranger.Start();
             stranger.Connect(IPAddress.Loopback.ToString(), Port, "");
-            Assert.True(Until(() => server.Events.Count == 2, 2));
+            Assert.True(Until(() => stranger.FirstPeer?.ConnectionState == ConnectionState.Connected, 5));
             stranger.FirstPeer.Send(new byte[20_000], DeliveryMethod.ReliableOrdered);
             Assert.True(Until(() => server.Events is [_, _, "1 went"], 15));
             Assert.Equal([0], server.Transport.GetClients());

@@ -75,7 +75,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
     {
         await state.Init();
         if (state.breathTime > 0)
-            await MasterJobManager.DoJob(new MasterJobTakeABreath(state.breathTime, TimerTag.Turn, TextColorIndex: 2));
+            await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(state.breathTime), TimerTag.Turn, TextColorIndex: 2));
         await state.Start();
     }
 

@@ -11,7 +11,7 @@ public sealed class ShowRolesState : MatchState
     {
         await ForEachLate(static player => DoJob(new MasterJobDealLateCharacter(player.ConnectionId)));
         await DoJob(new MasterJobInitCalculator());
-        await TakeABreath(time);
+        await TakeABreath(time, least: 8);
     }
 
     /// <summary>From now on, whoever comes too late for a role only watches: he would vote, and count as one of the living.</summary>
