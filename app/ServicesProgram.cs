@@ -1,5 +1,4 @@
 using Tarnwick.Engine;
-using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
@@ -8,16 +7,13 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
-    const string Here = "127.0.0.1";
-
-    public static int Run(int port) =>
-        Clock.Drive(Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port)));
+    public static int Run(int port) => Clock.Drive(Open(port));
 
     /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
     public static int RunBeside(Func<OriginAddress, int> phone)
     {
-        var address = new OriginAddress(Here, MatchServerPrograms.FreePort());
-        var process = Open(address);
+        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
+        var process = Open(address.Port);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
         thread.Start();
         try { return phone(address); }
@@ -28,11 +24,11 @@ static class ServicesProgram
         }
     }
 
-    static GameProcess Open(OriginAddress address)
+    static GameProcess Open(int port)
     {
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
-        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
+        LoadBalancer.Begin(process, new() { Port = port }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }
 }

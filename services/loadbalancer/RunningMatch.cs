@@ -17,7 +17,7 @@ sealed record MatchPlan
 }
 
 /// <summary>A match with its server, and those who are connected here and want to be there.</summary>
-sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) : IWaitingRoom
+sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingRoom
 {
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
@@ -75,7 +75,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
         if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
         guest.Tell(new MessageServerReady
         {
-            MatchId = data.MatchId, Ip = ip, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
+            MatchId = data.MatchId, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
         });
     }
 

@@ -17,10 +17,25 @@ public class LocalisationTests
     [Theory]
     [InlineData("نوبت => علی <b> <= 12 <=", "12: علی <b>", true)]
     [InlineData("علی => رضا", "علی => رضا", false)]
+    [InlineData("جایزه => 500 <= 12 <=", "جایزه 500 12", true)]
     public void ATermTakesItsValuesAlong(string text, string shown, bool hasValues) => InEnglish(label =>
     {
         Assert.Equal(hasValues, label.SetTermAndValueParameter(text));
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
+    });
+
+    [Fact]
+    public void AValueIsSeenWithATermBeforeItAndWithoutOne() => InEnglish(label =>
+    {
+        label.SetValueLocalizeParamManager("Part_1", "500");
+        Assert.Equal(("500", true), (label.Text, label.Active));
+        label.SetTerm("نوبت");
+        label.SetValueLocalizeParamManager("Part_2", "12");
+        Assert.Equal("12: 500", label.Text);
+        // Another term's values are its own.
+        label.SetTerm("سلام دنیا");
+        label.SetTerm("نوبت");
+        Assert.Equal("{Part_2}: {Part_1}", label.Text);
     });
 
     static void InEnglish(Action<Label> test)

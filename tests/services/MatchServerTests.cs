@@ -40,6 +40,17 @@ public class MatchServerTests
     }
 
     [Fact]
+    public void APhoneReachesItsMatchByTheAddressThatLedItToTheServices()
+    {
+        var town = TownForOne();
+        var phone = town.Phone(1);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Random, "192.0.2.7", Town.Port, phone.Id, phone.Name, phone.Device, "", 0, 0, [new("Type", "Random")])).Detach("test"));
+        town.Until(() => phone.Match is not null);
+        Assert.Equal("192.0.2.7", phone.Match!.Ip);
+    }
+
+    [Fact]
     public void AServerThatDiesIsToldAsFailed()
     {
         var town = TownForOne();
