@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Tarnwick.Engine;
-using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
@@ -10,11 +9,9 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
-    const string Here = "127.0.0.1";
-
     public static int Run(int port)
     {
-        var process = Open(new(IpExt.GetIp(Addressfam.IPv4) is { } ip and not "0.0.0.0" ? ip : Here, port));
+        var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
         ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"));
         return Clock.Drive(process);
@@ -23,8 +20,8 @@ static class ServicesProgram
     /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
     public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
-        var address = new OriginAddress(Here, MatchServerPrograms.FreePort());
-        var process = Open(address);
+        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
+        var process = Open(address.Port);
         // Requests may come at once; they are answered when the player sees something.
         var socket = Listen(IPAddress.Loopback, address.Port);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
@@ -45,12 +42,12 @@ static class ServicesProgram
         return socket;
     }
 
-    static GameProcess Open(OriginAddress address)
+    static GameProcess Open(int port)
     {
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
+        LoadBalancer.Begin(process, new() { Port = port }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }
 }

@@ -1,15 +1,15 @@
 namespace Tarnwick.Devtools;
 
 /// <summary>
-/// Plays for nobody: speaks a while, votes with the others, asks and answers now and then, and does by night what its role can. It knows
-/// what its phone knows and acts through the same commands as a person's huds.
+/// Plays for nobody: hands its turn on as soon as it may, votes with the others, asks and answers now and then, and does by night what its
+/// role can. It knows what its phone knows and acts through the same commands as a person's huds.
 /// </summary>
 public sealed class ScriptedGuest : Component
 {
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
-    public (double Least, double Most) Patience { get; init; } = (2, 9);
+    public (double Least, double Most) Patience { get; init; } = (.3, 1.5);
 
-    string[] candidates = [];
+    StartVotingEvent vote = new([], VotingTag.None, 0);
     int round;
 
     static string Me => PublicData.Instance.dataHandler.Text(PublicDataKeys.OwnerId);
@@ -18,10 +18,7 @@ public sealed class ScriptedGuest : Component
     {
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
-            if (!huds.NextButton || huds.ControllerId != Me) return;
-            Later(CommandNames.GoNextPlayer);
-            // Who has a gun doesn't always use it.
-            if (Process.Random.Next(3) == 0) Act().Detach(this);
+            if (huds.NextButton && huds.ControllerId == Me) Speak().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (ChangePlayerAbilityActivation may) =>
         {
@@ -31,8 +28,8 @@ public sealed class ScriptedGuest : Component
         {
             if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent vote) => { (candidates, round) = (vote.TargetControllerIds, round + 1); });
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => { Vote(vote.ControllerId).Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { (vote, round) = (told, round + 1); });
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent told) => { Vote(told.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
             if (Process.Random.Next(2) == 0) Later(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", Me));
@@ -45,7 +42,7 @@ public sealed class ScriptedGuest : Component
         });
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
         {
-            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Process.Random.Next(8) == 0) Challenge().Detach(this);
+            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Process.Random.Next(16) == 0) Challenge().Detach(this);
         });
     }
 
@@ -54,11 +51,11 @@ public sealed class ScriptedGuest : Component
     async Task Vote(string candidate)
     {
         if (candidate == Me || await Self() is not { } self) return;
-        // All look for the same suspects, and of a few for the worst, so that a vote now and then sends somebody out.
-        var suspects = candidates.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, candidates.Length / 3));
-        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 85 : 10)) return;
+        // All look for the same suspects, and of a few for the worst, so that most days send somebody out.
+        var suspects = vote.TargetControllerIds.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
+        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 90 : 10)) return;
         Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
-        if (Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
+        if (vote.Tag == VotingTag.First && Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }
 
     ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)} {round} {candidate}") % 100;
@@ -69,15 +66,24 @@ public sealed class ScriptedGuest : Component
     }
 
     /// <summary>Wants to do one of the things that its role can do now.</summary>
-    async Task Act()
+    async Task Speak()
     {
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAction>() is not { } role) return;
+        // Who has a gun doesn't always use it.
+        if (Process.Random.Next(3) == 0 && await Act()) Later(CommandNames.GoNextPlayer);
+        else await Send(CommandNames.GoNextPlayer);
+    }
+
+    /// <summary>Whether there is anything that it can do now.</summary>
+    async Task<bool> Act()
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAction>() is not { } role) return false;
         var usable = new List<string>();
         foreach (var action in role.ActionList)
             // It has no idea who has which role.
             if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME }
                 && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", usable[Process.Random.Next(usable.Count)]));
+        return usable.Count > 0;
     }
 
     async Task ChooseTarget(ActionSelectEvent may)
@@ -97,6 +103,8 @@ public sealed class ScriptedGuest : Component
         // A vote is short, and so is a turn of the night: who takes his time comes too late.
         var isShort = command is CommandNames.PlayerAddVote or CommandNames.StatusQueryVote or CommandNames.ActionSelect or CommandNames.AddAction;
         await me.Seconds(isShort ? seconds / 2 : seconds);
-        await MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
+        await Send(command, data);
     });
+
+    static Task Send(CommandNames command, params CustomDynamicData[] data) => MasterJobManager.DoJob(new MasterJobSendCommand(command, data));
 }

@@ -4,15 +4,18 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     /// <summary>What stands here until there is a lobby to look at: the door to a table in the player's own house.</summary>
-    static IEnumerable<SceneObject> Start()
+    IEnumerable<SceneObject> Start()
     {
         var play = new Button("بنشین سر میز") { Name = "Play", Style = Buttons.Primary, Icon = "icons/mask", Anchor = Anchor.AcrossMiddle };
         var status = new Label { Style = Styles.Small, Side = TextSide.Centre, KeepsLine = true };
+        var table = new LocalTable(play, status);
+        runningMatches.onJoinMatchFailed.Add(table.TableFailed);
+        origin.disconnectEvent.Add(table.ConnectionLost);
         yield return new Canvas("Room") { Order = -1, Children = [new Room()] };
         yield return new Canvas("Start")
         {
             KeepSafe = true,
-            Components = [new LocalTable(play, status)],
+            Components = [table],
             Children =
             [
                 new Column

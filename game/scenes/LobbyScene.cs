@@ -8,7 +8,7 @@ public sealed partial class LobbyScene
 
     readonly MasterWorkerClientNetwork origin;
     readonly MasterWorkerCustomCommand commands = new();
-    readonly MasterWorkerServerSpawner spawner = new() { Links = [new MasterWorkerLinkServerSpawner()] };
+    readonly MasterWorkerServerSpawner spawner;
     readonly MasterWorkerRandomMatchMaker randomMatches;
     readonly MasterWorkerMatchMaker matchMaker;
     readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
@@ -20,6 +20,7 @@ public sealed partial class LobbyScene
         var commandLink = new MasterWorkerLinkCustomCommand();
         var queueLink = new MasterWorkerLinkRandomMatchMaker();
         origin = new() { transport = transport, Links = [transport, new MasterWorkerLinkClientNetwork(), commandLink] };
+        spawner = new() { Links = [new MasterWorkerLinkServerSpawner { Origin = transport }] };
         randomMatches = new() { Links = [queueLink] };
         commands.onCustomCommandSendEvent.Add(commandLink.SendCustomCommandCallback);
         origin.disconnectEvent.Add(queueLink.DisconnectCallback);

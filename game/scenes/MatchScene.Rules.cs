@@ -3,10 +3,7 @@ namespace Tarnwick.Scenes;
 // What decides a match, and what everybody is told of it.
 public sealed partial class MatchScene
 {
-    readonly MasterWorkerCalculator calculator = new()
-    {
-        m_SpeakTag = "Speaking", m_DefenceTag = "Defense", m_DefencePercentage = 0.5, m_ExitPercentage = 0.5,
-    };
+    readonly MasterWorkerCalculator calculator = new();
     readonly MasterWorkerGameStatus gameStatus = new() { Links = [new MasterWorkerLinkGameStatus()] };
     readonly MasterWorkerGameLog gameLog = new();
     readonly MasterWorkerScore scores = new();

@@ -13,7 +13,8 @@ public sealed partial class MatchScene
     MatchScene()
     {
         actionNetwork = new() { actions = actions };
-        var transport = new NetworkTransportUdp();
+        // Twice as many as sit and moderate here: those who come back may still have their old connection.
+        var transport = new NetworkTransportUdp { MostClients = 32 };
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
         network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };

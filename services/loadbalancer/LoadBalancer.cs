@@ -33,7 +33,7 @@ public sealed class LoadBalancer : Component
         MessageManager.SubscribeNetSerializableByPeer<MessageConnectionData>(this, Introduce);
         MessageManager.SubscribeNetSerializableByPeer<MessageReceivedCustomCommand>(this, Obey);
         Process.Ended.Add(matches.End);
-        if (transport.StartListening((ushort)settings.Port)) Process.Log.Info("Load balancer", $"{settings.Ip}:{settings.Port}");
+        if (transport.StartListening((ushort)settings.Port)) Process.Log.Info("Load balancer", $"Port {settings.Port}");
         else Process.Quit(code: 1);
     }
 

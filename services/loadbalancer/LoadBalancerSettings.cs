@@ -4,9 +4,6 @@ public sealed record LoadBalancerSettings
 {
     public required int Port { get; init; }
 
-    /// <summary>By which phones reach this machine, and the match servers on it.</summary>
-    public string Ip { get; init; } = "127.0.0.1";
-
     /// <summary>How many must wait in the random queue for a match to begin.</summary>
     public int PlayersToStart { get; init; } = 10;
 

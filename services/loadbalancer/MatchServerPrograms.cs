@@ -72,10 +72,14 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
             else outcome ??= MatchOutcome.Read(line);
         }
 
+        /// <summary>It ends with its input. Nobody waits for one that hangs.</summary>
         public void End()
         {
             process.StandardInput.Close();
-            if (!process.WaitForExit(TimeSpan.FromSeconds(2))) process.Kill();
+            new Thread(() =>
+            {
+                if (!process.WaitForExit(TimeSpan.FromSeconds(2))) process.Kill();
+            }).Start();
         }
     }
 }

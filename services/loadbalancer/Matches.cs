@@ -7,7 +7,10 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     public void Begin(MatchPlan plan)
     {
-        var match = new RunningMatch(Describe(plan), plan.Scripted, settings.Ip);
+        // Whoever sits down elsewhere has left the table that was laid for him alone.
+        foreach (var before in running)
+            if (plan.Players.Any(before.IsLaidFor)) before.End();
+        var match = new RunningMatch(Describe(plan), plan.Scripted);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
         foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
@@ -39,7 +42,6 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
             SetupName = plan.Setup,
             Deck = plan.Deck,
             MapId = plan.MapId,
-            OriginIp = settings.Ip,
             OriginPort = settings.Port,
             Port = 0,
             MaxPlayer = seats.Length,
@@ -86,7 +88,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
         guest.Tell(new MessageAgentRefreshMatches
         {
             Infos = [.. running.Select(match => new InProgressMatchInfo(
-                match.Data.MatchId, match.Data.MatchType, settings.Ip, settings.Port, [.. match.Watchers.Values]))],
+                match.Data.MatchId, match.Data.MatchType, "", settings.Port, [.. match.Watchers.Values]))],
         });
     }
 

@@ -9,17 +9,18 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
     const int MostSeats = 12;
 
     readonly List<Guest> waiting = [];
-    DeckInformation[]? decks;
+    readonly Dictionary<string, DeckInformation[]> decks = [];
     string[]? regulars;
 
     /// <summary>Who comes to the tea-house every day, and takes the seats that are left at a local table.</summary>
     string[] Regulars => regulars ??= [.. new AssetBundle(Content.Root).People.Select(static person => person.displayName)];
 
-    /// <summary>As JSON, the shortest deck of the variant that has a role for everybody.</summary>
-    string DeckFor(int players)
+    /// <summary>As JSON, the shortest deck that has a role for everybody: of the variant, or of those with which little time is lost.</summary>
+    string DeckFor(int players, bool local)
     {
-        decks ??= DataFile.Read<DeckInformation[]>($"decks/{settings.Setup}") ?? [];
-        return decks.FirstOrDefault(deck => deck.Roles.Length >= players)?.Write() ?? "{}";
+        var kind = local ? "Local" : settings.Setup;
+        if (!decks.TryGetValue(kind, out var known)) decks[kind] = known = DataFile.Read<DeckInformation[]>($"decks/{kind}") ?? [];
+        return known.FirstOrDefault(deck => deck.Roles.Length >= players)?.Write() ?? "{}";
     }
 
     static int MapOf(Guest guest) => guest.Data.Int("MapId");
@@ -33,7 +34,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
-            Time = (float)GameProcess.Current.Time, Id = map, Deck = DeckFor(seats > 1 ? seats : settings.PlayersToStart),
+            Time = (float)GameProcess.Current.Time, Id = map, Deck = seats > 1 ? DeckFor(seats, local: true) : DeckFor(settings.PlayersToStart, local: false),
         });
         if (seats > 1)
         {
@@ -52,7 +53,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 
     void Begin(int map, Guest[] players, ScriptedPlayer[] scripted) => matches.Begin(new()
     {
-        Type = MatchType.Random, Setup = settings.Setup, Deck = DeckFor(players.Length + scripted.Length), MapId = map,
+        Type = MatchType.Random, Setup = settings.Setup, Deck = DeckFor(players.Length + scripted.Length, local: scripted.Length > 0), MapId = map,
         Players = players, Scripted = scripted,
     });
 

@@ -17,7 +17,7 @@ sealed record MatchPlan
 }
 
 /// <summary>A match with its server, and those who are connected here and want to be there.</summary>
-sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) : IWaitingRoom
+sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingRoom
 {
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
@@ -27,6 +27,9 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
     bool isOpen, isBooked;
 
     public MatchData Data => data;
+
+    /// <summary>Whoever asked for a table with scripted guests and then goes leaves nobody who wants it.</summary>
+    bool IsWanted => isOpen || scripted.Length == 0 || guests.Count > 0;
 
     /// <summary>The agents who watch, by id, with their names.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
@@ -39,7 +42,8 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
             server = servers.Start(data);
             var process = GameProcess.Current;
             var limit = process.Time + LongestStart;
-            await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit);
+            await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit || !IsWanted);
+            if (!IsWanted) return;
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
             var company = scripted.ToDictionary(static player => player.UniqId, static player => player.DisplayName);
@@ -77,6 +81,9 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
         if (process.Has<IAccounts>(out var accounts)) process.Run(() => news(accounts));
     }
 
+    /// <summary>Whether the table was laid for this phone alone.</summary>
+    public bool IsLaidFor(Guest guest) => scripted.Length > 0 && data.deviceIds[0] == guest.DeviceId;
+
     public void Expect(Guest guest)
     {
         guest.Room = this;
@@ -91,7 +98,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
         if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
         guest.Tell(new MessageServerReady
         {
-            MatchId = data.MatchId, Ip = ip, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
+            MatchId = data.MatchId, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
         });
     }
 

@@ -40,6 +40,20 @@ public class LocalisationTests
         Assert.Equal(shown, label.Text);
     });
 
+    [Fact]
+    public void AValueIsSeenWithATermBeforeItAndWithoutOne() => InEnglish(label =>
+    {
+        label.SetValueLocalizeParamManager("Part_1", "500");
+        Assert.Equal(("500", true), (label.Text, label.Active));
+        label.SetTerm("نوبت");
+        label.SetValueLocalizeParamManager("Part_2", "12");
+        Assert.Equal("12: 500", label.Text);
+        // Another term's values are its own.
+        label.SetTerm("سلام دنیا");
+        label.SetTerm("نوبت");
+        Assert.Equal("{Part_2}: {Part_1}", label.Text);
+    });
+
     static void InEnglish(Action<Label> test)
     {
         var process = new GameProcess("phone");

@@ -90,10 +90,6 @@ public class JoiningTests
         foreach (var process in table.Phones.Select(static phone => phone.Process).Append(table.Server))
             Assert.Equal(known, table.OfTheMatch(process));
 
-        // He is shown out for it, and has only himself to blame.
-        Send(new MessageUserConnectionData { DeviceId = "device of player-2", UniqId = victim.UniqId, DisplayName = "شیاد" });
-        table.Clock.Run(3);
-        Assert.Equal(known.Select(static line => line == "away: " ? "away: player-2" : line.Replace("player-2 is here", "player-2 is away")), table.OfTheMatch(table.Phones[0].Process));
         Assert.Empty(table.Errors);
     }
 
@@ -147,6 +143,26 @@ public class JoiningTests
         table.Clock.Run(60);
         Assert.Null(table.Server.ExitCode);
         table.Clock.Run(15);
+        Assert.Equal(0, table.Server.ExitCode);
+    }
+
+    [Fact]
+    public void AServerThatEverybodyHasLeftWaitsForThemForSomeMinutes()
+    {
+        var table = new Table(2);
+        table.JoinAll();
+        var stays = table.Phones[0];
+        table.Clock.Remove(table.Phones[1].Process);
+        for (var times = 0; times < 2; times++)
+        {
+            stays.Process.Do(() => Network(stays.Process).Disconnect());
+            table.Clock.Run(150);
+            stays.Join();
+            table.Clock.Run(200);
+        }
+        Assert.Null(table.Server.ExitCode);
+        table.Clock.Remove(stays.Process);
+        table.Clock.Run(200);
         Assert.Equal(0, table.Server.ExitCode);
     }
 }

@@ -128,24 +128,28 @@ public class PlayersTests
         var table = new Table(3);
         table.JoinAll();
         var seats = table.Server.Seats();
-        var forger = table.Phones[1];
+        var (witness, forger) = (table.Phones[0], table.Phones[1]);
+        table.Clock.Remove(forger.Process);
 
-        forger.Process.Run(() => Network(forger.Process).LinesHandler.SendToGlobal(new MessageUserConnectionData
+        var changed = new Stranger(table, forger.Id);
+        table.Clock.Run(0.2);
+        changed.Say(new MessageUserConnectionData
         {
             DeviceId = $"device of {forger.Id}",
             UniqId = forger.Id,
-            DisplayName = "بازیکن 2",
+            DisplayName = "گرداننده",
             CustomData =
             [
                 new("Number", 99), new("PointTag", "WatchMan"), new("IsServer", false), new("DefenseHistory", -5),
                 new("MedalId", 7), new("MedalId", 8),
             ],
-        }));
+        });
         table.Clock.Run(1);
 
         Assert.Equal(seats, table.Server.Seats());
-        AssertAllAgree(table);
-        var data = Roster(table.Phones[0].Process).GetPlayerByUniqId(forger.Id)!.CustomData;
+        Assert.Equal(seats, witness.Process.Seats());
+        Assert.Empty(table.Errors);
+        var data = Roster(witness.Process).GetPlayerByUniqId(forger.Id)!.CustomData;
         Assert.Equal("Players_3", data.Text("PointTag"));
         Assert.True(data.Bool("IsServer"));
         Assert.Equal(0, data.Int("DefenseHistory"));

@@ -100,6 +100,28 @@ public class RolesTests
         Assert.Contains("player-2", Assert.Single(table.Errors), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(12, 6, 2)]
+    [InlineData(12, 3, 1)]
+    [InlineData(8, 7, 3)]
+    [InlineData(5, 4, 1)]
+    public void WhoeverIsMissingEachSideGivesUpItsShare(int seats, int players, int mafia)
+    {
+        var table = Sit(players, expected: seats);
+        table.JoinAll();
+        var (characters, dealt) = (Characters(table.Server), new HashSet<string>());
+        for (var deal = 0; deal < 12; deal++)
+        {
+            table.Clock.Await(table.Server, characters.DealCharacters);
+            var roles = characters.GetCharacterEntities();
+            Assert.Equal((players, mafia), (roles.Length, roles.Count(static role => role.Character.team == TeamNames.Mafia)));
+            dealt.Add(string.Join(' ', roles.Select(static role => role.Character.characterName)));
+            foreach (var role in roles) table.Clock.Await(table.Server, () => characters.DestroyCharacter(role.ControllerId));
+        }
+        Assert.InRange(dealt.Count, 5, 12);
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void TheFirstTwoPlayersCanBeGivenCertainRoles()
     {

@@ -8,10 +8,10 @@ public class RulesTests
     Player[] players = [];
 
     /// <summary>Seats players whose phones stay away.</summary>
-    void Seat(int number)
+    void Seat(int number, DeckInformationSettings? settings = null)
     {
-        table = new(number);
-        table.Clock.Run(0.1);
+        table = new(number, change: match => settings is { } set ? match with { Deck = (DeckInformation.Read(match.Deck) with { Settings = set }).Write() } : match);
+        table.Clock.Run(settings is null ? 0.1 : 3);
         foreach (var phone in table.Phones) table.Ask(new MasterJobAddPlayer($"device of {phone.Id}", phone.Id, phone.Id, false));
         players = table.Ask(new MasterJobGetAllPlayers(true)).Players;
         Assert.Equal(number, players.Length);
@@ -29,19 +29,35 @@ public class RulesTests
     Player? Leaver => table.Ask(new MasterJobThereIsPlayerWhoKickByVoting()).Player;
 
     [Theory]
-    [InlineData(9, 3, false)]
-    [InlineData(9, 4, true)]
-    [InlineData(10, 4, false)]
-    [InlineData(10, 5, true)]
-    [InlineData(1, 0, true)]
-    public void HalfOfTheOtherLivingPlayersSendSomebodyToDefence(int living, int votes, bool expected)
+    [InlineData(.5, 9, 3, false)]
+    [InlineData(.5, 9, 4, true)]
+    [InlineData(.5, 10, 4, false)]
+    [InlineData(.4, 10, 4, true)]
+    [InlineData(.4, 11, 3, false)]
+    [InlineData(.4, 11, 4, true)]
+    [InlineData(.5, 1, 0, true)]
+    public void AsManyOfTheOthersAsTheDeckSaysSendSomebodyToDefence(float share, int living, int votes, bool expected)
     {
-        Seat(living + 1);
+        Seat(living + 1, DeckInformationSettings.Create() with { DefenceVotePercent = share });
         table.Ask(new MasterJobRemovePlayer(players[^1].ConnectionId));
         Vote(players[0], votes);
 
         Assert.Equal(expected, Defends(players[0]));
         Assert.Equal(expected, table.Ask(new MasterJobCheckForDefenseProcess()).ThereIsADefenseProcess);
+    }
+
+    [Theory]
+    [InlineData(.5, 3, false)]
+    [InlineData(.5, 4, true)]
+    [InlineData(.7, 4, false)]
+    [InlineData(.7, 5, true)]
+    public void AndOutOfTheGame(float share, int votes, bool expected)
+    {
+        Seat(7, DeckInformationSettings.Create() with { ExitVotePercent = share });
+        Vote(players[0], 3);
+        Assert.True(Defends(players[0]));
+        Vote(players[0], votes);
+        Assert.Equal(expected, Leaver is not null);
     }
 
     [Fact]
@@ -199,12 +215,14 @@ public class RulesTests
     }
 
     [Theory]
-    [InlineData(10, "0+1 0+1 9-1 5+1 0+1 9-1 5+1")]
-    [InlineData(7, "0+1 0+1 6-1 3+1")]
-    [InlineData(0, "0+1 0+1 0-1 0+1")]
-    public void EachDaySomebodyElseBegins(int living, string expected)
+    [InlineData(1, 10, "0+1 0+1 9-1 5+1 0+1 9-1 5+1")]
+    [InlineData(1, 7, "0+1 0+1 6-1 3+1")]
+    [InlineData(1, 0, "0+1 0+1 0-1 0+1")]
+    [InlineData(2, 8, "7-1 2-1 5-1 0-1")]
+    [InlineData(2, 3, "0+1 0+1 2-1 1+1")]
+    public void EachDaySomebodyElseBegins(int way, int living, string expected)
     {
-        Seat(1);
+        Seat(1, DeckInformationSettings.Create() with { SpeakingHeadType = way });
         var days = expected.Split(' ').Select(_ =>
         {
             var (start, step) = table.Ask(new MasterJobGetTurnAlgorithm(living));
@@ -212,6 +230,22 @@ public class RulesTests
             return $"{start}{step:+0;-0}";
         });
         Assert.Equal(expected, string.Join(' ', days));
+    }
+
+    [Fact]
+    public void WhereChanceDecidesWhoBeginsItDoesSoOnceADay()
+    {
+        Seat(1, DeckInformationSettings.Create() with { SpeakingHeadType = 0 });
+        var ways = new HashSet<MasterJobGetTurnAlgorithmCallback>();
+        for (var day = 0; day < 20; day++)
+        {
+            var way = table.Ask(new MasterJobGetTurnAlgorithm(10));
+            Assert.Equal(way, table.Ask(new MasterJobGetTurnAlgorithm(10)));
+            Assert.InRange(way.StartIndex, 0, 9);
+            ways.Add(way);
+            table.Ask(new MasterJobChangeDay(1));
+        }
+        Assert.InRange(ways.Count, 8, 20);
     }
 
     [Theory]

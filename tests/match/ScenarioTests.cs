@@ -204,11 +204,15 @@ public class ScenarioTests
         Assert.Equal(["ShowRoles"], states);
     }
 
+    /// <summary>As long as the others look at their roles he gets one too; after that he only watches, and is told so.</summary>
     [Fact]
-    public void WhoeverComesTooLateForARoleOnlyWatches()
+    public void WhoeverComesLateIsNotTooLateWhileTheRolesAreShown()
     {
-        var late = new Table(5, plays: true);
-        foreach (var (seconds, phone) in new[] { 0, 0, 0, 25, 10 }.Zip(late.Phones))
+        var late = new Table(8, plays: true);
+        var told = new List<string>();
+        foreach (var phone in late.Phones)
+            phone.Process.Do(() => MasterBroadcast.SubscripBroadcast(told, (CreateCustomPopupEvent _) => told.Add(phone.Id)));
+        foreach (var (seconds, phone) in new[] { 0, 0, 0, 0, 25, 1, 1, 10 }.Zip(late.Phones))
         {
             late.Clock.Run(seconds);
             phone.Join();
@@ -216,9 +220,13 @@ public class ScenarioTests
         late.Clock.Run(3);
         var roster = late.Server.Scenes.Find<MasterWorkerPlayers>()!;
         Assert.Equal(
-            ["player-1", "player-2", "player-3"],
-            roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
-        Assert.Equal(5, roster.GetAllPlayers(alive: false).Length);
+            Enumerable.Range(1, 7).Select(Table.Id), roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
+        Assert.Equal(8, roster.GetAllPlayers(alive: false).Length);
+        Assert.Equal([Table.Id(8)], told);
+        var roles = late.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
+        Assert.Equal(7, roles.Length);
+        Assert.InRange(roles.Count(static role => role.Character.team == TeamNames.Mafia), 1, 3);
+        Assert.All(late.Phones.Take(7), phone => Assert.Single(late.Clock.Ask(phone.Process, new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters));
         Assert.Empty(late.Errors);
     }
 

@@ -1,6 +1,4 @@
-using System.Numerics;
-using System.Reflection;
-using Tarnwick.Tests.Framework;
+using static Tarnwick.Tests.Match.SentMessages;
 
 namespace Tarnwick.Tests.Match;
 
@@ -10,12 +8,6 @@ namespace Tarnwick.Tests.Match;
 /// </summary>
 sealed class Secrecy
 {
-    const BindingFlags Open = BindingFlags.Public | BindingFlags.Instance;
-
-    static readonly Dictionary<ulong, Type> messages = Messages.All
-        .Where(static type => type.GetCustomAttribute<MessageAttribute>()!.Direction == Direction.ToPhone)
-        .ToDictionary(static type => MessageManager.WireId(type.GetCustomAttribute<MessageAttribute>()!.WireName));
-
     /// <summary>Marks that everybody sees.</summary>
     static readonly HashSet<string> openMarks =
     [
@@ -43,7 +35,6 @@ sealed class Secrecy
     ];
 
     readonly Dictionary<int, IEntity> entities = [];
-    readonly Dictionary<Type, Func<object, object?>[]> members = [];
 
     public Secrecy(GameProcess server, MemoryNetwork network, Action<string> report)
     {
@@ -62,19 +53,6 @@ sealed class Secrecy
     }
 
     static IEnumerable<string> Constants(Type type) => type.GetFields().Select(static field => (string)field.GetRawConstantValue()!);
-
-    static IEnumerable<Message> Read(byte[] bytes)
-    {
-        var wire = Wire.Reader(bytes, 0, bytes.Length);
-        while (wire.Left > 0)
-        {
-            var id = 0ul;
-            wire.Id(ref id);
-            var message = (Message)Activator.CreateInstance(messages[id])!;
-            message.Travel(wire);
-            yield return message;
-        }
-    }
 
     bool? MayKnow(string player, Message message) => message switch
     {
@@ -125,29 +103,4 @@ sealed class Secrecy
     static bool IsSecret(TeamNames team) => team is not (TeamNames.Unknown or TeamNames.WatchMan);
 
     static bool IsSecret(string text) => text.Split(' ').Append(text).Any(secretWords.Contains);
-
-    /// <summary>All single values that a message carries, however deep they lie.</summary>
-    IEnumerable<object> Leaves(object? value) => value switch
-    {
-        null => [],
-        string or Enum => [value],
-        System.Collections.IEnumerable values => values.Cast<object?>().SelectMany(Leaves),
-        // Places and directions, of which there are many, say nothing.
-        Vector3 or Quaternion => [],
-        _ when value.GetType().IsPrimitive => [value],
-        _ => Members(value).SelectMany(Leaves),
-    };
-
-    IEnumerable<object?> Members(object value)
-    {
-        var type = value.GetType();
-        if (!members.TryGetValue(type, out var known))
-            members[type] = known =
-            [
-                .. type.GetFields(Open).Select(static field => (Func<object, object?>)field.GetValue),
-                .. type.GetProperties(Open).Where(static property => property.GetIndexParameters().Length == 0)
-                    .Select(static property => (Func<object, object?>)property.GetValue),
-            ];
-        return known.Select(member => member(value));
-    }
 }

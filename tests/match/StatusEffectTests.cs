@@ -146,17 +146,19 @@ public class StatusEffectTests
     [Fact]
     public void APlayerShowsOnlyGesturesAndOnlyInHisOwnName()
     {
+        table.Server.Use(new Gestures(["emoji 7"]));
         table.Ask(new MasterJobGoToLastDay([]));
         Gesture("Like", applier: "player-2");
         Gesture("Like", on: 2, applier: "player-2");
         Gesture("Like", on: 2);
         Gesture("Like", on: 2, self: false);
-        foreach (var rule in new[] { "", "FreezeActions", "Vote", "MafiaSimple", "Reporter", "Doctor - Sr" }) Gesture(rule);
+        foreach (var name in new[] { "", "FreezeActions", "Vote", "MafiaSimple", "Reporter", "Doctor - Sr", "emoji 8", new('x', 10_000) }) Gesture(name);
         Everywhere("");
 
         Gesture("Like", time: 1e9f);
+        Everywhere("Like on 1");
         Gesture("emoji 7", time: float.NaN);
-        Everywhere("Like on 1, emoji 7 on 1");
+        Everywhere("emoji 7 on 1");
         table.Clock.Run(25);
         Everywhere("");
 
@@ -188,6 +190,8 @@ public class StatusEffectTests
         Gesture("Target", on: 3, self: false);
         Gesture("Like");
         Everywhere("Target on 3");
+        Gesture("Cover", on: 4, self: false);
+        Everywhere("Cover on 4");
         Speak("player-2");
         Everywhere("");
     }

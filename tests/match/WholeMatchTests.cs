@@ -245,6 +245,32 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Equal(0, evening.Table.Server.ExitCode);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void TheResultWaitsForThoseWhoWereCutOffAsTheMatchEnded(int away)
+    {
+        var evening = new Evening(4, seed: 14);
+        var (table, isOver) = (evening.Table, false);
+        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerGameOver>()!.onGameEndedEvent.Add(_ =>
+        {
+            isOver = true;
+            foreach (var phone in table.Phones.Take(away)) table.Network.Cut(phone.Process);
+        }));
+        Assert.True(table.Clock.Until(() => isOver, 4 * 3600));
+        table.Clock.Run(100);
+        Assert.Equal(4 - away, evening.Winners.Count);
+        foreach (var phone in table.Phones)
+        {
+            table.Network.Restore(phone.Process);
+            if (!evening.Winners.ContainsKey(phone.Id)) phone.Join();
+            table.Clock.Run(5);
+        }
+        Assert.True(evening.IsOver);
+        foreach (var phone in table.Phones) phone.Process.Run(phone.Process.Scenes.Close);
+        Assert.True(table.Clock.Until(() => table.Server.ExitCode is not null, 5));
+    }
+
     /// <summary>Whatever a changed phone sends, only what its player may do counts.</summary>
     [Fact]
     public void ForgedCommandsChangeNothing()

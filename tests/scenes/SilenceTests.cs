@@ -13,12 +13,12 @@ public class SilenceTests
     static readonly string[] awaitedJobs =
     [
         "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected", "MasterJobSetEnablePlayerMicrophone",
-        "MasterJobSetEnablePlayerSpeaker", "MasterJobSetPlayerRoomName", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
+        "MasterJobSetEnablePlayerSpeaker", "MasterJobSetPlayerRoomName", "MasterJobThereIsAudioDataForPlayer",
     ];
 
     static readonly string[] awaitedEvents =
     [
-        "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GetDataEvent",
+        "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
         "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];

@@ -64,6 +64,8 @@ public sealed class AddressTests : IDisposable
         Assert.Equal(1, Get()?.Width);
         server.Status = 404;
         Assert.Null(Get());
-        Assert.Single(town.Errors);
+        foreach (var address in new[] { "", "http://", "not an address", "file:///none" })
+            Assert.Null(town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(address)));
+        Assert.Equal(5, town.Errors.Count);
     }
 }

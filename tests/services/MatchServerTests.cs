@@ -40,6 +40,17 @@ public class MatchServerTests
     }
 
     [Fact]
+    public void APhoneReachesItsMatchByTheAddressThatLedItToTheServices()
+    {
+        var town = TownForOne();
+        var phone = town.Phone(1);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Random, "192.0.2.7", Town.Port, phone.Id, phone.Name, phone.Device, "", 0, 0, [new("Type", "Random")])).Detach("test"));
+        town.Until(() => phone.Match is not null);
+        Assert.Equal("192.0.2.7", phone.Match!.Ip);
+    }
+
+    [Fact]
     public void AServerThatDiesIsToldAsFailed()
     {
         var town = TownForOne();
@@ -98,5 +109,55 @@ public class MatchServerTests
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal(10, match.PlayersCount);
         Assert.All(scripted, player => Assert.True(match.Admits(player.UniqId, player.DeviceId) && !match.Admits(player.UniqId, "")));
+    }
+
+    /// <summary>Each costs a process.</summary>
+    [Fact]
+    public void APhoneHasOneLocalTableAtATimeAndNoneOnceItHasGone()
+    {
+        var town = new Town();
+        for (var times = 1; times <= 3; times++)
+        {
+            var phone = town.Phone(1);
+            phone.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+            town.Until(() => phone.Sits);
+            Assert.Single(town.Servers, static server => server.ExitCode is null);
+            town.Clock.Remove(phone.Process);
+        }
+        town.ServersTarry = true;
+        var hasty = town.Phone(2);
+        hasty.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+        town.Until(() => town.Servers.Count == 4);
+        hasty.Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
+        town.Until(() => town.Servers[3].ExitCode is not null);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void ThePlayerIsToldWhyThereIsNoTableAndCanTryAgain()
+    {
+        var town = new Town();
+        var phone = town.Phone(1);
+        phone.Process.Use(new OriginAddress("127.0.0.1", Town.Port));
+        Button Play() => phone.Process.Scenes.All<Button>().Single(static button => button.Name == "Play");
+        string Status() => phone.Process.Scenes.All<Label>().Single(static label => label.KeepsLine).Text;
+        string Try(Action? meanwhile = null)
+        {
+            phone.Process.Do(Play().Press);
+            town.Clock.Run(0.1);
+            Assert.False(Play().Interactable);
+            meanwhile?.Invoke();
+            town.Until(() => Play().Interactable, 40);
+            town.Clock.Run(1);
+            return Status();
+        }
+
+        town.ServersFail = true;
+        Assert.Contains("چیدن میز", Try());
+        town.ServersFail = false;
+        Assert.Contains("قطع شد", Try(() => town.Network.Cut(town.Balancer)));
+        town.Network.Restore(town.Balancer);
+        phone.Process.Do(Play().Press);
+        town.Until(() => phone.Sits);
     }
 }

@@ -31,6 +31,9 @@ sealed class Town : IMatchServers
     /// <summary>New match servers end before anybody can join.</summary>
     public bool ServersFail { get; set; }
 
+    /// <summary>New match servers take their time.</summary>
+    public bool ServersTarry { get; set; }
+
     public GameProcess Make(string name)
     {
         var process = new GameProcess(name, evening, seed: 1);
@@ -55,7 +58,7 @@ sealed class Town : IMatchServers
         Servers.Add(process);
         MatchServer.Begin(process, MatchData.Read((match with { Port = port }).Write()) with { WatchManPass = WatchManPass });
         if (ServersFail) process.Quit(code: 1);
-        else Clock.Add(process);
+        else if (!ServersTarry) Clock.Add(process);
         return server;
     }
 

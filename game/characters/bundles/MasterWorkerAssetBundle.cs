@@ -51,7 +51,12 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
     {
         if (Current.Bundle is not null) return true;
         if (Directory.Exists(path)) Current.Bundle = new(path);
-        else Process.Log.Error("Failed To Load AssetBundle!", path);
+        else
+        {
+            Process.Log.Error("Failed To Load AssetBundle!", path);
+            MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+                "Download", "AssetBundle_Error_FailedToLoadAssetBundle", PopupGroupName.Message, BackgroundButton: true, [])).Detach(path);
+        }
         return Current.Bundle is not null;
     }
 

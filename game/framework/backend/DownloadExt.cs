@@ -14,7 +14,7 @@ public static class DownloadExt
     public static async Task<Picture?> GetRemoteSprite(string url)
     {
         try { return Picture.Read(url, await GameProcess.Current.The<FormPoster>().Get(url)); }
-        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException or NotSupportedException)
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException or NotSupportedException or FormatException)
         {
             return null;
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarnwick.Framework;
 
 /// <summary>The way in which a text gets onto a label. One of our own is translated and may carry tags; a player's stands as it is.</summary>
@@ -40,25 +42,28 @@ public static class ExtLocalizeInCodeSetting
         label.Active = text.Length > 0;
     }
 
-    /// <summary>Puts a value into the place that the label's term keeps for it.</summary>
+    /// <summary>Puts a value into the place that the label's term keeps for it; a label without a term shows the value itself.</summary>
     public static void SetValueLocalizeParamManager(this Label label, string parameter, string value) =>
         LocalizedText.Of(label).SetValue(parameter, value);
 
     /// <summary>
     /// Shows a text of our own that may bring values along: "term =&gt; first &lt;= second &lt;=" puts them into the places
-    /// {Part_1} and {Part_2} of the term. Whether it did.
+    /// {Part_1} and {Part_2} of the term, or behind one that nobody knows. Whether it did.
     /// </summary>
     public static bool SetTermAndValueParameter(this Label label, string text)
     {
-        // An arrow may also stand in a player's name.
-        if (text.Split("=>", 2) is not [var term, var rest] || !Source.Knows(term))
+        var parts = text.Split("=>", 2);
+        var values = parts is [_, var told] ? told.Split("<=", StringSplitOptions.TrimEntries) : [];
+        var isKnown = values.Length > 0 && Source.Knows(parts[0]);
+        // An arrow may also stand in a player's name, but whatever brings values along ends with the last of them.
+        if (!isKnown && values is not [_, .., ""])
         {
             label.SetTerm(text);
             return false;
         }
-        label.SetTerm(term.Trim());
-        foreach (var (place, value) in rest.Split("<=")[..^1].Index())
-            label.SetValueLocalizeParamManager(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"Part_{place + 1}"), value.Trim());
+        string[] places = [.. Enumerable.Range(1, values.Length - 1).Select(static number => string.Create(CultureInfo.InvariantCulture, $"Part_{number}"))];
+        label.SetTerm(isKnown ? parts[0].Trim() : $"{parts[0].Trim()} {string.Join(' ', places.Select(static place => $"{{{place}}}"))}");
+        foreach (var (place, value) in places.Zip(values)) label.SetValueLocalizeParamManager(place, value);
         return true;
     }
 }

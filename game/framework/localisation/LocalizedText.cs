@@ -12,16 +12,21 @@ sealed class LocalizedText : Component
 
     public void Show(string text)
     {
-        values.Clear();
+        // What was set before there was a term has waited for it.
+        if (term.Length > 0 || text.Length == 0) values.Clear();
         term = text;
         Refresh();
         Object.Active = text.Length > 0;
     }
 
+    /// <summary>Puts a value into its place in the term. Without one it is all that there is to show.</summary>
     public void SetValue(string name, string value)
     {
         values[name] = value;
         Refresh();
+        if (term.Length > 0) return;
+        ((Label)Object).Text = value;
+        Object.Active = value.Length > 0;
     }
 
     protected override void OnCreated() => Source.LanguageChanged.Add(Refresh);

@@ -6,8 +6,8 @@ namespace Tarnwick.Framework;
 /// </summary>
 public interface IEndpoint
 {
-    /// <summary>Opens a port for others to connect to; false when it can't be had. Ends what this end did before.</summary>
-    bool Listen(int port);
+    /// <summary>Opens a port for so many others to connect to; false when it can't be had. Ends what this end did before.</summary>
+    bool Listen(int port, int most);
 
     /// <summary>Begins to connect; the events tell how it ends. The server is always peer 0. Ends what this end did before.</summary>
     void Connect(string address, int port);
@@ -15,6 +15,7 @@ public interface IEndpoint
     /// <summary>Raises the events of everything that happened since the last call, then sends what waits.</summary>
     void Poll();
 
+    /// <summary>Throws when the datagram is longer than any that the other side takes.</summary>
     void Send(int peer, ReadOnlySpan<byte> datagram);
 
     /// <summary>
@@ -31,10 +32,12 @@ public interface IEndpoint
 
     event Action<int>? Connected;
 
-    /// <summary>A connection has ended, or an attempt has failed; with the reason.</summary>
+    /// <summary>A connection has ended, or an attempt has failed; with the reason, which is <see cref="Silence"/> when nobody ended it.</summary>
     event Action<int, string>? Disconnected;
 
     event Action<int, byte[], int, int>? Received;
+
+    const string Silence = "Timeout";
 }
 
 /// <summary>

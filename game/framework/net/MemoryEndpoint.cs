@@ -10,7 +10,8 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     readonly Queue<(Half From, long Due)> calls = [];
     readonly Queue<int> freeIds = [];
     Half[] halves = [];
-    int port, called, nextId;
+    int port, called, nextId, most;
+    bool listens;
     long nextCall, polled;
 
     public GameProcess Process => process;
@@ -41,9 +42,10 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public long EndArrival { get; set; }
     }
 
-    public bool Listen(int port)
+    public bool Listen(int port, int most)
     {
         Stop();
+        (listens, this.most) = (true, most);
         return network.Take(port, this);
     }
 
@@ -74,6 +76,11 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     void Answer(Half caller)
     {
         if (caller is not { Other: null, End: null } || !network.Joins(process, caller.Owner.Process)) return;
+        if (halves.Length >= most)
+        {
+            caller.End = "ConnectionRejected";
+            return;
+        }
         var half = new Half(this, freeIds.TryDequeue(out var free) ? free : nextId++) { Other = caller };
         (caller.Other, caller.Accepted) = (half, network.Arrival());
         halves = [.. halves, half];
@@ -92,7 +99,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         var isJoined = half.Other is { } other && network.Joins(process, other.Owner.Process);
         if (isJoined && half is { IsOpen: false, End: null } && half.Accepted <= polled) Open(half);
         if (isJoined) Hear(half, half.Other!);
-        if (half.IsOpen && polled - half.Heard > LongestSilence) Close(half, "Timeout");
+        if (half.IsOpen && polled - half.Heard > LongestSilence) Close(half, IEndpoint.Silence);
         if (half is { IsOpen: false, End: null } && polled >= nextCall)
         {
             if (called == Calls) Close(half, "ConnectionFailed");
@@ -137,6 +144,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public void Send(int peer, ReadOnlySpan<byte> datagram)
     {
         if (Array.Find(halves, half => half.Id == peer) is not { IsOpen: true, Other: { } other } known) return;
+        LongestDatagram.Check(datagram.Length, listens);
         var bytes = datagram.ToArray();
         known.Unsent.Add(bytes);
         network.Sent.Raise(new(process, other.Owner.Process, bytes));
@@ -152,6 +160,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         foreach (var half in halves)
             if (half.End is null) Close(half, "DisconnectPeerCalled");
         network.Leave(this);
+        listens = false;
         halves = [];
         calls.Clear();
         freeIds.Clear();

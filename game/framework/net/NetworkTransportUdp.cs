@@ -17,6 +17,9 @@ public sealed class NetworkTransportUdp
         set => port = (ushort)value;
     }
 
+    /// <summary>How many may be connected to it as a server.</summary>
+    public int MostClients { get; set; } = int.MaxValue;
+
     public INetworkPeer? Peer { get; private set; }
 
     /// <summary>What the message manager sends through.</summary>
@@ -24,6 +27,9 @@ public sealed class NetworkTransportUdp
 
     public event Action<int>? OnServerConnectedEvent;
     public event Action<int>? OnServerDisconnectedEvent;
+
+    /// <summary>A phone has gone silent, and nobody knows why; that its connection has ended is told right after.</summary>
+    public event Action<int>? OnServerLostEvent;
     public event Action? OnClientConnectedEvent;
     public event Action? OnClientDisconnectedEvent;
     public event Action<int>? OnClientDataReceivedEvent;
@@ -45,7 +51,7 @@ public sealed class NetworkTransportUdp
     {
         Begin(asServer: true);
         this.port = port;
-        if (NetManager.Listen(port)) return true;
+        if (NetManager.Listen(port, MostClients)) return true;
         Process.Log.Error("Can't Listen", $"Port {port} can't be had.");
         return false;
     }
@@ -119,6 +125,7 @@ public sealed class NetworkTransportUdp
     {
         if (listens)
         {
+            if (reason == IEndpoint.Silence) Process.Run(() => OnServerLostEvent?.Invoke(peer));
             Process.Run(() => OnServerDisconnectedEvent?.Invoke(peer));
             return;
         }

@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using LiteNetLib;
 
 namespace Tarnwick.Framework;
@@ -7,6 +9,11 @@ namespace Tarnwick.Framework;
 /// <summary>A socket without threads of its own: it works while it is polled.</summary>
 sealed class UdpEndpoint : IEndpoint, INetEventListener
 {
+    const long LongestTelling = 10 * TimeSpan.TicksPerSecond;
+
+    /// <summary>Where the library keeps the pieces of messages that have begun to come, for as long as the connection lives.</summary>
+    static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
     // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, string? End = null);
 
@@ -14,15 +21,16 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly NetManager manager;
     readonly Dictionary<int, NetPeer> peers = [];
     readonly Queue<Happening> happened = [];
+    readonly Dictionary<NetPeer, long> telling = [];
     object? search;
     bool listens;
-    long polled;
+    int most;
+    long polled, looked;
 
     public UdpEndpoint(GameProcess process)
     {
         this.process = process;
-        // A datagram of ours has a quarter of a megabyte at most: of longer ones a hostile peer could begin 64 and never end them.
-        manager = new(this) { IPv6Enabled = false, MaxFragmentsCount = 256 };
+        manager = new(this) { IPv6Enabled = false };
     }
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
@@ -31,9 +39,10 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     public event Action<int, string>? Disconnected;
     public event Action<int, byte[], int, int>? Received;
 
-    public bool Listen(int port)
+    public bool Listen(int port, int most)
     {
         Stop();
+        (this.most, manager.MaxFragmentsCount) = (most, LongestDatagram.ToServer);
         return listens = manager.StartInManualMode(port);
     }
 
@@ -58,6 +67,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void Call(IPEndPoint server)
     {
+        manager.MaxFragmentsCount = LongestDatagram.ToPhone;
         manager.StartInManualMode(0);
         manager.Connect(server, "");
     }
@@ -70,6 +80,17 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         var passed = Math.Min((process.Now - polled) / (float)TimeSpan.TicksPerMillisecond, 1000);
         polled = process.Now;
         manager.ManualUpdate(passed);
+        if (!listens || polled - looked < TimeSpan.TicksPerSecond) return;
+        looked = polled;
+        ShowOutTheSlow();
+    }
+
+    /// <summary>Whoever begins a message and never ends it would have its pieces kept for good.</summary>
+    void ShowOutTheSlow()
+    {
+        foreach (var peer in peers.Values)
+            if (begun.GetValue(peer) is ICollection { Count: 0 }) telling.Remove(peer);
+            else if (!telling.TryAdd(peer, polled) && polled - telling[peer] > LongestTelling) peer.Disconnect();
     }
 
     void Tell(Happening next)
@@ -97,12 +118,20 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void Forget(int peer)
     {
-        peers.Remove(peer);
+        if (peers.Remove(peer, out var gone)) telling.Remove(gone);
         Peers = [.. Peers.Where(id => id != peer)];
     }
 
-    public void Send(int peer, ReadOnlySpan<byte> datagram) =>
-        peers.GetValueOrDefault(peer)?.Send(datagram, DeliveryMethod.ReliableOrdered);
+    public void Send(int peer, ReadOnlySpan<byte> datagram)
+    {
+        if (!peers.TryGetValue(peer, out var known)) return;
+        LongestDatagram.Check(datagram.Length, listens);
+        // The library has one limit for both ways.
+        var received = manager.MaxFragmentsCount;
+        manager.MaxFragmentsCount = LongestDatagram.ToPhone;
+        known.Send(datagram, DeliveryMethod.ReliableOrdered);
+        manager.MaxFragmentsCount = received;
+    }
 
     public void Disconnect(int peer)
     {
@@ -124,6 +153,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         manager.Stop();
         happened.Clear();
         peers.Clear();
+        telling.Clear();
         Peers = [];
         search = null;
         listens = false;
@@ -132,7 +162,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
-        if (listens) request.Accept();
+        if (listens && manager.ConnectedPeersCount < most) request.Accept();
         else request.RejectForce();
     }
 

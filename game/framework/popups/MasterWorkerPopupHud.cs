@@ -24,6 +24,10 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
             (title, message) => new RulingMessageRequest(title, message, job)));
         MasterJobManager.SubscriptJob(this, (MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));
         MasterJobManager.SubscriptJob(this, (MasterJobShowWaiter job) => ShowUntil(PopupGroupName.Waiter, job.GroupName, job.MessageName, job.Waiter));
+        MasterJobManager.SubscriptJob(this, (MasterJobShowStoreProductPurchase job) =>
+        {
+            Open(new StoreProductPurchaseRequest(job));
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobHidePopup job) => HidePopup(FindPopup(job.PopupName)));
         MasterJobManager.SubscriptJob(this, (MasterJobCheckPopupQueue _) => CheckQueue());
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveQueuedPopups job) =>
@@ -54,26 +58,27 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         while (popupShown is null && requestQueue is [var next, ..])
         {
             requestQueue.RemoveAt(0);
-            Show(next);
+            popupShown = Open(next);
         }
     }
 
-    void Show(BasePopupRequest request)
+    /// <summary>The window in which it is shown now; none when it can't be.</summary>
+    PopupGroup? Open(BasePopupRequest request)
     {
-        var message = request is PopupMasterRequest ? Named(request.GetGroupName(), request.GetPopupName()) : new();
-        if (message is null || FindPopup(request.Popup) is not { } group) return;
+        var message = request.GetGroupName().Length > 0 ? Named(request.GetGroupName(), request.GetPopupName()) : new();
+        if (message is null || FindPopup(request.Popup) is not { } group) return null;
         try
         {
             group.Clear();
             request.Fill(group, message, action => Answer(group, request, action));
-            popupShown = group;
             group.Show(request, request.BackgroundButton ? () => Answer(group, request, null) : null);
+            return group;
         }
         catch (Exception e)
         {
             Process.Log.Error($"Popup {request.GetGroupName()} {request.GetPopupName()}", e);
             group.Hide();
-            popupShown = null;
+            return null;
         }
     }
 

@@ -42,11 +42,11 @@ public class PopupGroup : Component, IClicked
         hint?.Active = false;
     }
 
-    public void AddButton(string? text, Action pressed)
+    public void AddButton(string? text, Action pressed, string? icon = null)
     {
         if (buttons is null) return;
         var style = buttonStyles[Math.Min(buttons.Children.Count, buttonStyles.Length - 1)];
-        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Grow = 1, Pressed = pressed });
+        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }
 

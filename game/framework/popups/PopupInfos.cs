@@ -33,4 +33,4 @@ public sealed record PopupMessage
     public VellResourcesAudio[] audios { get; init; } = [];
 }
 
-public sealed record PopupButtonInfo(MlText ButtonName, Action? Callback = null);
+public sealed record PopupButtonInfo(MlText? ButtonName, Action? Callback = null);

@@ -66,6 +66,21 @@ public readonly record struct MasterJobAddRulingMessage(
     public string Message { get; } = "";
 }
 
+/// <summary>
+/// Asks at once whether the player wants to buy something, or tells that he has it now. A touch beside the question closes it.
+/// </summary>
+/// <param name="Price">Stands on the button, with its currency, unless the button has a name of its own.</param>
+/// <param name="AlternativeText">Stands in place of the data's second text.</param>
+/// <param name="GemPrice">Whether it is paid in gems, not in gold.</param>
+public readonly record struct MasterJobShowStoreProductPurchase(
+    string PopupGroup, string MessageName, string Price, Picture? Icon, PopupButtonInfo? Button, bool HaveButton, bool HaveAlternative,
+    string AlternativeText, bool GemPrice) : IMasterJobArgs
+{
+    public MasterJobShowStoreProductPurchase(
+        string popupGroup, string messageName, string price, Picture? icon, PopupButtonInfo? button, bool haveButton, bool haveAlternative, bool gemPrice)
+        : this(popupGroup, messageName, price, icon, button, haveButton, haveAlternative, "", gemPrice) { }
+}
+
 /// <summary>Shows a notice beside the queue until the condition holds.</summary>
 public readonly record struct MasterJobShowNotice(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs;
 

@@ -14,6 +14,12 @@ public abstract class BasePopupRequest
 
     /// <summary>Fills a cleared window with what the data says and what was asked for. Every button answers with its action.</summary>
     public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
+
+    protected static void Put(Image image, Picture? picture)
+    {
+        image.Made = picture;
+        image.Active = picture is not null;
+    }
 }
 
 /// <summary>A popup of the data, with what its asker puts in place of the texts and pictures there.</summary>
@@ -60,10 +66,25 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
         label.SetValueLocalizeParamManager(parameter, value);
     }
 
-    static void Put(Image image, Picture? picture)
+}
+
+/// <summary>A question of the store, or its good news.</summary>
+public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchase job) : BasePopupRequest
+{
+    public override PopupGroupName Popup => PopupGroupName.StoreProductPurchase;
+    public override bool BackgroundButton => true;
+    public override string GetGroupName() => job.PopupGroup;
+    public override string GetPopupName() => job.MessageName;
+
+    public override void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer)
     {
-        image.Made = picture;
-        image.Active = picture is not null;
+        var texts = message.texts.Select(static text => text.GetText()).ToArray();
+        group.texts[0].SetTerm(texts.ElementAtOrDefault(0) ?? "");
+        if (job.HaveAlternative) group.texts[1].SetText(job.AlternativeText.Length > 0 ? job.AlternativeText : texts.ElementAtOrDefault(1) ?? "");
+        Put(group.images[0], job.Icon);
+        if (!job.HaveButton) return;
+        var name = job.Button?.ButtonName?.GetText();
+        group.AddButton(name ?? job.Price, () => answer(job.Button?.Callback), name is not null ? null : job.GemPrice ? "icons/gem" : "icons/coin");
     }
 }
 
@@ -80,7 +101,7 @@ public class PopupMessageRequest(string title, string message, bool backgroundBu
             heading.SetTerm(title);
             body.SetTermAndValueParameter(message);
         }
-        foreach (var button in buttons ?? []) group.AddButton(button.ButtonName.GetText(), () => answer(button.Callback));
+        foreach (var button in buttons ?? []) group.AddButton(button.ButtonName?.GetText(), () => answer(button.Callback));
     }
 }
 

@@ -1,6 +1,7 @@
 namespace Tarnwick.Lobby.Origin;
 
 /// <summary>A running match that can be watched.</summary>
+/// <param name="Ip">Empty for the load balancer that tells of it.</param>
 /// <param name="AgentDisplayNames">Who watches already.</param>
 public sealed record InProgressMatchInfo(string MatchId, MatchType Type, string Ip, int Port, string[] AgentDisplayNames);
 

@@ -16,10 +16,12 @@ public sealed class MasterWorkerServerSpawner : MasterWorkerAsync
 
 public sealed class MasterWorkerLinkServerSpawner : MasterWorkerLink<MasterWorkerServerSpawner>
 {
+    public required INetworkTransportIp Origin { get; init; }
+
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageSessionCreated>(this, created => Worker.onServerCreatedEvent.Raise(new(created.MatchId)));
         MessageManager.SubscribeReusable<MessageServerReady>(this, ready =>
-            Worker.onServerReadyEvent.Raise(new(ready.MatchId, ready.Ip, ready.Port, ready.VoicePort, ready.Datas)));
+            Worker.onServerReadyEvent.Raise(new(ready.MatchId, ready.Ip.Length > 0 ? ready.Ip : Origin.Ip, ready.Port, ready.VoicePort, ready.Datas)));
     }
 }

@@ -13,7 +13,11 @@ public sealed class MessageSessionCreated : Message
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.ServerSpawner.Messages.MessageServerReady", Direction.ToPhone)]
 public sealed class MessageServerReady : Message
 {
-    public string MatchId = "", Ip = "";
+    public string MatchId = "";
+
+    /// <summary>Empty for a server on the load balancer's own machine, whose address the phone knows best.</summary>
+    public string Ip = "";
+
     public int Port, VoicePort;
 
     /// <summary>Only texts travel.</summary>

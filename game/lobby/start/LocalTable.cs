@@ -22,8 +22,17 @@ public sealed class LocalTable(Button play, Label status) : Component
             EnumConnectMatchType.Random, origin.Ip, origin.Port,
             known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName), device.Id, "", 0, 0,
             [new("Type", "Random"), new("MapId", 0), new(ScriptedPlayer.Seats, Seats)]));
-        if (answer.Connected) return;
-        status.Text = "میزی پیدا نشد. دوباره امتحان کن.";
+        if (!answer.Connected) GiveUp("میزی پیدا نشد. دوباره امتحان کن.");
+    }
+
+    public void TableFailed(JoinInProgressMatchFailedEvent failed) => GiveUp("چیدن میز به هم خورد. دوباره امتحان کن.");
+    public void ConnectionLost(Origin.NetworkConnectionDisconnected lost) => GiveUp("ارتباطمان با قهوه‌خانه قطع شد. دوباره امتحان کن.");
+
+    /// <summary>Says what has happened and lets him try again. The first news says most: after it the line is closed anyway.</summary>
+    void GiveUp(string why)
+    {
+        if (play.Interactable) return;
+        status.Text = why;
         play.Interactable = true;
     }
 }

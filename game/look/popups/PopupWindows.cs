@@ -24,6 +24,18 @@ public static class PopupWindows
         }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), body, buttons, hint] });
     }
 
+    /// <summary>What the store has to sell, with its price on the button.</summary>
+    public static PopupGroup StoreProductPurchase()
+    {
+        var (title, body, hint) = (Title(), Body(), Hint());
+        var icon = new Image { Size = new(0, 320) };
+        var buttons = new Row { Spacing = 28 };
+        return Curtained(new PopupGroup
+        {
+            groupName = PopupGroupName.StoreProductPurchase, texts = [title, body], images = [icon], buttons = buttons, buttonStyles = answers, hint = hint,
+        }, new Column { Style = Panels.Popup, Size = new(860, 0), Spacing = 36, Children = [title, Divider(), icon, body, buttons, hint] });
+    }
+
     /// <summary>Choices beside the place that was touched, headed by what they are about.</summary>
     public static PopupGroup List()
     {

@@ -5,12 +5,16 @@ namespace Tarnwick.Match.Net;
 /// <summary>The roles dealt in a match, its settings and its add-ons.</summary>
 public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckInformationSettings Settings, DeckInformationAddon[] Addons)
 {
+    /// <summary>How much a match with this deck needs of the time that its scenario gives to everything but speaking.</summary>
+    public float Pace { get; init; } = 1;
+
     /// <summary>Reads a deck as lobbies and match descriptions carry it. What it leaves out is empty, or usual.</summary>
     public static DeckInformation Read(string json)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
         return new(deck.Name ?? "", deck.Roles ?? [],
-            DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings, deck.Addons ?? []);
+            DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings, deck.Addons ?? [])
+        { Pace = deck.Pace };
     }
 
     public string Write() => JsonSerializer.Serialize(this);

@@ -44,6 +44,10 @@ public sealed record SyncInfo(SyncTargetType SyncTarget, string[] TargetIds)
     public static readonly SyncInfo Everybody = new(SyncTargetType.Global, []);
 
     public static SyncInfo Only(params string[] ids) => new(SyncTargetType.Player, ids);
+
+    /// <summary>The audience that a phone wishes for what it does: one player, or everybody.</summary>
+    public static SyncInfo Of(CustomDynamicDataHandler wish) =>
+        (SyncTargetType)wish.Int("SyncType") == SyncTargetType.Player ? Only(wish.Text("SyncTarget")) : Everybody;
 }
 
 /// <summary>Sends to players by controller id: to one, to a side, to all. On a phone the only member is the server.</summary>

@@ -3,9 +3,6 @@ namespace Tarnwick.Match.Net;
 /// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>
 public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityHandlerMasterWorker
 {
-    /// <summary>Seconds after which a server that nobody joined ends itself.</summary>
-    const double EmptyMatchTime = 70;
-
     public readonly MasterWorkerEvent<NetworkConnectionConnected> connectEvent = new();
     public readonly MasterWorkerEvent<NetworkConnectionDisconnected> disconnectEvent = new();
     public readonly MasterWorkerEvent<NetworkAfterConnectionDisconnected> afterDisconnectEvent = new();
@@ -13,7 +10,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
 
     /// <summary>The device with which each player first came. Every phone learns the ids of all: an id alone proves nothing.</summary>
     readonly Dictionary<string, string> devices = [];
-    Routine? emptyMatch;
+    Doorkeeper door = null!;
 
     public required NetworkTransportUdp transport { get; init; }
     public int port { get; set; } = 9050;
@@ -35,7 +32,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
             return new MasterJobChangeAllPlayersLineCallback(IsServer);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetConnectedPeers _) =>
-            transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length) : default);
+            transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length, IsServer ? door.Awaited : 0) : default);
         var data = PublicData.Instance.dataHandler;
         if (data.GetValue(PublicDataKeys.Ip, out var told)) ip = told.stringValue;
         if (data.GetValue(PublicDataKeys.Port, out told)) port = told.intValue;
@@ -55,34 +52,38 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         }
         LinesHandler = new(transport.NetManager);
         Process.Log.Info("Listen", port.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        emptyMatch = Run(async me =>
-        {
-            await me.Seconds(EmptyMatchTime);
-            Process.Log.Warning("Empty Match", "Nobody joined; the server ends.");
-            Process.Quit();
-        });
+        door = new(transport);
+        transport.OnServerConnectedEvent += door.Come;
+        transport.OnServerLostEvent += peer => { if (LinesHandler.FindPlayerLine(peer) is { } lost) door.Lose(lost.OwnerId); };
+        Run(me => door.Watch(me, () => LinesHandler.GlobalLine.PeerList.Count));
         return Task.CompletedTask;
     }
 
-    /// <summary>Admits a phone that introduces itself, or closes its line. A player who returns takes his place back from his old connection.</summary>
+    /// <summary>
+    /// Admits a phone that introduces itself, or closes its line. A player who returns takes his place back from his old connection.
+    /// Whoever has been admitted is who he is, whatever he says later.
+    /// </summary>
     public async Task ReceiveConnectionData(int peer, MessageUserConnectionData data)
     {
-        if (!IsServer) return;
-        if (devices.GetValueOrDefault(data.UniqId, data.DeviceId) != data.DeviceId
+        if (!IsServer || LinesHandler.FindPlayerLine(peer) is not null) return;
+        if (data.DeviceId.Length > MessageUserConnectionData.LongestId
+            || devices.GetValueOrDefault(data.UniqId, data.DeviceId) != data.DeviceId
             || Process.Has<MatchData>(out var match) && !match.Admits(data.UniqId, data.DeviceId))
         {
             Process.Log.Warning("Refused Player", $"Connection {peer} is not of this match.");
             Disconnect(peer);
             return;
         }
-        emptyMatch?.Stop();
+        door.Admit(peer, data.UniqId);
         devices[data.UniqId] = data.DeviceId;
         var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
         LinesHandler.SetupPlayer(data.UniqId, peer);
         if (before is { } old && old != peer) transport.Disconnect(old);
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
-        await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, data.DisplayName, data.CustomData));
+        await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, match?.NameOf(data.UniqId) ?? Short(data.DisplayName), data.CustomData));
     }
+
+    static string Short(string name) => name.Length <= MessageUserConnectionData.LongestName ? name : name[..MessageUserConnectionData.LongestName];
 
     // The mafia's line follows the roles.
 
@@ -105,6 +106,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
 
     async Task ServerDisconnected(int peer)
     {
+        door.Go(peer);
         LinesHandler.DropPlayer(peer);
         await disconnectEvent.RaiseAndBroadcast(new(peer));
         await afterDisconnectEvent.RaiseAndBroadcast(new(peer));

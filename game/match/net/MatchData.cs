@@ -149,6 +149,11 @@ public sealed record MatchData
         return listed.Length == 0 || listed == deviceId;
     }
 
+    /// <summary>What a player is called, where the description says so.</summary>
+    public string? NameOf(string uniqId) =>
+        // A name with a slash in it would have moved the others.
+        DisplayNames.Length == UniqIds.Length && DisplayNames.ElementAtOrDefault(Array.IndexOf(UniqIds, uniqId)) is { Length: > 0 } name ? name : null;
+
     /// <summary>Whether a phone's player may moderate. A match of strangers has no moderators of its own.</summary>
     public bool IsWatchMan(string uniqId, string deviceId) =>
         WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && WatchMenUniqIds.Contains(uniqId);

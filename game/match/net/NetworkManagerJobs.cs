@@ -7,7 +7,9 @@ public readonly record struct MasterJobGetLineHandlerCallback(LinesHandler Lines
 public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
-public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount) : IMasterJobCallback;
+
+/// <param name="Awaited">How many players were cut off a short while ago, and may come back.</param>
+public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount, int Awaited) : IMasterJobCallback;
 
 /// <summary>Lets everybody with a role hear what is addressed to his side on another line.</summary>
 public readonly record struct MasterJobChangeAllPlayersLine(LineName Line) : IMasterJobArgs<MasterJobChangeAllPlayersLineCallback>;

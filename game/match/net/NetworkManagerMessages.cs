@@ -4,6 +4,9 @@ namespace Tarnwick.Match.Net;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageUserConnectionData", Direction.ToServer)]
 public sealed class MessageUserConnectionData : Message
 {
+    /// <summary>The characters that an honest phone may need for an id, for a name, and to say how its player looks.</summary>
+    public const int LongestId = 100, LongestName = 40, LongestCustom = 4000;
+
     public string DeviceId = "", UniqId = "", DisplayName = "";
     public CustomDynamicData[] CustomData = [];
 

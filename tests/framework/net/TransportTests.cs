@@ -117,8 +117,8 @@ public abstract class TransportTests : IDisposable
         Assert.Equal([0, 1], server.Transport.GetClients());
         Assert.Equal([0], second.Transport.GetClients());
 
-        // The last one takes more than a hundred packets.
-        string[] texts = [.. Enumerable.Range(0, 300).Select(i => $"{i}"), new('س', 60_000)];
+        // The last one takes many packets.
+        string[] texts = [.. Enumerable.Range(0, 300).Select(i => $"{i}"), new('س', 16_000)];
         foreach (var text in texts)
         {
             second.Send(new Ask { Text = text });
@@ -134,6 +134,31 @@ public abstract class TransportTests : IDisposable
         Assert.Equal([.. texts.Select(text => $"0: {text}"), "0: all"], second.Heard);
         Assert.Equal(["0: all"], phone.Heard);
         Assert.Contains("wrong way", server.Log[0]);
+    }
+
+    [Fact]
+    public void NobodyIsSentMoreThanHeTakes()
+    {
+        var (server, phone) = Connected();
+        foreach (var length in new[] { 270_000, 250_000 }) server.Send(new Tell { Text = new('a', length) });
+        foreach (var length in new[] { 40_000, 32_000 }) phone.Send(new Ask { Text = new('a', length) });
+        Assert.True(Until(() => server.Heard.Count + phone.Heard.Count == 2));
+        Assert.Equal((32_003, 250_003), (server.Heard[0].Length, phone.Heard[0].Length));
+        Assert.Contains("too long", Assert.Single(server.Log));
+        Assert.Contains("too long", phone.Log[^1]);
+    }
+
+    [Fact]
+    public void AFullServerTurnsPhonesAwayUntilOneGoes()
+    {
+        var (server, phone, late) = (Start("server"), Start("phone"), Start("late"));
+        server.Transport.MostClients = 1;
+        Assert.True(server.Listen(Port));
+        Assert.True(Answer(phone.Connect(Port)));
+        Assert.False(Answer(late.Connect(Port)));
+        phone.Disconnect();
+        Assert.True(Until(() => server.Transport.GetClients() is []));
+        Assert.True(Answer(late.Connect(Port)));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using LiteNetLib;
+using LiteNetLib.Layers;
 
 namespace Tarnwick.Tests.Framework;
 
@@ -40,6 +42,34 @@ public sealed class UdpTransportTests : TransportTests
         Assert.False(Answer(given, 0.5));
         Assert.True(Answer(phone.Connect(Port, "localhost")));
         Assert.Single(server.Transport.GetClients());
+    }
+
+    /// <summary>Announces more pieces of each long message than come.</summary>
+    sealed class Endless() : PacketLayerBase(0)
+    {
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length) { }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+            if ((data[offset] & 0x80) != 0) data[offset + 8] = 30;
+        }
+    }
+
+    [Fact]
+    public void WhoeverNeverEndsAMessageIsShownOut()
+    {
+        var (server, phone) = Connected();
+        var stranger = new NetManager(new EventBasedNetListener(), new Endless()) { IPv6Enabled = false, PingInterval = 50 };
+        try
+        {
+            stranger.Start();
+            stranger.Connect(IPAddress.Loopback.ToString(), Port, "");
+            Assert.True(Until(() => stranger.FirstPeer?.ConnectionState == ConnectionState.Connected, 5));
+            stranger.FirstPeer.Send(new byte[20_000], DeliveryMethod.ReliableOrdered);
+            Assert.True(Until(() => server.Events is [_, _, "1 went"], 15));
+            Assert.Equal([0], server.Transport.GetClients());
+        }
+        finally { stranger.Stop(); }
     }
 
     /// <summary>Takes a port number that the system gives to nobody by itself; other tests on this machine see that it is taken.</summary>

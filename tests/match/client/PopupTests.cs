@@ -128,6 +128,15 @@ public class PopupTests
     }
 
     [Fact]
+    public void WhoeverHasNoClothesForHisPeopleIsToldSo()
+    {
+        WithScreens();
+        Me.Ask(new MasterJobUnloadAllAssetBundles());
+        Assert.False(Me.Ask(new MasterJobInitAssetBundle("/nowhere")).Success);
+        Assert.Equal("لباس‌ها باز نشد", Title);
+    }
+
+    [Fact]
     public void TheNarratorSpeaksForTheServerAlone()
     {
         WithScreens();

@@ -84,7 +84,7 @@ public partial class WordsTests
     [Fact]
     public void WhoComesDuringACountdownReadsWhatItCountsAndTheOthersReadHisNewName()
     {
-        var table = new Table(3);
+        var table = new Table(3, change: static match => match with { DisplayNames = [] });
         foreach (var phone in table.Phones) phone.Process.Run(() => phone.Process.The<Screen>());
         table.JoinAll();
         table.Ask(new MasterJobChangeStatus(GameStatusTag.Voting, "رأی‌گیری برای دفاعیه"));

@@ -3,9 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells the roster who comes and goes: on the server the connections, on a phone what the server says.</summary>
 public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlayers>
 {
-    /// <summary>What a phone may tell of its player. All else that is known of a seat is the server's.</summary>
-    static readonly string[] told = ["Custom", PublicDataKeys.MedalId, PublicDataKeys.MedalLevel, PublicDataKeys.DisplayNameColor];
-
     Dictionary<PlayerTypeEnum, Player[]> waitingPlayers = [];
     bool setupLoaded;
 
@@ -48,10 +45,18 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
 
     public void PlayerConnectedCallback(NetworkConnectionConnected connected)
     {
-        var data = told.Select(key => connected.CustomData.GetData(key)).OfType<CustomDynamicData>();
+        var data = connected.CustomData.Where(MayTell).DistinctBy(static entry => entry.key);
         var joining = new Player(connected.UniqId, -1, connected.UniqId, connected.DisplayName, data, connected.ConnectedPeer);
         Worker.ValidateAndAddPlayer(joining, connected.DeviceId).Detach(this);
     }
+
+    /// <summary>What a phone says of its player goes to everybody. All else that is known of a seat is the server's.</summary>
+    static bool MayTell(CustomDynamicData entry) => entry.key switch
+    {
+        "Custom" => entry.value.stringValue.Length <= MessageUserConnectionData.LongestCustom,
+        PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor => entry.value.type is DynamicVariableType.Int,
+        _ => false,
+    };
 
     public void PlayerAfterDisconnectedCallback(NetworkConnectionDisconnected disconnected)
     {

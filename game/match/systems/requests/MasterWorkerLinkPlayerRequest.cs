@@ -39,8 +39,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
                 await MasterWorkerLinkSpeakingManager.Ask(maker);
                 break;
             case PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE or PlayerRequestsData.PLAYER_REQUEST_DUAL:
-                var audience = new SyncInfo((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]);
-                await Worker.SetPlayerRequest(maker.EntityId, maker.ConnectionId, acceptor, data.Int("RequestId"), audience, []);
+                await Worker.SetPlayerRequest(maker.EntityId, maker.ConnectionId, acceptor, data.Int("RequestId"), SyncInfo.Of(data), []);
                 break;
         }
     }

@@ -16,6 +16,9 @@ public readonly record struct MasterJobGetAllCharacterEntitiesCallback(EntityBas
 public readonly record struct MasterJobCreateCharacter(string ControllerId, int EntityId, CharacterInformationObject? InformationObject = null)
     : IMasterJobArgs;
 
+/// <summary>Gives a player who came after the deal one of the roles that were set aside.</summary>
+public readonly record struct MasterJobDealLateCharacter(string ControllerId) : IMasterJobArgs;
+
 public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)
     : IMasterJobArgs;
 

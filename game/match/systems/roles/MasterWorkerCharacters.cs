@@ -9,6 +9,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
 
     readonly List<EntityBaseCharacter> characters = [];
     List<CharacterNames> pool = [];
+    List<CharacterInformationObject> setAside = [];
 
     // The first two players who are dealt a role may be given certain ones.
 
@@ -31,6 +32,10 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateCharacter job) =>
         {
             await CreateRandomCharacter(job.ControllerId, job.EntityId, job.InformationObject is not null, []);
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobDealLateCharacter job) =>
+        {
+            await DealLateCharacter(job.ControllerId);
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobChangeCharacter job) =>
         {
@@ -63,6 +68,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
         await SetSpawnCharacters();
         // A deck may be shorter than the table.
         while (pool.Count < players.Length) pool.Add(CharacterNames.Hybird_Citizen_SimpleCitizen);
+        await SetSurplusAside(players.Length);
         foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
         foreach (var player in watchMen) await Appoint(player);
     }
@@ -71,6 +77,43 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandl
     public Task AppointWatchMan(Player watchMan) => characters is [] ? Task.CompletedTask : Appoint(watchMan);
 
     Task Appoint(Player watchMan) => Deal(watchMan, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
+    /// <summary>
+    /// Sets the roles aside for which nobody is there. Each side gives up its share, but the Mafia keeps a role, and fewer than half of all.
+    /// </summary>
+    async Task SetSurplusAside(int players)
+    {
+        setAside = [];
+        if (pool.Count <= players) return;
+        var roles = new List<CharacterInformationObject>();
+        foreach (var role in pool) roles.Add(await InformationOf(role));
+        var sides = roles.GroupBy(static role => role.team).Select(side => new Side(side.Key, [.. side], (double)side.Count() * players / roles.Count)).ToArray();
+        for (var surplus = roles.Count - Math.Max(players, 1); surplus > 0; surplus--)
+        {
+            var side = sides.Where(static side => side.MayGive).MaxBy(side => side.IsTooStrong(players) ? double.MaxValue : side.Roles.Count - side.Share)!;
+            var role = side.Roles[Process.Random.Next(side.Roles.Count)];
+            side.Roles.Remove(role);
+            setAside.Add(role);
+            pool.Remove(role.characterName);
+        }
+    }
+
+    /// <param name="Share">As many of its roles as would be in a deck for those who are there.</param>
+    sealed record Side(TeamNames Team, List<CharacterInformationObject> Roles, double Share)
+    {
+        public bool MayGive => Roles.Count > (Team is TeamNames.Mafia ? 1 : 0);
+        public bool IsTooStrong(int players) => Team is TeamNames.Mafia && Roles.Count * 2 >= players;
+    }
+
+    async Task DealLateCharacter(string controllerId)
+    {
+        if (GetCharacterByUniqueId(controllerId) is not null) return;
+        var players = characters.Where(static role => role.Character.team is not TeamNames.WatchMan).ToArray();
+        var mafia = players.Count(static role => role.Character.team is TeamNames.Mafia);
+        var open = setAside.FindAll(role => role.team is not TeamNames.Mafia || (mafia + 1) * 2 < players.Length + 1);
+        var dealt = open is [] ? null : open[Process.Random.Next(open.Count)];
+        if (dealt is not null) setAside.Remove(dealt);
+        await CreateDirectCharacter(controllerId, -1, dealt?.characterName ?? CharacterNames.Hybird_Citizen_SimpleCitizen, false, []);
+    }
 
     /// <summary>One player's failure must not keep the others from their roles.</summary>
     static async Task Deal(Player player, Func<string, Task> deal)

@@ -13,19 +13,15 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     (bool Success, string TargetCID, int TargetTurn) sniperShot = (false, "", -1);
     int statusQueryCount = 2;
     bool statusQueryPermision;
-
-    // The share of the other living players that a vote has to reach: the exit's while the two tags are the same, else the defence's.
-
-    public required Getter<string> m_SpeakTag { get; init; }
-    public required Getter<string> m_DefenceTag { get; init; }
-    public required Getter<double> m_DefencePercentage { get; init; }
-    public required Getter<double> m_ExitPercentage { get; init; }
+    DeckInformationSettings deck = DeckInformationSettings.Create();
+    (int Day, double Place, int Step) chance = (-1, 0, 1);
 
     public override Task ActiveMasterWorker()
     {
         ModulesHandler = new(
             new CheckForLossAnybodyAfterVotingModule(), new CheckForEndGameModule(),
             new DeterminePlayersWhoDieInNightModule(), new CalculationForDefenseModule());
+        MasterBroadcast.SubscripBroadcast(this, (DeckSettingsEvent told) => { deck = told.Settings; });
         CountDays();
         AllowStatusQueries();
         JudgeVotes();
@@ -42,12 +38,26 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
             day += job.Count;
             return new MasterJobChangeDayCallback(true);
         });
-        MasterJobManager.SubscriptJob(this, (MasterJobGetTurnAlgorithm job) => (day, day % 3) switch
+        MasterJobManager.SubscriptJob(this, (MasterJobGetTurnAlgorithm job) => BeginTurns(job.NumberOfPlayers));
+    }
+
+    /// <summary>The decks' ways around the table: from anywhere, from both ends and the middle by turns, or backwards from three seats further each day.</summary>
+    MasterJobGetTurnAlgorithmCallback BeginTurns(int players)
+    {
+        const int anywhere = 0, threeFurther = 2;
+        if (deck.SpeakingHeadType == anywhere)
         {
-            (> 0, 0) => new MasterJobGetTurnAlgorithmCallback(job.NumberOfPlayers / 2, 1),
-            (_, 2) => new(Math.Max(job.NumberOfPlayers - 1, 0), -1),
+            // All rounds of a day go the same way.
+            if (chance.Day != day) chance = (day, Process.Random.NextDouble(), Process.Random.Next(2) * 2 - 1);
+            return new((int)(chance.Place * players), chance.Step);
+        }
+        if (deck.SpeakingHeadType == threeFurther && players > 3) return new((players - 1 + 3 * day) % players, -1);
+        return (day, day % 3) switch
+        {
+            (> 0, 0) => new(players / 2, 1),
+            (_, 2) => new(Math.Max(players - 1, 0), -1),
             _ => new(0, 1),
-        });
+        };
     }
 
     void AllowStatusQueries()
@@ -95,8 +105,7 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     async Task<MasterJobPlayerCalculateForDefenseCallback> CalculateForDefense(MasterJobPlayerCalculateForDefense job)
     {
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
-        var args = new ScriptArgs(Object);
-        var share = (m_SpeakTag.Get(args) == m_DefenceTag.Get(args) ? m_ExitPercentage : m_DefencePercentage).Get(args);
+        double share = job.VotingTag == VotingTag.Second ? deck.ExitVotePercent : deck.DefenceVotePercent;
         var others = living.Length - 1;
         var least = (int)MathF.Ceiling((float)(share * others));
         // Of the last three, the one whom the two others agree on must not get away by his own vote for one of them.
@@ -108,7 +117,7 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
 
     async Task<CheckForLossAnybodyAfterVotingModuleCallback> Decide()
     {
-        decision = await ModulesHandler!.ModuleRequest(new CheckForLossAnybodyAfterVotingModuleArgs([.. potentialPlayers]));
+        decision = await ModulesHandler!.ModuleRequest(new CheckForLossAnybodyAfterVotingModuleArgs([.. potentialPlayers], deck.ExitVotePercent));
         if (decision.TargetPlayer is not null) statusQueryPermision = true;
         return decision;
     }

@@ -75,7 +75,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
     {
         await state.Init();
         if (state.breathTime > 0)
-            await MasterJobManager.DoJob(new MasterJobTakeABreath(state.breathTime, TimerTag.Turn, TextColorIndex: 2));
+            await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(state.breathTime), TimerTag.Turn, TextColorIndex: 2));
         await state.Start();
     }
 
@@ -137,13 +137,14 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
         Process.Log.Info("Scenario", "Game UnPaused!");
     }
 
-    /// <summary>Closing first would lose the last that phones are told.</summary>
+    /// <summary>Closing first would lose the last that phones are told; and whoever was cut off from it hears it when he comes back.</summary>
     async Task WaitForPhones(Routine me)
     {
-        for (var left = ClosingTime; left > 0; left--)
+        for (var left = ClosingTime; ; left--)
         {
             await me.Seconds(1);
-            if ((await MasterJobManager.DoJob(new MasterJobGetConnectedPeers())).PeersCount == 0) return;
+            var (_, connected, awaited) = await MasterJobManager.DoJob(new MasterJobGetConnectedPeers());
+            if (awaited == 0 && (connected == 0 || left <= 0)) return;
         }
     }
 }

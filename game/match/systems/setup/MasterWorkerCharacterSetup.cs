@@ -19,6 +19,7 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         // A phone has no match description; the server will tell it the deck.
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         deck = match is null ? m_DefaultDecks[0] : ValidateRolesAndPlayersCount(ReadDeck(match), match.PlayersCount);
+        Process.Use(new Pace(deck.Pace));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharactersFromCharacterSetup _) =>
             new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterInfoFromName job) =>

@@ -3,9 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells the speaker when he may hand his turn on, and players when they may talk freely.</summary>
 public sealed class MasterWorkerSpeaking : MasterWorkerNetworked
 {
-    /// <summary>Seconds for which the speaker's button stays locked.</summary>
-    const int LockTime = 10;
-
     public readonly MasterWorkerEvent<CommunicationActionActivationEvent> OnCommunicationActionActivationEvent = new();
     public readonly MasterWorkerEvent<ActiveSpeakingHudsEvent> onSpeakingHudsActivationEvent = new();
     public readonly MasterWorkerEvent<SpeakingHudsTimersChangedEvent> onSpeakingHudsTimersChangedEvent = new();
@@ -34,11 +31,11 @@ public sealed class MasterWorkerSpeaking : MasterWorkerNetworked
     {
         if (!IsServer) return;
         locked?.Stop();
-        var left = LockTime;
+        var (lockTime, left) = (MasterWorkerTurnManager.LockTime, MasterWorkerTurnManager.LockTime);
         locked = Run(me => me.EachSecond(() =>
         {
             if (left == 0) ActiveSpeakingHuds(controllerId, true);
-            else OnHudsTimersChanged(controllerId, left, LockTime);
+            else OnHudsTimersChanged(controllerId, left, lockTime);
             return left-- > 0;
         }));
     }

@@ -10,7 +10,7 @@ public sealed class DefenseSpeaking : MatchState
     public override async Task Start()
     {
         var candidates = (await DoJob(new MasterJobCalculationForDefence())).Players;
-        await Speak(new(TurnTitle.Defense, candidates, turnTime, 1, "در حال دفاع کردن است.",
+        await Speak(new(TurnTitle.Defense, candidates, Pace.Of(turnTime), 1, "در حال دفاع کردن است.",
             ChallengePermision: false, ShowDirection: true, CommunicationAction: false));
     }
 }

@@ -11,7 +11,7 @@ public sealed class FirstDaySpeakingState : MatchState
     {
         var players = await GetPlayers(alive: false);
         await SetVoices(players, speaker: true, microphone: false);
-        await Speak(new(TurnTitle.FirstDay, players, turnTime, 1, "در حال صحبت کردن است",
+        await Speak(new(TurnTitle.FirstDay, players, Pace.Of(turnTime), 1, "در حال صحبت کردن است",
             ChallengePermision: false, ShowDirection: true, CommunicationAction: true));
     }
 }

@@ -15,7 +15,7 @@ public sealed class InitializingState : MatchState
             added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
         var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
         // Nobody plays without players. If none ever comes, the server ends itself.
-        do await Countdown(time, TimerTag.PreGame, "تا شروع بازی: \n");
+        do await Countdown(Pace.Of(time, least: 10), TimerTag.PreGame, "تا شروع بازی: \n");
         while (await GetPlayers(alive: false) is []);
     }
 

@@ -17,8 +17,9 @@ public sealed class LastDayState : MatchState
     {
         players = await GetPlayers(alive: true);
         await DoJob(new MasterJobGoToLastDay(players));
+        var talk = Pace.Of(lastDayDurationTime);
         await ShowPopup(title: "روز آخر", info: string.Create(CultureInfo.InvariantCulture,
-            $"روز آخر است. سه نفر به مدت {lastDayDurationTime}ثانیه فرصت دارند به صورت آزادانه با همدیگر صحبت کنند")
+            $"روز آخر است. سه نفر به مدت {talk}ثانیه فرصت دارند به صورت آزادانه با همدیگر صحبت کنند")
             + " و پس از آن مافیای خودرا معرفی کنند. توجه کنید که تنها یکبار رای گیری انجام می شود"
             + " و اگر امروز هیچ بازیکنی از بازی خارج نشود، تیم مافیا برنده بازی خواهد شد.");
         await TakeABreath(messageDurationTime);
@@ -30,7 +31,7 @@ public sealed class LastDayState : MatchState
         await SetVoices(players, speaker: true, microphone: true);
         await DoJob(new MasterJobActiveCommunicationAction(players, true));
         await DoJob(new MasterJobChangeStatusMessage("صحبت به صورت آزاد"));
-        await Countdown(lastDayDurationTime);
+        await Countdown(talk);
     }
 
     public override async Task End()

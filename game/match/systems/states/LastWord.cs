@@ -10,7 +10,7 @@ public sealed class LastWord : MatchState
     public override async Task Start()
     {
         if (await GetVotedOut() is not { } player) return;
-        await Speak(new(TurnTitle.LastWord, [player], turnTime, 1, "در حال وصیت کردن است.",
+        await Speak(new(TurnTitle.LastWord, [player], Pace.Of(turnTime), 1, "در حال وصیت کردن است.",
             ChallengePermision: false, ShowDirection: false, CommunicationAction: false));
     }
 }

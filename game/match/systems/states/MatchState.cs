@@ -27,8 +27,8 @@ public abstract class MatchState : BaseState
 
     protected static Task ShowPopup(string info, string title = "") => DoJob(new MasterJobCreateCustomPopup(info, title));
 
-    protected static Task TakeABreath(float time, string text = "", int colour = 2) =>
-        DoJob(new MasterJobTakeABreath(time, TimerTag.Turn, text, colour, ShowProgress: true));
+    protected static Task TakeABreath(float time, string text = "", int colour = 2, float least = 1) =>
+        DoJob(new MasterJobTakeABreath(Pace.Of(time, least), TimerTag.Turn, text, colour, ShowProgress: true));
 
     /// <summary>Removes the status effects that belong to no group.</summary>
     protected static Task ClearStatusEffects() => DoJob(new MasterJobRemoveAllByGroupStatusEffect(null));

@@ -9,7 +9,7 @@ public sealed class RequestForStatuses : MatchState
     public override async Task Start()
     {
         await DoJob(new MasterJobStartStatusQuery(Start: true));
-        await Countdown(7);
+        await Countdown(Pace.Of(7, least: 5));
     }
 
     public override async Task End()

@@ -129,17 +129,16 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     async Task Add(Player player, CustomDynamicDataHandler data, BaseStatusEffect gesture)
     {
-        if (!StatusEffectsData.IsGesture(gesture.StatusName)) return;
+        if (!Process.The<Gestures>().Contains(gesture)) return;
         var target = data.Int("EntityId");
         if (!data.Bool("Self"))
-            await Worker.AddStatusEffectToPlayer(
-                player.EntityId, target, gesture, new((SyncTargetType)data.Int("SyncType"), [data.Text("SyncTarget")]));
+            await Worker.AddStatusEffectToPlayer(player.EntityId, target, gesture, SyncInfo.Of(data));
         else if (target == player.EntityId) await Worker.AddStatusEffectToSelf(target, gesture);
     }
 
     /// <summary>The marks of a target among which the player's own gesture is.</summary>
     WorkerStatusEffect? Held(Player player, CustomDynamicDataHandler data) =>
-        StatusEffectsData.IsGesture(data.Text("Name")) && Worker.Of(data.Int("EntityId")) is { } worker
+        Process.The<Gestures>().Contains(Gesture(player, data)) && Worker.Of(data.Int("EntityId")) is { } worker
         && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (data.Text("Name"), player.ConnectionId))
             ? worker
             : null;

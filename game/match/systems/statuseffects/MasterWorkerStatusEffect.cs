@@ -53,13 +53,24 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHan
     /// <summary>Lets a player mark himself, while somebody else speaks.</summary>
     public async Task AddStatusEffectToSelf(int entityId, BaseStatusEffect statusEffect)
     {
-        if (Of(entityId) is { } worker && await Holds(new ConditionIsNotMySpeakTurn(), worker.Entity)) worker.Add(statusEffect, SyncInfo.Everybody);
+        if (Of(entityId) is { } worker && await Holds(new ConditionIsNotMySpeakTurn(), worker.Entity)) Show(worker, statusEffect, SyncInfo.Everybody);
     }
 
     /// <summary>Lets the speaker mark another.</summary>
     public async Task AddStatusEffectToPlayer(int applierEntityId, int entityId, BaseStatusEffect statusEffect, SyncInfo syncInfo)
     {
-        if (Of(applierEntityId) is { } applier && await Holds(new ConditionIsMySpeakTurn(), applier.Entity)) Of(entityId)?.Add(statusEffect, syncInfo);
+        if (Of(applierEntityId) is { } applier && Of(entityId) is { } worker && await Holds(new ConditionIsMySpeakTurn(), applier.Entity))
+            Show(worker, statusEffect, syncInfo);
+    }
+
+    /// <summary>A player's newest gesture replaces his last, wherever that was. One that stands there already stays as it is.</summary>
+    void Show(WorkerStatusEffect worker, BaseStatusEffect gesture, SyncInfo syncInfo)
+    {
+        if (worker.HaveStatusEffect(gesture.StatusName)) return;
+        var gestures = Process.The<Gestures>();
+        foreach (var other in GetAllWorkers<WorkerStatusEffect>())
+            other.RemoveAllStatusEffects(held => held.ApplierId == gesture.ApplierId && gestures.Contains(held));
+        worker.Add(gesture, syncInfo);
     }
 
     static Task<bool> Holds(ICondition condition, IEntity entity) =>

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Tarnwick.Match.Systems;
 
 /// <summary>The status effects that the game's rules know, and the groups in which they end together.</summary>
@@ -61,15 +59,4 @@ public static class StatusEffectsData
 
     /// <summary>Follows a role's name where a moderator is shown who has it.</summary>
     public const string REVEALED = " - Sr";
-
-    static readonly HashSet<string> rules =
-    [
-        .. Enum.GetNames<CharacterNames>(),
-        .. typeof(StatusEffectsData).GetFields(BindingFlags.Public | BindingFlags.Static)
-            .Select(static field => (string)field.GetRawConstantValue()!).Except([LIKE, DISLIKE, TARGET, COVER]),
-    ];
-
-    /// <summary>Whether players may show it as they like. Emojis go by names that no rule knows.</summary>
-    public static bool IsGesture(string name) =>
-        name != "" && !rules.Contains(name) && !name.EndsWith(REVEALED, StringComparison.Ordinal);
 }

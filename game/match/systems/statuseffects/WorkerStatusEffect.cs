@@ -138,14 +138,14 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         StatusEffectStackOwnerRemoved.Raise(new(Entity, statusEffect, info));
     }
 
-    public void RemoveAllStatusEffects() => Clear(static _ => true);
+    public void RemoveAllStatusEffects() => RemoveAllStatusEffects(static _ => true);
 
-    public void RemoveAllStatusEffectByGroup(string group) => Clear(effect => effect.StatusGroup == group);
+    public void RemoveAllStatusEffectByGroup(string group) => RemoveAllStatusEffects(effect => effect.StatusGroup == group);
 
-    public void RemoveAllStatusEffectByName(string name) => Clear(effect => effect.StatusName == name);
+    public void RemoveAllStatusEffectByName(string name) => RemoveAllStatusEffects(effect => effect.StatusName == name);
 
     /// <summary>Drops whole effects, however often and by whomever they were applied.</summary>
-    void Clear(Func<BaseStatusEffect, bool> which)
+    public void RemoveAllStatusEffects(Func<BaseStatusEffect, bool> which)
     {
         foreach (var (effect, _) in durable.ToArray())
             if (which(effect)) RemoveDurableStatusEffect(effect);

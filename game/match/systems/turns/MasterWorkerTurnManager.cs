@@ -6,7 +6,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     const float BreathTime = 3, ChallengeTime = 21;
 
     /// <summary>Seconds of his turn that a speaker must use before he may hand it on.</summary>
-    const float LockTime = 10;
+    public static int LockTime => (int)Pace.Of(10);
 
     public readonly MasterWorkerEvent<SetPlayerTurnEvent> onSetPlayerTurnEvent = new();
     public readonly MasterWorkerEvent<CancelPlayerTurnEvent> onCancelPlayerTurnEvent = new();
@@ -102,7 +102,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         turnTitle = TurnTitle.Challenge;
         DecreaseChallengeForPlayer(challenger.ConnectionId);
         await Announce($"چالش به بازیکن {Name(challenger)} می رسد.");
-        await TurnToSpeak(challenger, ChallengeTime, job.NightCount, job.Text + " (چالش)", false, job.CommunicationAction, endAfterTimesUp: true);
+        await TurnToSpeak(challenger, Pace.Of(ChallengeTime), job.NightCount, job.Text + " (چالش)", false, job.CommunicationAction, endAfterTimesUp: true);
         turnTitle = job.Title;
     }
 
@@ -177,7 +177,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     static async Task Announce(string text)
     {
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage(text));
-        await MasterJobManager.DoJob(new MasterJobTakeABreath(BreathTime, TimerTag.Turn, TextColorIndex: 1));
+        await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(BreathTime), TimerTag.Turn, TextColorIndex: 1));
     }
 
     // The floor.

@@ -1,0 +1,20 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// How long datagrams may be, in the pieces in which they travel. A server is told little, and keeps the pieces of what many begin to tell
+/// it; the longest that a phone is told is who sits where.
+/// </summary>
+static class LongestDatagram
+{
+    public const int ToServer = 32, ToPhone = 256;
+
+    /// <summary>The bytes that a piece carries on any network.</summary>
+    const int Piece = 1014;
+
+    /// <summary>Throws for one that the other side would not take.</summary>
+    public static void Check(int length, bool fromServer)
+    {
+        var longest = (fromServer ? ToPhone : ToServer) * Piece;
+        if (length > longest) throw new ArgumentException($"{length} bytes are too long; {longest} can be sent.");
+    }
+}

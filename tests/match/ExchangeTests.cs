@@ -1,0 +1,136 @@
+using System.Globalization;
+using static Tarnwick.Backend.CharacterNames;
+
+namespace Tarnwick.Tests.Match;
+
+/// <summary>
+/// The same match is played twice, and two of its players have each other's roles. Whoever is neither of the two, nor of the Mafia, must be
+/// sent exactly the same in the same second: what differs would tell him, however it looks.
+/// </summary>
+public class ExchangeTests
+{
+    /// <summary>Each role once.</summary>
+    static readonly CharacterNames[] deck = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter, Hybird_Citizen_SimpleCitizen];
+
+    /// <summary>What each role does by night, in which turn. The sniper's shot is for all to see at dawn.</summary>
+    static readonly Dictionary<CharacterNames, (string Turn, string Action)> deeds = new()
+    {
+        [Dun] = ("NightTurn_Mafia", "Mafia Shot"),
+        [MafiaSimple] = ("NightTurn_Mafia", "Mafia Shot Target"),
+        [MafiaNegotiator] = ("NightTurn_Mafia", "Mafia Shot Target"),
+        [Detective] = ("NightTurn_Citizen", "Inquiry"),
+        [Doctor] = ("NightTurn_Citizen", "Doctor Health"),
+        [Reporter] = ("NightTurn_Citizen", "Report"),
+    };
+
+    [Theory]
+    [InlineData(Dun, Citizen)]
+    [InlineData(MafiaSimple, Doctor)]
+    [InlineData(Detective, Sniper)]
+    public void WhoHasWhichRoleShowsInNothingThatOthersAreSent(CharacterNames one, CharacterNames other)
+    {
+        var before = new Evening([one, other], deck);
+        var after = new Evening([one, other], [.. deck.Select(role => role == one ? other : role == other ? one : role)]);
+        Assert.Equal(before.Concerned, after.Concerned);
+        Assert.NotEqual(before.RoleOf(before.Concerned[0]), after.RoleOf(before.Concerned[0]));
+
+        string[] witnesses = [.. before.Outsiders.Intersect(after.Outsiders)];
+        Assert.InRange(witnesses.Length, 5, 7);
+        foreach (var witness in witnesses)
+        {
+            var (told, toldAfter) = (before.Told[witness], after.Told[witness]);
+            var same = told.Zip(toldAfter).TakeWhile(static pair => pair.First == pair.Second).Count();
+            Assert.True(same == told.Count && same == toldAfter.Count,
+                $"{witness} is told\n{string.Join('\n', told.Skip(same).Take(3))}\nor\n{string.Join('\n', toldAfter.Skip(same).Take(3))}");
+            Assert.True(same > 500);
+        }
+        Assert.Empty(before.Errors.Concat(after.Errors));
+    }
+
+    /// <summary>Days and nights, in which all do what is seen by their seats, and what is secret by their roles. Nobody does anything to the two.</summary>
+    sealed class Evening
+    {
+        readonly Table table;
+        readonly List<string> others;
+        int days;
+
+        public Evening(CharacterNames[] concerned, CharacterNames[] roles)
+        {
+            var settings = DeckInformationSettings.Create() with { SpeakTime = 8, NighPhaseTime = 6 };
+            table = new(deck.Length, seed: 30, match => match with { Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
+            // One message more to somebody would shift everybody's delays.
+            table.Network.Jitter = 0;
+            foreach (var phone in table.Phones)
+            {
+                phone.Process.FramesASecond = 15;
+                Told[phone.Id] = [];
+            }
+            table.Network.Sent.Add(Note);
+            table.Server.Run(Direct);
+            table.JoinAll();
+            Assert.True(table.Clock.Until(() => days > 0, 300));
+            Concerned = [.. table.Phones.Select(static phone => phone.Id).Where(id => concerned.Contains(RoleOf(id)))];
+            others = [.. table.Phones.Select(static phone => phone.Id).Except(Concerned)];
+            Assert.True(table.Clock.Until(() => days == 3, 1200));
+        }
+
+        public string[] Concerned { get; }
+        public Dictionary<string, List<string>> Told { get; } = [];
+        public List<string> Errors => table.Errors;
+        public IEnumerable<string> Outsiders => others.Where(id => Role(id).Character.team != TeamNames.Mafia);
+
+        public CharacterNames RoleOf(string id) => Role(id).Character.characterName;
+
+        EntityBaseCharacter Role(string id) => table.Server.Scenes.Find<MasterWorkerCharacters>()!.GetCharacterByUniqueId(id)!;
+        Player Seat(string id) => table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(id)!;
+        Phone Of(string id) => table.Phones.First(phone => phone.Id == id);
+
+        void Note(Datagram sent)
+        {
+            if (sent.From != table.Server) return;
+            foreach (var message in SentMessages.Read(sent.Bytes))
+                // The deck lies open, in the order in which it was made.
+                if (message is not MessageSyncDeck)
+                    Told[sent.To.Name].Add(string.Create(CultureInfo.InvariantCulture,
+                        $"{table.Clock.Time:0.0} {message.GetType().Name} {string.Join(' ', SentMessages.Leaves(message))}"));
+        }
+
+        void Direct()
+        {
+            MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
+            {
+                if (huds.NextButton) Of(huds.ControllerId).Send(CommandNames.GoNextPlayer);
+            });
+            MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
+            {
+                foreach (var phone in table.Phones) phone.Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", phone.Id));
+            });
+            MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+            {
+                // Everybody asks for a word once, of whoever speaks after him.
+                var asker = table.Phones[(table.Phones.FindIndex(phone => phone.Id == turn.ControllerId) + 1) % table.Phones.Count];
+                asker.Send(CommandNames.ChallengeRequest, new("EntityId", Seat(asker.Id).EntityId), new("ControllerId", asker.Id));
+            });
+            MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
+            {
+                if (vote.ControllerId != Victim) return;
+                foreach (var phone in table.Phones) phone.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", Seat(phone.Id).EntityId));
+            });
+            MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) =>
+            {
+                if (told.To.Name == "StartDay") days++;
+                if (days == 0) return;
+                // Whoever comes back is told everything anew, and everybody else hears of him.
+                if (told.To.Name == "Speaking") table.Phones[days * 3 % table.Phones.Count].Join();
+                if (told.To.Name is "FirstVoting" or "StartNight") Of(Concerned[days % 2]).Join();
+                foreach (var phone in table.Phones)
+                    if (deeds.TryGetValue(RoleOf(phone.Id), out var deed) && deed.Turn == told.To.Name)
+                        phone.Send(CommandNames.AddAction, new("ActionName", deed.Action), new("ExecutorEntityId", Role(phone.Id).EntityId),
+                            new("TargetEntityId", Seat(others[^1]).EntityId));
+            });
+        }
+
+        /// <summary>Who is sent out today.</summary>
+        string Victim => others[days];
+    }
+}

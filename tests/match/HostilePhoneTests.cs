@@ -1,0 +1,70 @@
+namespace Tarnwick.Tests.Match;
+
+/// <summary>What a changed phone can do to a match server, and through it to the others.</summary>
+public class HostilePhoneTests
+{
+    static MasterWorkerNetworkManager Network(Table table) => table.Server.Scenes.Find<MasterWorkerNetworkManager>()!;
+
+    static MessageUserConnectionData Hello(string id, string name = "", params CustomDynamicData[] data) =>
+        new() { DeviceId = $"device of {id}", UniqId = id, DisplayName = name, CustomData = data };
+
+    /// <summary>All that he says of himself goes to everybody, with every change of the seats.</summary>
+    [Fact]
+    public void WhatItSaysOfItselfNeverDrownsTheOthers()
+    {
+        var table = new Table(3, change: static match => match with { DisplayNames = [""] });
+        var (told, text) = (0, new string('س', 4000));
+        table.Network.Sent.Add(sent => told = Math.Max(told, sent.From == table.Server ? sent.Bytes.Length : 0));
+        table.Phones[0].Join();
+        foreach (var id in new[] { "player-2", "player-3" })
+        {
+            var changed = new Stranger(table, id);
+            table.Clock.Run(0.2);
+            changed.Say(Hello(id, new('س', 2000), new("Custom", text + (id == "player-2" ? "" : "+")), new("MedalId", text), new("More", text)));
+            table.Clock.Run(1);
+        }
+        Assert.InRange(told, 8000, 20_000);
+        var seats = table.Phones[0].Process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true);
+        Assert.Equal([0, 0, 4000], seats.Select(static player => player.CustomData.Text("Custom").Length).Order());
+        Assert.InRange(seats.Max(static player => player.DisplayName.Length), 12, 40);
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>Each hello brings all news once more, to the one who says it and to the others.</summary>
+    [Fact]
+    public void ItIsAdmittedOnceHoweverOftenItAsks()
+    {
+        var table = new Table(2);
+        table.JoinAll();
+        var admitted = 0;
+        Network(table).connectEvent.Add(_ => admitted++);
+        table.Clock.Remove(table.Phones[1].Process);
+        var changed = new Stranger(table);
+        table.Clock.Run(0.2);
+        for (var times = 0; times < 500; times++) changed.Say(Hello("player-2", "بازیکن 1"));
+        table.Clock.Run(1);
+        changed.Say(Hello("player-1"));
+        table.Clock.Run(1);
+
+        Assert.Equal(1, admitted);
+        Assert.Equal("بازیکن 2", table.Ask(new MasterJobGetPlayer("player-2")).Player!.DisplayName);
+        Assert.Equal(2, table.Ask(new MasterJobGetConnectedPeers()).PeersCount);
+    }
+
+    [Fact]
+    public void WhoeverDoesNotSayWhoHeIsMakesRoomForTheOthers()
+    {
+        var table = new Table(2);
+        table.Phones[0].Join();
+        table.Clock.Run(1);
+        Stranger[] crowd = [.. Enumerable.Range(0, 50).Select(number => new Stranger(table, $"stranger {number}"))];
+        table.Clock.Run(1);
+        Assert.Equal(31, crowd.Count(static stranger => stranger.IsConnected));
+        table.Clock.Run(6);
+        Assert.DoesNotContain(crowd, static stranger => stranger.IsConnected);
+        table.Phones[1].Join();
+        table.Clock.Run(1);
+        Assert.Equal(2, table.Server.Seats().Length);
+        Assert.Empty(table.Errors);
+    }
+}
