@@ -17,6 +17,9 @@ public interface IEndpoint
 
     void Send(int peer, ReadOnlySpan<byte> datagram);
 
+    /// <summary>Sends what is worthless when late, such as a voice. It may be lost or overtaken, and must fit into one packet.</summary>
+    void SendOnce(int peer, ReadOnlySpan<byte> datagram);
+
     /// <summary>
     /// Ends a connection or the attempt to make one. Queued datagrams are lost with it: whoever must say a last thing lets
     /// the other side close.
@@ -35,6 +38,9 @@ public interface IEndpoint
     event Action<int, string>? Disconnected;
 
     event Action<int, byte[], int, int>? Received;
+
+    /// <summary>What was sent once. The bytes are the listener's to change until he returns.</summary>
+    event Action<int, byte[], int, int>? ReceivedOnce;
 }
 
 /// <summary>
@@ -44,4 +50,10 @@ public interface IEndpoint
 public interface INetwork
 {
     IEndpoint Open();
+}
+
+public static class ProcessNetwork
+{
+    /// <summary>The network that was given to the process, else the real one.</summary>
+    public static INetwork Network(this GameProcess process) => process.Has<INetwork>(out var network) ? network : process.The<UdpNetwork>();
 }
