@@ -19,6 +19,7 @@ try
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
+        ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
         _ => Usage(),
     };
@@ -46,6 +47,7 @@ static int Usage()
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
+        tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it
         """);

@@ -81,6 +81,9 @@ public sealed class Input
     public Signal<Pointer> Pressed { get; } = new();
     public Signal<Pointer> Released { get; } = new();
 
+    /// <summary>A key went down that no text took.</summary>
+    public Signal<Key> KeyPressed { get; } = new();
+
     public ITyped? Focus
     {
         get;
@@ -187,7 +190,11 @@ public sealed class Input
     {
         // What is typed into a text is no command to the rest of the game.
         if (Focus is { } focus) focus.OnKey(key, modifiers);
-        else if (held.Add(key)) pressed[key] = process.Frame;
+        else if (held.Add(key))
+        {
+            pressed[key] = process.Frame;
+            KeyPressed.Raise(key);
+        }
     }
 
     public void KeyUp(Key key) => held.Remove(key);

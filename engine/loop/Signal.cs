@@ -17,7 +17,7 @@ public class Signal<T>
 
     public void Clear() => listeners = [];
 
-    public void Raise(T value)
+    public virtual void Raise(T value)
     {
         foreach (var listener in listeners)
             if (Array.IndexOf(listeners, listener) >= 0) Tell(listener, value);

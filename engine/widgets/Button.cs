@@ -70,6 +70,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
     void IClicked.OnClick(Pointer pointer)
     {
         if (!Interactable) return;
+        Theme.Now.Pressed?.Invoke();
         Press();
         Get<IClicked>()?.OnClick(pointer);
     }

@@ -18,6 +18,9 @@ public sealed record Theme
 
     public float TextSize { get; init; } = 44;
 
+    /// <summary>What comes with every press of a button by a finger, such as a sound.</summary>
+    public Action? Pressed { get; init; }
+
     public ButtonStyle Button
     {
         get => field ?? new()

@@ -1,11 +1,79 @@
 namespace Tarnwick.Backend;
 
-/// <summary>What the game asks of the backend. What nobody serves is answered with nothing.</summary>
+/// <summary>
+/// What the game asks of the backend. One client serves a process, whatever scenes come and go, until a restart. What nobody serves is
+/// answered with nothing: so test for success, not for an error.
+/// </summary>
 public static partial class VellApi
 {
-    /// <summary>A value that is kept for the player, as it is known here; empty when there is none.</summary>
-    public static async Task<string?> GetCustomData(string key) => (await MasterJobManager.DoJob(new VellGetCustomDataJob(key))).Value;
+    static Client Running => GameProcess.Current.The<Client>();
 
-    public static Task<VellSetCustomDataJobCallback> SetCustomData(string key, string value) =>
-        MasterJobManager.DoJob(new VellSetCustomDataJob(key, value));
+    /// <summary>Proves who plays here, together with the unique id: it must never be logged or shown.</summary>
+    public static string DeviceId => GameProcess.Current.The<Device>().Id;
+
+    /// <summary>The id of the account that is signed in; empty before.</summary>
+    public static string UniqueId
+    {
+        get => Running.UniqueId;
+        internal set => Running.UniqueId = value;
+    }
+
+    /// <summary>Starts the client, unless it runs already.</summary>
+    public static void Initialize()
+    {
+        if (Running.Workers.Length > 0) return;
+        // A program that was told of another backend has said so before.
+        if (!GameProcess.Current.Has<DataBaseUrls>(out _) && DataFile.Read<DataBaseUrls>("backend") is { } urls) DataBaseManager.Setup(urls);
+        // A login is told to them in this order: the player's id must be known before anybody asks for what is his.
+        Running.Workers =
+        [
+            new MasterWorkerAuthentication(),
+            new MasterWorkerProfile(),
+            new MasterWorkerCurrency(),
+            new MasterWorkerInventory(),
+            new MasterWorkerGameData(),
+            new MasterWorkerCustomData(),
+            new MasterWorkerMatchHistory(),
+            new MasterWorkerAuthAPI(),
+        ];
+        foreach (var worker in Running.Workers) worker.ActiveMasterWorker();
+    }
+
+    /// <summary>Ends the client; the next one starts knowing nobody.</summary>
+    public static Task UnInitialize()
+    {
+        foreach (var worker in Running.Workers)
+        {
+            MasterJobManager.RemoveSubscriptJobs(worker);
+            MasterBroadcast.RemoveListeners(worker);
+        }
+        GameProcess.Current.Use(new Client());
+        return Task.CompletedTask;
+    }
+
+    /// <summary>What forms tell of the player, his phone and this program, by the names of their fields.</summary>
+    internal static IEnumerable<FieldInfo> Facts(params IEnumerable<string> names) =>
+        names.Select(static name => new FieldInfo(name, name switch
+    {
+        "device_id" => DeviceId,
+        "unique_id" => UniqueId,
+        "version" => GameProcess.Current.The<Device>().AppVersion,
+        "device_info" => GetDeviceInfo.GetDeviceInformation().Serialize(),
+        "mac_address" => GetDeviceInfo.GetMacAddress(),
+        "bundle_identity" => BundleIdentity,
+        "bundle_version" => GameProcess.Current.The<Preferences>().Get("AssetBundleVersion", "-1"),
+        "release_store" => PublicData.Instance.dataHandler.Text("ReleaseStore"),
+        _ => throw new ArgumentOutOfRangeException(nameof(names), name, "Nobody knows such a fact."),
+    }));
+
+    const string BundleIdentity = "tarnwick";
+
+    static Task<TCallback> Ask<TCallback>(IMasterJobArgs<TCallback> job)
+        where TCallback : IMasterJobCallback => MasterJobManager.DoJob(job);
+
+    sealed class Client
+    {
+        public VellMasterWorker[] Workers { get; set; } = [];
+        public string UniqueId { get; set; } = "";
+    }
 }

@@ -17,6 +17,7 @@ public static class Controls
         OnAccent = Palette.Indigo,
         Surface = Palette.Surface,
         TextSize = text.Size,
+        Pressed = new VellSoundPlayer(EnumSoundSourceType.Fx, new("Press"), createInstance: true).Play,
         Button = Buttons.Primary,
         Toggle = new()
         {

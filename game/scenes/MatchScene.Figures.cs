@@ -6,7 +6,6 @@ public sealed partial class MatchScene
 {
     static IEnumerable<MasterWorkerAsync> Figures() =>
     [
-        new MasterWorkerAssetBundle { builtIn = Content.Root },
         new MasterWorkerPlayerVisualizer
         {
             entityPlayerVisualizer = CharacterTemplates.Seated(), Links = [new MasterWorkerLinkPlayerVisualizer()],

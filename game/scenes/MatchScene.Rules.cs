@@ -8,15 +8,25 @@ public sealed partial class MatchScene
         m_SpeakTag = "Speaking", m_DefenceTag = "Defense", m_DefencePercentage = 0.5, m_ExitPercentage = 0.5,
     };
     readonly MasterWorkerGameStatus gameStatus = new() { Links = [new MasterWorkerLinkGameStatus()] };
+    readonly MasterWorkerGameLog gameLog = new();
+    readonly MasterWorkerScore scores = new();
+    readonly MasterWorkerScoreLogCalculator accuracies = new();
     readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink()] };
     readonly MasterWorkerLinkGameStatusNetwork statusNetwork = new();
     readonly MasterWorkerGameOverLinkNetwork gameOverNetwork = new();
 
     void BindRules()
     {
+        var logLink = new MasterWorkerLinkGameLog();
+        var scoreLink = new MasterWorkerLinkScore();
+        gameLog.Links = [logLink];
+        scores.Links = [scoreLink];
+
         gameStatus.onGameStatusChangedEvent.Add(statusNetwork.OnGameStatusChangedCallback);
         gameStatus.onStatusMessageChangedEvent.Add(statusNetwork.OnStatusMessageChangedCallback);
         gameStatus.onGameStatusVisualEffectChange.Add(statusNetwork.OnGameVisualEffectChangeCallback);
+        gameOver.onGameEndedEvent.Add(scoreLink.GameOverCallback);
+        gameOver.onGameEndedEvent.Add(logLink.EndGame);
         gameOver.onGameOverEvent.Add(gameOverNetwork.GameOveredEventCallback);
         network.connectEvent.Add(gameOverNetwork.PlayerConnectedCallback);
     }

@@ -27,6 +27,7 @@ public sealed partial class MatchScene
             .. Figures(),
             new MasterWorkerDayNightCycleHud { room = room }, seats, new MasterWorkerDirectionHud { players = seats, table = table },
             new MasterWorkerTargetController { players = seats }, new MasterWorkerCharacterCatcherHud(),
+            new MasterWorkerSoundHud { players = seats },
         ]);
         return
         [

@@ -6,5 +6,5 @@ public static class RestarterScene
     public const string Name = "Restarter";
 
     public static IEnumerable<SceneObject> Compose() =>
-        WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerDestroyer { closeBackend = static () => Task.CompletedTask }]);
+        WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerDestroyer { closeBackend = VellApi.UnInitialize }]);
 }

@@ -8,10 +8,30 @@ public static class StarterScene
     public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
     [
         new("Blackboard") { Components = [new PublicData { dataHandler = new([new("IsServer", false), .. Player()]) }] },
-        WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]),
+        Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
         new("Way on") { Components = [new WayOn(first)] },
     ];
+
+    /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
+    public static SceneObject Lasting() => WorkerScene.Lasting(
+    [
+        new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
+        new MasterWorkerPopupMaster(), Sounds(),
+    ]);
+
+    static MasterWorkerSoundManager Sounds()
+    {
+        SoundSourceController[] channels = [.. Enum.GetValues<EnumSoundSourceType>().Select(static type => new SoundSourceController(type, Source()))];
+        return new()
+        {
+            controllers = channels,
+            emptyAudio = new("Sound", static () => new() { Components = [Source()] }),
+            Links = [.. channels.Select(static channel => channel.source), new SilenceKey()],
+        };
+    }
+
+    static AudioSource Source() => new() { Channel = SilenceKey.Channel };
 
     /// <summary>Who plays on this phone, until players can sign in.</summary>
     static CustomDynamicData[] Player() => [new("UniqId", GameProcess.Current.The<Device>().Id), new("DisplayName", "مهمان")];

@@ -1,3 +1,5 @@
+using Tarnwick.Scenes;
+
 namespace Tarnwick.Tests.Framework;
 
 public class RestartTests
@@ -92,5 +94,22 @@ public class RestartTests
             MasterBroadcast.Broadcast(new NewsEvent()).Detach("test");
         });
         Assert.Equal(["kept", "in the match", "kept"], told);
+    }
+
+    [Fact]
+    public void APhoneThatRestartsIsAsGoodAsNew()
+    {
+        Phone.Begin(process, LobbyScene.Name);
+        clock.Run(1);
+        var before = Board();
+        process.Run(() => PublicData.Instance.dataHandler.Add("MatchId", "m1"));
+        Load(RestarterScene.Name);
+        Assert.Equal(LobbyScene.Name, process.Scenes.Active!.Name);
+        Assert.Equal(before, Board());
+        Assert.Single(process.Scenes.All<MasterWorkerPopupMaster>());
+        process.Run(() => MasterJobManager.DoJob(new MasterJobRemovePopupMaster(new Dictionary<string, string>())).Detach("test"));
+        Assert.Empty(told);
+
+        string[] Board() => clock.Await(process, () => Task.FromResult(PublicData.Instance.dataHandler.data.Select(static entry => entry.key).ToArray()));
     }
 }

@@ -113,6 +113,7 @@ sealed class Phone
                 },
             ],
         }));
+        Process.Run(() => Process.Scenes.Kept.Add(StarterScene.Lasting()));
         table.Clock.Add(Process);
     }
 

@@ -15,11 +15,10 @@ public class WholeMatchTests(ITestOutputHelper output)
             {
                 // Nobody looks at these phones.
                 phone.Process.FramesASecond = 15;
-                phone.Process.Run(() =>
-                {
-                    if (plays) phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] });
-                    MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => { Winners[phone.Id] = over.WinnerTeam; });
-                });
+                if (plays)
+                    phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
+                        new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+                Listen(phone);
             }
             Table.Server.Run(() =>
             {
@@ -33,8 +32,19 @@ public class WholeMatchTests(ITestOutputHelper output)
             Table.JoinAll();
         }
 
+        /// <summary>Notes the result that a phone is told.</summary>
+        public void Listen(Phone phone) => phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
+        {
+            Winners[phone.Id] = over.WinnerTeam;
+            Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
+                $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
+        }));
+
         public Table Table { get; }
         public Dictionary<string, TeamNames> Winners { get; } = [];
+
+        /// <summary>The result as each phone was told it.</summary>
+        public Dictionary<string, string> Boards { get; } = [];
         public List<string> States { get; } = [];
 
         /// <summary>How many of the others vote for whom, from now on.</summary>
@@ -73,6 +83,17 @@ public class WholeMatchTests(ITestOutputHelper output)
 
         output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {evening.States.Count(state => state == "StartDay")} days");
         Assert.Single(evening.Winners.Values.Distinct());
+
+        var late = evening.Table.Restart(0);
+        evening.Listen(late);
+        evening.Boards.Remove(late.Id);
+        late.Join();
+        evening.Table.Clock.Run(3);
+        Assert.Equal(players, evening.Boards.Count);
+        var board = Assert.Single(evening.Boards.Values.Distinct()).Split('\n');
+        Assert.Equal(players, board.Length);
+        Assert.All(board, static line => Assert.Contains(line.Contains("Mafia", StringComparison.Ordinal) ? "Mafia" : "Citizen", line, StringComparison.Ordinal));
+        Assert.Contains(board, static line => line.Contains("FirstVote", StringComparison.Ordinal) && !line.Contains("Accuracy = 0.5 }", StringComparison.Ordinal));
         Assert.Empty(evening.Table.Errors);
     }
 

@@ -10,12 +10,11 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
-        // Owned by the process, because this object goes with its scene.
-        MasterJobManager.SubscriptJob(Current, static (MasterJobInitAssetBundle job) =>
+        MasterJobManager.SubscriptJob(this, static (MasterJobInitAssetBundle job) =>
             new MasterJobInitAssetBundleCallback(Open(job.AssetBundlePath)));
-        MasterJobManager.SubscriptJob(Current, static (MasterJobGetAsset job) =>
+        MasterJobManager.SubscriptJob(this, static (MasterJobGetAsset job) =>
             new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset));
-        MasterJobManager.SubscriptJob(Current, static (MasterJobGetAssetFromVellResource job) =>
+        MasterJobManager.SubscriptJob(this, static (MasterJobGetAssetFromVellResource job) =>
         {
             // Pictures and templates are called by their whole path.
             var name = job.Type is EnumItemType.Sprite or EnumItemType.SceneObject
@@ -24,7 +23,7 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
             var asset = IsReady() ? Load(name, job.Type) : null;
             return new MasterJobGetAssetFromVellResourceCallback(asset is not null, asset);
         });
-        MasterJobManager.SubscriptJob(Current, static (MasterJobUnloadAllAssetBundles _) => UnloadAllAssetBundle());
+        MasterJobManager.SubscriptJob(this, static (MasterJobUnloadAllAssetBundles _) => UnloadAllAssetBundle());
         if (builtIn is not null) Open(builtIn);
         return Task.CompletedTask;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Tarnwick.Framework;
@@ -19,10 +20,24 @@ public static class PostResponseExt
         if (VellSimpleJson.DeserializeObject(text) is not JsonObject envelope
             || !envelope.TryGetValue("error_code", out var code) || !envelope.TryGetValue("response", out var response))
             throw new JsonException("The reply is no envelope.");
-        var error = (VellErrorCode)code?.ToString().ToInt()!;
+        var error = Code(code?.ToString());
         OnResponseErrorEvent.Raise(error);
         return new(error, response?.ToString() ?? "");
     }
 
-    sealed class Told : Signal<VellErrorCode>;
+    /// <summary>A code that is no number must not pass for a success.</summary>
+    static VellErrorCode Code(string? text) =>
+        string.IsNullOrEmpty(text) ? VellErrorCode.Ok
+        : int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var code) ? (VellErrorCode)code
+        : VellErrorCode.PostFailed;
+
+    sealed class Told : Signal<VellErrorCode>
+    {
+        /// <summary>Whoever asked gets his reply, whatever a listener does about its code.</summary>
+        protected override void Tell(Action<VellErrorCode> listener, VellErrorCode value)
+        {
+            try { listener(value); }
+            catch (Exception e) { GameProcess.Current.Log.Error($"{listener.Target} on a reply's code", e); }
+        }
+    }
 }

@@ -19,8 +19,8 @@ public enum VellErrorCode
     AccessDenied = 403, InvalidPhoneNumber = 411, UnAuthenticated = 416, CreditIsOver = 418, TryLater = 420, OldVersion = 421,
     OutOfDateMatchResult = 501, ThereIsNoReward = 899, CustomMessage = 999, InvalidGiftCode = 1002, IllegalRequest = 1003,
     AccessLimited = 1004, Social_GroupNameIsNotUniq = 1009, GroupIsMaxLevelMember = 1013, UserValidationFailed = 1020,
-    UserHasNotLastRoundData = 1021, UserHasNotCurrentRoundData = 1022, LimitedMaxGroupCount = 1022, InvalidPurchaseToken = 1025,
-    CantAddReferral = 1027, GiftCodeUsedBefore = 1029, InvoiceNotExist = 1031, InvoiceClosedAlready = 1032,
+    UserHasNotLastRoundData = 1021, UserHasNotCurrentRoundData = 1022, LimitedMaxGroupCount = 1022, CantAddFriend = 1024,
+    InvalidPurchaseToken = 1025, CantAddReferral = 1027, GiftCodeUsedBefore = 1029, InvoiceNotExist = 1031, InvoiceClosedAlready = 1032,
     UsedTokenBefore = 1033, ProfileUnComplete = 1034, StartEndSpace = 2001, TwoOrMoreSpace = 2002, TwoOrMoreHalfSpace = 2003,
     HasSpecialChars = 2004, HasBadWords = 2005, NotEnoughCharacter = 2006,
 }

@@ -6,6 +6,9 @@ public interface IMasterWorkerArgs;
 /// <summary>Tells events to everyone who listens in this process, one after the other; each listener is awaited.</summary>
 public static class MasterBroadcast
 {
+    /// <summary>The tag under which the log names, once each, the events that nobody heard.</summary>
+    public const string Unheard = "Unheard Event";
+
     static Listeners All => GameProcess.Current.The<Listeners>();
 
     public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback) where T : IMasterWorkerArgs =>
@@ -27,6 +30,13 @@ public static class MasterBroadcast
                 catch (Exception e) { GameProcess.Current.Log.Error($"{listener.Owner} on {typeof(T).Name}", e); }
     }
 
+    internal static bool IsHeard(Type type) => Array.Exists(All.Of(type), static listener => !Owners.IsGone(listener.Owner));
+
+    internal static void NoteUnheard(Type type)
+    {
+        if (All.Unheard.Add(type)) GameProcess.Current.Log.Info(Unheard, type.Name);
+    }
+
     /// <summary>Removes what this owner listens to and nothing else.</summary>
     public static void RemoveListeners(object owner) => All.Remove(listener => listener.Owner == owner);
 
@@ -39,6 +49,8 @@ public static class MasterBroadcast
     sealed class Listeners
     {
         readonly Dictionary<Type, Listener[]> byEvent = [];
+
+        public HashSet<Type> Unheard { get; } = [];
 
         public Listener[] Of(Type type) => byEvent.GetValueOrDefault(type, []);
 
@@ -61,8 +73,14 @@ public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
     /// <summary>Tells the scene's listeners first, then everybody.</summary>
     public async Task RaiseAndBroadcast(T args)
     {
-        Raise(args);
+        if (IsBound || !MasterBroadcast.IsHeard(typeof(T))) Raise(args);
         await MasterBroadcast.Broadcast(args);
+    }
+
+    public override void Raise(T value)
+    {
+        if (!IsBound) MasterBroadcast.NoteUnheard(typeof(T));
+        base.Raise(value);
     }
 
     /// <summary>A listener that fails is logged: the match must not stand still because one hud did.</summary>

@@ -33,7 +33,7 @@ public static class ErrorLogger
     }
 
     /// <summary>The id comes from outside and must not lead into another folder.</summary>
-    static string FileName(string matchId)
+    public static string FileName(string matchId)
     {
         var name = string.Concat(matchId.Where(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_'));
         return name.Length > 0 ? name : "Before-Deserialization-Match";

@@ -15,6 +15,8 @@ public static class MessageManager
     public static void SubscribeNetSerializableByPeer<T>(object owner, Action<T, int> receiver) where T : Message, new()
     {
         var (id, direction) = Instance.NameOf(typeof(T));
+        if (Instance.Receivers.TryGetValue(id, out var known) && known.Owner != owner && !Owners.IsGone(known.Owner))
+            GameProcess.Current.Log.Warning("Second Receiver", $"{typeof(T).Name} goes to {owner}, no longer to {known.Owner}.");
         Instance.Receivers[id] = new(owner, typeof(T).Name, direction, (wire, peer) =>
         {
             // A new object each time: a receiver may keep it beyond its first wait.

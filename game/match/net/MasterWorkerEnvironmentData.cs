@@ -2,8 +2,8 @@ namespace Tarnwick.Match.Net;
 
 public readonly record struct GetEnvironmentDataMasterJob : IMasterJobArgs<GetEnvironmentDataMasterJobCallback>;
 
-/// <summary>The match description, and the time of day at which its server started.</summary>
-public readonly record struct GetEnvironmentDataMasterJobCallback(MatchData Data, TimeSpan CreationTime) : IMasterJobCallback;
+/// <summary>The match description, which only its server has, and the time of day at which that started.</summary>
+public readonly record struct GetEnvironmentDataMasterJobCallback(MatchData? Data, TimeSpan CreationTime) : IMasterJobCallback;
 
 public readonly record struct GetMatchIdMasterJob : IMasterJobArgs<GetMatchIdMasterJobCallback>;
 public readonly record struct GetMatchIdMasterJobCallback(string MatchId) : IMasterJobCallback;
@@ -18,11 +18,12 @@ public sealed class MasterWorkerEnvironmentData : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
-        if (!Process.Has<MatchData>(out var data)) return Task.CompletedTask;
         var created = Process.Date.TimeOfDay;
+        Process.Has<MatchData>(out var data);
+        MasterJobManager.SubscriptJob(this, (GetEnvironmentDataMasterJob _) => new GetEnvironmentDataMasterJobCallback(data, created));
+        if (data is null) return Task.CompletedTask;
         ErrorLogger.Setup(data.MatchId);
         PublicData.Instance.dataHandler.Add("Port", data.Port);
-        MasterJobManager.SubscriptJob(this, (GetEnvironmentDataMasterJob _) => new GetEnvironmentDataMasterJobCallback(data, created));
         MasterJobManager.SubscriptJob(this, (GetMatchIdMasterJob _) => new GetMatchIdMasterJobCallback(data.MatchId));
         Announce(data).Detach(this);
         return Task.CompletedTask;

@@ -3,8 +3,6 @@ using System.Text.Json;
 
 namespace Tarnwick.Match.Net;
 
-public enum MatchType { Random, Party, Tornument }
-
 /// <summary>What the load balancer tells a match server about its match: one JSON object on the command line, whose values are texts.</summary>
 public sealed record MatchData
 {

@@ -105,8 +105,9 @@ public class MessageTests
         Read(Write(a), Direction.ToPhone);
         Read([.. Write(b), 1, 2]);
         Assert.Equal(["a from 3", "b from 3", "b from 3"], heard);
-        Assert.Equal(4, log.Count);
-        Assert.StartsWith("Receive Packet Error from 3: System.InvalidOperationException: broken", log[0]);
+        Assert.Equal(5, log.Count);
+        Assert.StartsWith("Second Receiver: MessageConnectionData", log[0]);
+        Assert.StartsWith("Receive Packet Error from 3: System.InvalidOperationException: broken", log[1]);
         process.Run(() => MessageManager.RemoveSubscription<MessageConnectionData>());
         Read(Write(a));
         Assert.Equal(3, heard.Count);

@@ -12,11 +12,7 @@ public class PopupTests
     PopupTests WithScreens(bool join = true)
     {
         foreach (var phone in table.Phones)
-            phone.Process.Run(() =>
-            {
-                phone.Process.The<Screen>();
-                phone.Process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster()]));
-            });
+            phone.Process.Run(() => phone.Process.The<Screen>());
         if (join) table.JoinAll();
         return this;
     }

@@ -13,6 +13,8 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
     double startTime;
     bool isEnding, gameIsOver;
 
+    public MasterWorkerGameOver() => ModulesHandler = new(new Module09XScoreSystem());
+
     public override Task ActiveMasterWorker()
     {
         startTime = Process.Time;
@@ -32,13 +34,13 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
         Process.Log.Info("Game Over", $"{winnerTeam}");
         var match = (await Ask(new GetEnvironmentDataMasterJob())).Data;
         var scored = match is { MatchType: MatchType.Random } && winnerTeam != TeamNames.Unknown;
-        try { onGameEndedEvent.Raise(new(winnerTeam, "", [], scored, allocated)); }
-        catch (Exception e) { Process.Log.Error("Last scores of the match", e); }
+        onGameEndedEvent.Raise(new(winnerTeam, "", [], scored, allocated));
 
         var lasted = TimeSpan.FromSeconds(Process.Time - startTime);
         var details = new Dictionary<PlayerTypeEnum, PlayerDetails[]>();
         foreach (var (type, players) in (await Ask(new MasterJobGetPlayerGroups())).Players ?? [])
             details[type] = await GetPlayerDetailsWithType(players, type);
+        await ModulesHandler!.ModuleRequest(new Module09XScoreSystemArgs(details.GetValueOrDefault(PlayerTypeEnum.InGame, [])));
         var time = string.Create(CultureInfo.InvariantCulture, $"{lasted.Hours}:{lasted.Minutes}:{lasted.Seconds}");
         await GameOvered(new(winnerTeam, time, details, scored, allocated));
     }
@@ -64,6 +66,7 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
     {
         var roles = (await Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters ?? [];
         var leavers = (await Ask(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var judged = (await Ask(new MasterJobCalculateScores())).PlayersAccuracies ?? [];
         var details = await GetPlayerDetailsWatchMen(players);
         foreach (var (player, told) in players.Zip(details))
         {
@@ -73,6 +76,10 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
                 (told.CharacterName, told.Team) = (character.characterName, character.team);
             if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { } left)
                 (told.Left, told.DayLeft, told.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
+            BaseScore[] judgements =
+                [.. judged.GetValueOrDefault(player.UniqId, []).Select(accuracy => ScoresData.ForAccuracy(told.Team, accuracy)).OfType<BaseScore>()];
+            told.Scores = [.. told.Scores, .. judgements];
+            told.StatisticsData = [.. judgements.Select(static line => new StatisticsData(line.Name, line.Type, line.Accuracy))];
         }
         return details;
     }

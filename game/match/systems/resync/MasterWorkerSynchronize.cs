@@ -6,9 +6,12 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
     /// <summary>What comes later may need, or clear, what came before.</summary>
     public required IReadOnlyList<MatchNews> news { get; init; }
 
-    public override Task ServerActiveMasterWorker()
+    public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, (MasterJobSynchronizePlayer job) => Synchronize(job.Player).Detach(this));
+        MasterJobManager.SubscriptJob(this, (MasterJobSynchronizePlayer job) =>
+        {
+            if (IsServer) Synchronize(job.Player).Detach(this);
+        });
         return Task.CompletedTask;
     }
 

@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Asks how well each player judged the others, by unique id.</summary>
-public readonly record struct MasterJobCalculateScores(TeamNames WinnerTeam, bool Scored)
-    : IMasterJobArgs<MasterJobCalculateScoresCallback>;
+public readonly record struct MasterJobCalculateScores : IMasterJobArgs<MasterJobCalculateScoresCallback>;
 public readonly record struct MasterJobCalculateScoresCallback(Dictionary<string, List<PlayerAccuracy>> PlayersAccuracies)
     : IMasterJobCallback;
 

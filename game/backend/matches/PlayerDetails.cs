@@ -1,21 +1,23 @@
-namespace Tarnwick.Match.Systems;
+namespace Tarnwick.Backend;
 
 /// <summary>How the match ended for one player. The steps of the game over fill it.</summary>
 public sealed class PlayerDetails
 {
-    public string DisplayName = "", UniqId = "";
+    public string DisplayName = "";
+    [Key("referral_id")] public string UniqId = "";
 
     /// <summary>His seat, counted from 1.</summary>
     public int Place;
 
     /// <summary>His place in the ranking, which players may share, and the one that is his alone.</summary>
     public int Rank, UniqueRank;
-    public CharacterNames CharacterName = CharacterNames.Unknown;
+    [Key("role")] public CharacterNames CharacterName = CharacterNames.Unknown;
     public TeamNames Team;
-    public BaseScore[] Scores = [];
+    [Key("actions")] public BaseScore[] Scores = [];
     public StatisticsData[] StatisticsData = [];
     public int Score, Gold, MedalId, MedalLevel;
 
-    public bool Left;
-    public int DayLeft, LeftReasonId;
+    [Key("leaved")] public bool Left;
+    [Key("leave_day")] public int DayLeft;
+    [Key("left_reason")] public int LeftReasonId;
 }

@@ -1,0 +1,73 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Asks how this phone stands. The request key that comes back opens each way in.</summary>
+    public static Task<VellKnockKnockJobCallback> KnockKnock(string authKey) => Ask(new VellKnockKnockJob(authKey));
+
+    public static Task<VellDirectSigninJobCallback> DirectSignin(string requestKey, string authKey) =>
+        Ask(new VellDirectSigninJob(requestKey, authKey));
+
+    public static Task<VellTryToSignupJobCallback> TryToSignup(string requestKey, bool ageIsGT16, string gender, string displayName) =>
+        Ask(new VellTryToSignupJob(requestKey, Age(ageIsGT16), gender, displayName));
+
+    public static Task<VellTryToSignupWithGoogleJobCallback> TryToSignupWithGoogle(
+        string requestKey, string displayName, string gender, bool ageGreaterThan16, string googleToken) =>
+        Ask(new VellTryToSignupWithGoogleJob(requestKey, Age(ageGreaterThan16), gender, displayName, googleToken));
+
+    public static Task<VellTryToTutorialSignupJobCallback> TryToTutorialSignup(string requestKey, int age, string gender) =>
+        Ask(new VellTryToTutorialSignupJob(requestKey, age, gender));
+
+    /// <summary>Has a code sent to the telephone; <see cref="CompleteSignin"/> brings it back, with the token that comes now.</summary>
+    public static Task<VellRequestToSigninJobCallback> SendRequestToSignin(string requestKey, string phoneNumber) =>
+        Ask(new VellRequestToSigninJob(requestKey, phoneNumber));
+
+    /// <summary>The same for the telephone of the account that this phone belonged to.</summary>
+    public static Task<VellRequestToForceSigninJobCallback> SendRequestToForceSignin(string requestKey) =>
+        Ask(new VellRequestToForceSigninJob(requestKey));
+
+    public static Task<VellCompleteSigninJobCallback> CompleteSignin(string requestToken, string code) =>
+        Ask(new VellCompleteSigninJob(requestToken, code));
+
+    /// <summary>The backend only asks on which side of sixteen a player is.</summary>
+    static int Age(bool over16) => over16 ? 20 : 16;
+}
+
+/// <param name="Status">"New Device", "Active Account", "Invalid Credentials" or "Assign To Account".</param>
+/// <param name="PhoneNumber">Of the account that the phone belongs to, as far as it may be shown.</param>
+public sealed record DeviceStatusInfo(
+    string Status, [Key("detail.request_key")] string RequestKey, [Key("detail.phone_number")] string PhoneNumber = "",
+    [Key("detail.limit_time")] string LimitTime = "");
+
+public readonly record struct VellKnockKnockJob(string AuthKey) : IMasterJobArgs<VellKnockKnockJobCallback>;
+public readonly record struct VellKnockKnockJobCallback(
+    bool Success, VellErrorCode Error, [Key("device_status")] DeviceStatusInfo? DeviceStatusInfo) : IMasterJobCallback;
+
+public readonly record struct VellDirectSigninJob(string RequestKey, string AuthKey) : IMasterJobArgs<VellDirectSigninJobCallback>;
+public readonly record struct VellDirectSigninJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;
+
+public readonly record struct VellTryToSignupJob(string RequestKey, int Age, string Gender, string DisplayName)
+    : IMasterJobArgs<VellTryToSignupJobCallback>;
+/// <param name="OfferedNames">A name that is free, when the chosen one is taken.</param>
+public readonly record struct VellTryToSignupJobCallback(
+    bool Success, VellErrorCode Error, string AuthKey, [Key("offered_name")] string OfferedNames = "") : IMasterJobCallback;
+
+public readonly record struct VellTryToSignupWithGoogleJob(
+    string RequestKey, int Age, string Gender, string DisplayName, [Key("access_token")] string GoogleToken)
+    : IMasterJobArgs<VellTryToSignupWithGoogleJobCallback>;
+public readonly record struct VellTryToSignupWithGoogleJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;
+
+public readonly record struct VellTryToTutorialSignupJob(string RequestKey, int Age, string Gender)
+    : IMasterJobArgs<VellTryToTutorialSignupJobCallback>;
+public readonly record struct VellTryToTutorialSignupJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;
+
+public readonly record struct VellRequestToSigninJob(string RequestKey, string PhoneNumber)
+    : IMasterJobArgs<VellRequestToSigninJobCallback>;
+public readonly record struct VellRequestToSigninJobCallback(bool Success, VellErrorCode Error, string RequestToken) : IMasterJobCallback;
+
+public readonly record struct VellRequestToForceSigninJob(string RequestKey) : IMasterJobArgs<VellRequestToForceSigninJobCallback>;
+public readonly record struct VellRequestToForceSigninJobCallback(bool Success, VellErrorCode Error, string RequestToken)
+    : IMasterJobCallback;
+
+public readonly record struct VellCompleteSigninJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteSigninJobCallback>;
+public readonly record struct VellCompleteSigninJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;

@@ -1,0 +1,12 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Signs a phone in by its device id alone.</summary>
+public sealed class MasterWorkerAuthentication : AccountWorker
+{
+    public override void ActiveMasterWorker()
+    {
+        Serve((VellLoginJob job) => SignIn("Login", Program, job));
+        Serve((VellSignUpJob job) => SignIn("Signup", Device, job));
+        Serve((VellLogoutJob job) => Post("Logout", [.. Player, "release_store", "version"], job));
+    }
+}

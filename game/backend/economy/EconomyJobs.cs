@@ -1,0 +1,55 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Asks for the balances anew; none when that fails.</summary>
+    public static async Task<CurrencyInfo[]> SyncCurrencies() => (await Ask(new VellSyncCurrenciesJob())).CurrencyInfos;
+    public static async Task<CurrencyInfo[]> GetCurrencies() => (await Ask(new VellGetCurrenciesJob())).CurrencyInfos;
+    public static Task<VellJobGetFreeGoldWithCoolDownCallback> FreeCoinWithCoolDown(string cooldownId) =>
+        Ask(new VellJobGetFreeGoldWithCoolDown(cooldownId));
+
+    /// <summary>Asks for what the player owns; null when that fails, which is not the same as owning nothing.</summary>
+    public static async Task<Item[]?> SyncInventory() => (await Ask(new VellSyncInventoryJob())).Items;
+    public static async Task<Item[]?> GetInventories() => (await Ask(new VellGetInventoryJob())).Items;
+}
+
+/// <param name="CurrencyName">"GE" for gems, "GO" for gold, "EG" for energy.</param>
+public sealed record CurrencyInfo(string CurrencyName, int Amount);
+
+/// <summary>The balances as the backend tells them.</summary>
+public sealed record Balances(int Gem, int Gold, int Energy)
+{
+    public CurrencyInfo[] Infos { get; } = [new("GE", Gem), new("GO", Gold), new("EG", Energy)];
+}
+
+/// <summary>Something that the player owns.</summary>
+public sealed record Item(
+    string InstanceId, string ItemId, string Name, string Class, string Catalog, int HasExpiration, Date ExpireAt, Date Now, string? CustomData)
+{
+    public bool HasExpirationTime => HasExpiration != 0;
+
+    /// <summary>How long it is still the player's. The phone's own clock has no say in it.</summary>
+    public Date Expiration { get; } = ExpireAt - Now;
+}
+
+public sealed record VellCurrencyChangedEvent(CurrencyInfo[] Currencies) : IMasterWorkerArgs;
+public sealed record VellInventoryChangedEvent(Item[] Items) : IMasterWorkerArgs;
+
+public readonly record struct VellSyncCurrenciesJob : IMasterJobArgs<VellSyncCurrenciesJobCallback>;
+public readonly record struct VellSyncCurrenciesJobCallback(Balances? Currency) : IMasterJobCallback
+{
+    public CurrencyInfo[] CurrencyInfos => Currency?.Infos ?? [];
+}
+
+public readonly record struct VellGetCurrenciesJob : IMasterJobArgs<VellGetCurrenciesJobCallback>;
+public readonly record struct VellGetCurrenciesJobCallback(CurrencyInfo[] CurrencyInfos) : IMasterJobCallback;
+
+public readonly record struct VellJobGetFreeGoldWithCoolDown([Key("reward_id")] string CoolDownId)
+    : IMasterJobArgs<VellJobGetFreeGoldWithCoolDownCallback>;
+public readonly record struct VellJobGetFreeGoldWithCoolDownCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellSyncInventoryJob : IMasterJobArgs<VellSyncInventoryJobCallback>;
+public readonly record struct VellSyncInventoryJobCallback([Key("inventory")] Item[]? Items) : IMasterJobCallback;
+
+public readonly record struct VellGetInventoryJob : IMasterJobArgs<VellGetInventoryJobCallback>;
+public readonly record struct VellGetInventoryJobCallback(Item[]? Items) : IMasterJobCallback;

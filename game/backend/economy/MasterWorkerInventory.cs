@@ -1,0 +1,20 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows what the player owns.</summary>
+public sealed class MasterWorkerInventory : VellMasterWorker
+{
+    Item[] items = [];
+
+    public override void ActiveMasterWorker()
+    {
+        AtLogin<Item[]>("inventory", SetItems);
+        Serve((VellSyncInventoryJob job) => Post("GetInventory", Player, job, reply => SetItems(reply.Items!)));
+        Serve((VellGetInventoryJob _) => new VellGetInventoryJobCallback(items));
+    }
+
+    void SetItems(Item[] told)
+    {
+        items = told;
+        MasterBroadcast.Broadcast(new VellInventoryChangedEvent(items)).Detach(this);
+    }
+}

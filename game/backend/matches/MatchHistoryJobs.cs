@@ -1,0 +1,36 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    /// <summary>Begins the history anew with this page.</summary>
+    public static Task<VellSyncMatchHistoryJobCallback> SyncMatchHistory(int offset, int stepCount) =>
+        Ask(new VellSyncMatchHistoryJob(offset, stepCount));
+
+    /// <summary>A page of the history, which is fetched only when it begins beyond what is known.</summary>
+    public static Task<VellGetMatchHistoryJobCallback> GetMatchHistory(int offset, int stepCount) =>
+        Ask(new VellGetMatchHistoryJob(offset, stepCount));
+
+    public static Task<VellGetMatchResultJobCallback> GetMatchResult(string matchId) => Ask(new VellGetMatchResultJob(matchId));
+}
+
+/// <summary>How a match ended for everybody at its table.</summary>
+/// <param name="Time">How long it took, as the backend writes it.</param>
+public sealed record MatchResultInfo(
+    [Key("match_detail.winner_team")] TeamNames WinnerTeam, [Key("match_detail.session_length")] string Time, PlayerDetails[] PlayersDetail)
+{
+    // Moderators have no role.
+    public PlayerDetails[] InGame => [.. PlayersDetail.Where(static player => player.CharacterName != CharacterNames.Unknown)];
+    public PlayerDetails[] WatchMen => [.. PlayersDetail.Where(static player => player.CharacterName == CharacterNames.Unknown)];
+}
+
+public readonly record struct VellSyncMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellSyncMatchHistoryJobCallback>;
+public readonly record struct VellSyncMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellGetMatchHistoryJobCallback>;
+public readonly record struct VellGetMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetMatchResultJob(string MatchId) : IMasterJobArgs<VellGetMatchResultJobCallback>;
+public readonly record struct VellGetMatchResultJobCallback(bool Success, VellErrorCode ErrorCode, MatchResultInfo? MatchResult)
+    : IMasterJobCallback;

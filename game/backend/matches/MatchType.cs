@@ -1,0 +1,3 @@
+namespace Tarnwick.Backend;
+
+public enum MatchType { Random, Party, Tornument }

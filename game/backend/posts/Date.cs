@@ -1,0 +1,112 @@
+using System.Globalization;
+
+namespace Tarnwick.Backend;
+
+/// <summary>
+/// A moment or a span of time as the backend tells them. Moments follow the calendar; in a span's total a year counts 360 days and
+/// a month 30. It never changes: whoever counts one down keeps what <see cref="CountDown"/> gives.
+/// </summary>
+public readonly struct Date : IComparable<Date>
+{
+    readonly DateTime? moment;
+    readonly double madeAt = GameProcess.Current.Time;
+
+    public Date(int year, int month, int day, int hour, int minute, int second)
+    {
+        (Year, Month, Day, Hour, Minute, Second) = (year, month, day, hour, minute, second);
+        TotalSeconds = ((year * 360L + month * 30 + day) * 24 + hour) * 3600 + minute * 60 + second;
+    }
+
+    public Date(int hours) : this(hours / 8640, hours / 720 % 12, hours / 24 % 30, hours % 24, 0, 0) { }
+
+    Date(DateTime moment) : this(moment.Year, moment.Month, moment.Day, moment.Hour, moment.Minute, moment.Second) => this.moment = moment;
+
+    /// <summary>Reads a moment such as "2024-03-01 10:00:00", or a span such as "30:05:09". Other text is no time at all.</summary>
+    public static Date Read(string text)
+    {
+        if (DateTime.TryParseExact(text, "yyyy-M-d H:m:s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var moment)) return new(moment);
+        if (text.Split(':') is not [var hours, var minutes, var seconds]) return default;
+        var whole = new Date(hours.ToInt());
+        return new(whole.Year, whole.Month, whole.Day, whole.Hour, minutes.ToInt(), seconds.ToInt());
+    }
+
+    public int Year { get; }
+    public int Month { get; }
+    public int Day { get; }
+    public int Hour { get; }
+    public int Minute { get; }
+    public int Second { get; }
+
+    /// <summary>How long it was when the backend told it; counting down leaves it as it is.</summary>
+    public long TotalSeconds { get; private init; }
+
+    public int TotalDays => Day + 365 * Math.Max(0, Year) + 30 * Math.Max(0, Month);
+    public string TimePart => string.Create(CultureInfo.InvariantCulture, $"{Hour}:{Minute}:{Second}");
+    public string DatePart => string.Create(CultureInfo.InvariantCulture, $"{Year}/{Month}/{Day}");
+    public string TotalTimePart =>
+        string.Create(CultureInfo.InvariantCulture, $"{((Year * 12 + Month) * 30 + Day) * 24 + Hour}:{Minute}:{Second}");
+
+    public override string ToString() => $"{DatePart} {TimePart}";
+
+    /// <summary>Whether a span has run out; at zero it has.</summary>
+    public bool IsNegative => CompareTo(default) <= 0;
+
+    /// <summary>Whether more time has passed since the backend told this span than it lasts.</summary>
+    public bool LessThanAppRunTime => GameProcess.Current.Time - madeAt > TotalSeconds;
+
+    /// <summary>What is left of a span now.</summary>
+    public Date CurrentRemaining()
+    {
+        var left = TotalSeconds - (long)(GameProcess.Current.Time - madeAt);
+        var days = (int)(left / 86400);
+        return new(days / 360, days / 30 % 12, days % 30, (int)(left / 3600 % 24), (int)(left / 60 % 60), (int)(left % 60));
+    }
+
+    /// <summary>One second less.</summary>
+    public Date CountDown() => Span(this, Year, Month, Day, Hour, Minute, Second - 1) with { TotalSeconds = TotalSeconds };
+
+    public Date AddHour(int hours) =>
+        moment is { } from ? new(from.AddHours(hours)) : Span(this, Year, Month, Day, Hour + hours, Minute, Second);
+
+    public static Date operator +(Date a, Date b) =>
+        Span(a, a.Year + b.Year, a.Month + b.Month, a.Day + b.Day, a.Hour + b.Hour, a.Minute + b.Minute, a.Second + b.Second);
+
+    public static Date operator -(Date a, Date b)
+    {
+        var span = Span(a, a.Year - b.Year, a.Month - b.Month, a.Day - b.Day, a.Hour - b.Hour, a.Minute - b.Minute, a.Second - b.Second);
+        // Months differ in length: only the calendar knows how long it really is.
+        return a.moment is { } to && b.moment is { } from ? span with { TotalSeconds = (long)(to - from).TotalSeconds } : span;
+    }
+
+    public int CompareTo(Date other) =>
+        (Year, Month, Day, Hour, Minute, Second).CompareTo((other.Year, other.Month, other.Day, other.Hour, other.Minute, other.Second));
+
+    public static bool operator >(Date a, Date b) => a.CompareTo(b) > 0;
+    public static bool operator <(Date a, Date b) => a.CompareTo(b) < 0;
+
+    /// <summary>Brings the parts of a span into their ranges. Days are borrowed from the months before the one it is counted from.</summary>
+    static Date Span(Date from, int year, int month, int day, int hour, int minute, int second)
+    {
+        Carry(ref second, ref minute, 60);
+        Carry(ref minute, ref hour, 60);
+        Carry(ref hour, ref day, 24);
+        while (day > DaysIn(year, month)) day -= DaysIn(year, month++);
+        for (var before = from.Month - 1; day < 0; before--, month--) day += DaysIn(year, before);
+        // Twelve months stay twelve months.
+        var years = month > 0 ? (month - 1) / 12 : (month - 11) / 12;
+        return new(year + years, month - years * 12, day, hour, minute, second);
+    }
+
+    static void Carry(ref int part, ref int next, int size)
+    {
+        var whole = (int)Math.Floor(part / (double)size);
+        part -= whole * size;
+        next += whole;
+    }
+
+    static int DaysIn(int year, int month)
+    {
+        var isLeap = year % 4 == 0 && (year % 100 != 0 || year % 400 == 0);
+        return DateTime.DaysInMonth(isLeap ? 4 : 1, ((month - 1) % 12 + 12) % 12 + 1);
+    }
+}

@@ -1,0 +1,12 @@
+using System.Text.Json;
+
+namespace Tarnwick.Backend;
+
+/// <summary>What a reply brought, for those who each take a part of it.</summary>
+public sealed class Payload(object? content)
+{
+    public T Read<T>(string key) =>
+        Records.Find(content, key, out var value) && Records.Read(value, typeof(T)) is T read
+            ? read
+            : throw new JsonException($"The reply lacks \"{key}\".");
+}

@@ -1,0 +1,57 @@
+namespace Tarnwick.Backend;
+
+/// <summary>
+/// Serves one subject of the web API: answers its jobs, and remembers what it was told. It belongs to the process and not to a scene.
+/// </summary>
+public abstract class VellMasterWorker
+{
+    /// <summary>Who asks, as the names of facts that <see cref="VellApi.Facts"/> knows.</summary>
+    protected static readonly string[] Phone = ["device_id"], Player = ["device_id", "unique_id"];
+
+    /// <summary>Registers the jobs that it serves, and what it takes from a login.</summary>
+    public abstract void ActiveMasterWorker();
+
+    protected void Serve<T, TCallback>(Func<T, Task<TCallback>> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
+        MasterJobManager.SubscriptJob(this, answer);
+
+    protected void Serve<T, TCallback>(Func<T, TCallback> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
+        MasterJobManager.SubscriptJob(this, answer);
+
+    /// <summary>Takes its part of what comes with every login. What can't be read is logged, and the old is kept.</summary>
+    protected void AtLogin<T>(string key, Action<T> keep) =>
+        MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent login) => { keep(login.ResponseData.Read<T>(key)); });
+
+    /// <summary>
+    /// Posts who asks and then the job's own members, and answers with what the reply brought.
+    /// </summary>
+    /// <param name="good">Keeps what a good reply brought.</param>
+    protected static Task<TCallback> Post<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, Action<TCallback>? good = null)
+        where TCallback : IMasterJobCallback => Post<TCallback>(tag, [.. VellApi.Facts(who), .. Records.Form(job)], (answer, _) =>
+        {
+            good?.Invoke(answer);
+            return Task.CompletedTask;
+        });
+
+    /// <summary>For jobs whose members are not the form, and for replies of which others take a part too.</summary>
+    protected static async Task<TCallback> Post<TCallback>(string tag, FieldInfo[] form, Func<TCallback, Payload, Task> good)
+        where TCallback : IMasterJobCallback
+    {
+        object? response = null;
+        try
+        {
+            var text = await DataBaseManager.AsyncPost(tag, form);
+            if (PostResponseExt.PostFailed(text)) return Records.Answer<TCallback>(VellErrorCode.PostFailed, null);
+            var reply = PostResponseExt.GetResponse(text);
+            response = VellSimpleJson.TryDeserializeObject(reply.Response, out var read) ? read : reply.Response;
+            var answer = Records.Answer<TCallback>(reply.Error, response);
+            if (reply.Error == VellErrorCode.Ok) await good(answer, new(response));
+            return answer;
+        }
+        catch (Exception e)
+        {
+            // The reply itself stays out of the log: it may hold keys and numbers of telephones.
+            GameProcess.Current.Log.Error(tag, $"The reply is of no use: {e.Message}");
+            return Records.Answer<TCallback>(VellErrorCode.PostFailed, response);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Tarnwick.Backend;
+
+/// <summary>Who a player is.</summary>
+public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Display);
+
+/// <summary>What the backend tells of a player. Of others it tells only what stands first, down to the day of the last login.</summary>
+/// <param name="BP">Points for good behaviour.</param>
+/// <param name="SocialKey">Lets the player into the social server: it must never be logged.</param>
+public sealed record ProfileDisplayInfos(
+    string UniqId, string DisplayName, [Key("total_score")] int Score, [Key("total_random_play")] int TotalRandomMatch,
+    [Key("total_party_play")] int TotalPartyMatch, int MedalId, int MedalLevel, int BP, [Key("created_at")] string RegisteredAt,
+    [Key("last_login_at")] string LastLoginDate,
+    [Key("notif_id")] string NotificationId = "", string SocialKey = "", string? Email = null, string? PhoneNumber = null, string Gender = "",
+    int Age = 0, string AgeGroup = "", string BirthDate = "", [One] bool BirthDateConfirm = false, int Rank = 0, int Gold = 0, int Gem = 0,
+    int Energy = 0, [One] bool Authenticate = false, [Key("warning_light")] int WarningLights = 0, [Key("group_max_count")] int MaxGroupCount = 0,
+    int MinGroupLevelToCreateLobby = 0, bool FreeNameChange = false, [Key("store_score")] JsonObject? PlayerStoreScore = null,
+    [Key("last_match_count_to_check_for_store_score")] int LastMatchCountForCheckToShowStoreScore = 0, int StoreScoreShowPeriod = 0)
+{
+    static readonly PersianCalendar persian = new();
+
+    /// <summary>The day on which the account was made, in the Persian calendar.</summary>
+    public string CreatedAt => Moment(RegisteredAt) is { } day
+        ? string.Create(CultureInfo.InvariantCulture, $"{persian.GetYear(day)}/{persian.GetMonth(day)}/{persian.GetDayOfMonth(day)}")
+        : "";
+
+    /// <summary>For how many whole years the player has been coming; his name's colour tells it.</summary>
+    public int YearsInGame() =>
+        Moment(RegisteredAt) is { } first && Moment(LastLoginDate) is { } last ? (int)Math.Floor((last - first.Date).TotalDays / 365) : 0;
+
+    static DateTime? Moment(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, out var moment) ? moment : null;
+}
+
+/// <summary>One band of the points for good behaviour.</summary>
+public sealed record BpRangeDataApi(int Id, int Min, int Max);

@@ -1,0 +1,57 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncProfileJobCallback> SyncProfile() => Ask(new VellSyncProfileJob());
+    public static async Task<ProfileInfo?> GetProfile() => (await Ask(new VellGetProfileJob())).ProfileInfo;
+    public static Task<VellGetOtherProfileCallback> GetOtherProfile(string targetUniqId) => Ask(new VellGetOtherProfile(targetUniqId));
+    public static Task<VellUpdateDisplayNameJobCallback> UpdateDisplayName(string newDisplayName) =>
+        Ask(new VellUpdateDisplayNameJob(newDisplayName));
+    public static Task<VellSetProfileAgeJobCallback> SetAge(int age) => Ask(new VellSetProfileAgeJob(age));
+    public static Task<VellCompleteProfileJobCallback> CompleteProfile(string phoneNumber, bool isMen) =>
+        Ask(new VellCompleteProfileJob(phoneNumber, isMen ? "Male" : "Female"));
+    public static Task<VellCompleteProfileAgeJobCallback> CompleteProfileBirthDate(string birthDate, int age) =>
+        Ask(new VellCompleteProfileAgeJob(birthDate, age));
+    public static Task<VellSyncBpsRangeCallback> GetBpsRange() => Ask(new VellSyncBpsRange());
+    public static Task<VellAddPlayerStoreScoreJobCallback> AddPlayerStoreScore(int score) => Ask(new VellAddPlayerStoreScoreJob(score));
+}
+
+/// <summary>The own profile came anew, and the balances with it.</summary>
+public sealed record VellSyncProfileEvent(Payload ResponseData) : IMasterWorkerArgs;
+
+/// <summary>The player's name or age is another now.</summary>
+public sealed record VellUpdateDisplayNameSuccessfullyEvent(string UniqueId) : IMasterWorkerArgs;
+
+public readonly record struct VellSyncProfileJob : IMasterJobArgs<VellSyncProfileJobCallback>;
+public readonly record struct VellSyncProfileJobCallback(bool Success, VellErrorCode ErrorCode, [Key("profile")] ProfileInfo? ProfileInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetProfileJob : IMasterJobArgs<VellGetProfileJobCallback>;
+public readonly record struct VellGetProfileJobCallback(ProfileInfo? ProfileInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetOtherProfile([Key("target_unique_id")] string TargetUniqId)
+    : IMasterJobArgs<VellGetOtherProfileCallback>;
+public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellUpdateDisplayNameJob([Key("display_name")] string NewDisplayName)
+    : IMasterJobArgs<VellUpdateDisplayNameJobCallback>;
+public readonly record struct VellUpdateDisplayNameJobCallback(bool Success, VellErrorCode ErrorCode, [Key("profile")] ProfileInfo? ProfileInfo)
+    : IMasterJobCallback;
+
+public readonly record struct VellSetProfileAgeJob(int Age) : IMasterJobArgs<VellSetProfileAgeJobCallback>;
+public readonly record struct VellSetProfileAgeJobCallback(bool Success, VellErrorCode ErrorCode, ProfileInfo? Profile)
+    : IMasterJobCallback;
+
+public readonly record struct VellCompleteProfileJob(string PhoneNumber, string Gender) : IMasterJobArgs<VellCompleteProfileJobCallback>;
+public readonly record struct VellCompleteProfileJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellCompleteProfileAgeJob(string BirthDate, int Age) : IMasterJobArgs<VellCompleteProfileAgeJobCallback>;
+public readonly record struct VellCompleteProfileAgeJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+
+public readonly record struct VellSyncBpsRange : IMasterJobArgs<VellSyncBpsRangeCallback>;
+public readonly record struct VellSyncBpsRangeCallback(bool Success, VellErrorCode ErrorCode, BpRangeDataApi[] BpsRange)
+    : IMasterJobCallback;
+
+public readonly record struct VellAddPlayerStoreScoreJob(int Score) : IMasterJobArgs<VellAddPlayerStoreScoreJobCallback>;
+public readonly record struct VellAddPlayerStoreScoreJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

@@ -1,0 +1,19 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Keeps texts for the player under keys that other systems choose: decks, outfits, emojis, what he has learned.</summary>
+public sealed class MasterWorkerCustomData : VellMasterWorker
+{
+    Dictionary<string, string> customData = [];
+
+    public override void ActiveMasterWorker()
+    {
+        AtLogin<Dictionary<string, string>>("custom_data", told => customData = told);
+        Serve((VellGetCustomDataJob job) => new VellGetCustomDataJobCallback(customData.GetValueOrDefault(job.Key, "")));
+        Serve((VellSetCustomDataJob job) =>
+        {
+            // At once: the player sees his choice also while the backend can't be reached.
+            customData[job.Key] = job.Value;
+            return Post("AddNewPlayerData", Player, job);
+        });
+    }
+}

@@ -1,0 +1,14 @@
+namespace Tarnwick.Backend;
+
+/// <summary>Knows what holds for everybody.</summary>
+public sealed class MasterWorkerGameData : VellMasterWorker
+{
+    GameDataInfo? gameData;
+
+    public override void ActiveMasterWorker()
+    {
+        AtLogin<GameDataInfo>("game_data", told => gameData = told);
+        Serve((VellSyncGameDataJob job) => Post("GetGameData", Phone, job, reply => gameData = reply.GameData));
+        Serve((VellGetGameDataJob _) => new VellGetGameDataJobCallback(gameData));
+    }
+}

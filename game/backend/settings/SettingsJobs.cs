@@ -1,0 +1,30 @@
+namespace Tarnwick.Backend;
+
+public static partial class VellApi
+{
+    public static Task<VellSyncGameDataJobCallback> SyncGameData() => Ask(new VellSyncGameDataJob("27"));
+    public static Task<VellGetGameDataJobCallback> GetGameData() => Ask(new VellGetGameDataJob());
+
+    /// <summary>A value that is kept for the player, as it is known here; empty when there is none.</summary>
+    public static async Task<string?> GetCustomData(string key) => (await Ask(new VellGetCustomDataJob(key))).Value;
+    public static Task<VellSetCustomDataJobCallback> SetCustomData(string key, string value) => Ask(new VellSetCustomDataJob(key, value));
+}
+
+/// <summary>What holds for everybody: the newest version, and what a match costs.</summary>
+/// <param name="VersionUrl">Where the newest version is to be had.</param>
+public sealed record GameDataInfo(
+    string Version, string BundleVersion, [Key("random_currency")] int RandomMatchGold = 100, [Key("custom_currency")] int CustomMatchGold = 100,
+    [Key("custom_url")] string VersionUrl = "", bool PlayerIsInGame = false);
+
+public readonly record struct VellSyncGameDataJob(string BundleVersionCode) : IMasterJobArgs<VellSyncGameDataJobCallback>;
+public readonly record struct VellSyncGameDataJobCallback(bool Success, VellErrorCode ErrorCode, GameDataInfo GameData)
+    : IMasterJobCallback;
+
+public readonly record struct VellGetGameDataJob : IMasterJobArgs<VellGetGameDataJobCallback>;
+public readonly record struct VellGetGameDataJobCallback(GameDataInfo? GameDataInfo) : IMasterJobCallback;
+
+public readonly record struct VellGetCustomDataJob(string Key) : IMasterJobArgs<VellGetCustomDataJobCallback>;
+public readonly record struct VellGetCustomDataJobCallback(string? Value) : IMasterJobCallback;
+
+public readonly record struct VellSetCustomDataJob(string Key, string Value) : IMasterJobArgs<VellSetCustomDataJobCallback>;
+public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

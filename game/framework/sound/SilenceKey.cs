@@ -1,0 +1,28 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Silences all sounds of the game by a key, and lets them be heard again. Players' voices are none of them.</summary>
+public sealed class SilenceKey : Component
+{
+    /// <summary>The name under which the speaker's mix knows the game's sounds.</summary>
+    public const string Channel = "Sounds";
+
+    const string Silent = "Sounds are silent";
+
+    protected override void OnCreated()
+    {
+        Process.The<Input>().KeyPressed.Add(OnKey);
+        Apply();
+    }
+
+    protected override void OnDestroyed() => Process.The<Input>().KeyPressed.Remove(OnKey);
+
+    void OnKey(Key key)
+    {
+        if (key != Key.M) return;
+        var preferences = Process.The<Preferences>();
+        preferences.Set(Silent, 1 - preferences.Get(Silent, 0));
+        Apply();
+    }
+
+    static void Apply() => Process.The<Sound>().Channel(Channel).Volume = 1 - Process.The<Preferences>().Get(Silent, 0);
+}

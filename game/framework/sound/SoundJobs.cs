@@ -1,0 +1,16 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// Plays a clip on a channel, in place of what it played; or beside that, once and at full volume, which also ends the channel's looping.
+/// </summary>
+public readonly record struct MasterJobSoundPlay(EnumSoundSourceType Type, Clip? Clip, bool CreateInstance = false, bool Loop = false)
+    : IMasterJobArgs<MasterJobSoundPlayCallback>;
+public readonly record struct MasterJobSoundPlayCallback(AudioSource? Source) : IMasterJobCallback;
+
+public readonly record struct MasterJobSoundStop(EnumSoundSourceType Type) : IMasterJobArgs;
+
+/// <summary>From 0, silent, to 1. It belongs to the channel, whatever plays there.</summary>
+public readonly record struct MasterJobSetVolume(EnumSoundSourceType Type, float Volume) : IMasterJobArgs;
+
+public readonly record struct MasterJobSoundPauseResume(EnumSoundSourceType Type, bool Pause) : IMasterJobArgs<MasterJobSoundPauseResumeCallback>;
+public readonly record struct MasterJobSoundPauseResumeCallback(AudioSource? Source) : IMasterJobCallback;

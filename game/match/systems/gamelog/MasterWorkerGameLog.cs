@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The match server's memory of the match, by day and state; scores are made from it.</summary>
+public sealed class MasterWorkerGameLog : MasterWorkerNetworked
+{
+    readonly List<BaseGroupGameLog> groups = [];
+    int currentTurn;
+    string currentState = "";
+
+    BaseGroupGameLog? Current => groups.Find(group => group.Turn == currentTurn);
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetGroupGameLogs _) => new MasterJobGetGroupGameLogsCallback([.. groups]));
+        return Task.CompletedTask;
+    }
+
+    public void CreateGroup(int turn)
+    {
+        groups.Add(new(turn));
+        currentTurn = turn;
+    }
+
+    public void CreateState(string state)
+    {
+        Current?.StateGameLogs.Add(new(state));
+        currentState = state;
+    }
+
+    /// <summary>Before the first day begins there is nothing to remember.</summary>
+    public void AddLog(BaseGameLog log) => Current?.FindState(currentState)?.Logs.Add(log);
+
+    public async Task AddAlivePlayersLog()
+    {
+        var (citizens, others) = (0, 0);
+        foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
+            switch (await player.Team())
+            {
+                case TeamNames.Unknown:
+                    Process.Log.Warning("Match Log", $"{player.ConnectionId} lives without a role.");
+                    break;
+                case TeamNames.Citizen:
+                    citizens++;
+                    break;
+                default:
+                    others++;
+                    break;
+            }
+        AddLog(new(GameLogStaticData.LOG_TAG_ALIVE_PLAYERS, GameLogStaticData.LOG_TAG_ALIVE_PLAYERS,
+            Number("NumberOfCitizen", citizens), Number("NumberOfMafia", others), Number("Total", citizens + others)));
+    }
+
+    static CustomStringData Number(string key, int number) => new(key, number.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Writes all of it to a file, for people.</summary>
+    public void LogToFile()
+    {
+        if (!IsServer || !Process.Has<MatchData>(out var match)) return;
+        var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+        var path = Process.The<DataFolder>().PathOf($"Log/Session/EventsLog/{date}/{ErrorLogger.FileName(match.MatchId)}");
+        File.AppendAllText(path, Write());
+    }
+
+    string Write()
+    {
+        var text = new StringBuilder();
+        foreach (var group in groups)
+        {
+            text.Append(CultureInfo.InvariantCulture, $"*Turn {group.Turn}*\n");
+            foreach (var block in group.StateGameLogs)
+            {
+                text.Append(CultureInfo.InvariantCulture, $"State:\n{block.State}\nLogs:\n");
+                foreach (var log in block.Logs)
+                    text.Append(CultureInfo.InvariantCulture, $"{{Name: {log.Name}, Tag: {log.Tag}, Log: {log.Data.Serialize()}}}\n");
+                text.Append("\n\n");
+            }
+            text.Append(CultureInfo.InvariantCulture, $"\n*End Turn {group.Turn}*\n");
+        }
+        return text.ToString();
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Has the match server remember what is announced.</summary>
+public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameLog>
+{
+    protected override void OnSetup()
+    {
+        if (!Worker.IsServer) return;
+        MasterBroadcast.SubscripBroadcast<StateMachineStateChangedEvent>(this, FollowScenario);
+        MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionConnected phone) => Worker.AddLog(new(
+            GameLogStaticData.LOG_TAG_PLAYER_CONNECTED, phone.UniqId, new("DisplayName", phone.DisplayName), new("PeerId", Text(phone.ConnectedPeer)))));
+        MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected phone) =>
+            Worker.AddLog(new(GameLogStaticData.LOG_TAG_PLAYER_DISCONNECED, Text(phone.DisconnectedPeer))));
+        MasterBroadcast.SubscripBroadcast<StatusEffectAddedEvent>(this, Mark);
+        MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) =>
+            Worker.AddLog(Deed(GameLogStaticData.LOG_TAG_VOTE, vote.Voter.ControllerId, vote.Voter.ControllerId, vote.Entity.ControllerId)));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent death) =>
+            Worker.AddLog(new(GameLogStaticData.LOG_TAG_DEAD, death.ControllerID, new CustomStringData("Target", death.ControllerID))));
+    }
+
+    async Task FollowScenario(StateMachineStateChangedEvent told)
+    {
+        if ((told.From?.Name, told.To.Name) == ("MakeReadyForNewTurn", "ItsReadyForNewTurn"))
+            Worker.CreateGroup((await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber);
+        Worker.CreateState(told.To.Name);
+        await Worker.AddAlivePlayersLog();
+    }
+
+    /// <summary>Whom somebody suspects or stands by counts only as long as that one lives.</summary>
+    async Task Mark(StatusEffectAddedEvent told)
+    {
+        var (name, holder) = (told.Status.StatusName, told.Entity.ControllerId);
+        var isJudgement = name is StatusEffectsData.COVER or StatusEffectsData.TARGET;
+        if (isJudgement && (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(holder))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false })
+            return;
+        Worker.AddLog(Deed(isJudgement ? name : GameLogStaticData.LOG_TAG_STATUSEFFECT, name, told.Status.ApplierId, holder));
+    }
+
+    static BaseGameLog Deed(string tag, string name, string executor, string target) =>
+        new(tag, name, new("Executor", executor), new("Target", target));
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    public void EndGame(GameOveredEvent over) => Worker.LogToFile();
+}

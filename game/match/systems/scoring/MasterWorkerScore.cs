@@ -1,0 +1,38 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Knows everybody's score lines, and adds the last ones when the match is won.</summary>
+public sealed class MasterWorkerScore : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetScores _) => new MasterJobGetScoresCallback(
+            GetAllWorkers<WorkerScore>().ToDictionary(static worker => worker.Entity.ControllerId, static worker => worker.GetScores())));
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (HaveWorker<WorkerScore>(entity, out var worker)) AddToWorkers(worker, entity.EntityId);
+    }
+
+    // A player who is gone still has his result.
+    public void RemoveEntity(IEntity entity) { }
+}
+
+public sealed class MasterWorkerLinkScore : MasterWorkerLink<MasterWorkerScore>
+{
+    public void GameOverCallback(GameOveredEvent over)
+    {
+        if (Worker.IsServer) Reward(over.WinnerTeam).Detach(this);
+    }
+
+    async Task Reward(TeamNames winner)
+    {
+        // Nobody loses a match that nobody has won.
+        if (winner == TeamNames.Unknown) return;
+        var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
+        foreach (var score in Worker.GetAllWorkers<WorkerScore>())
+            if (Array.Find(roles, role => role.ControllerId == score.Entity.ControllerId) is { Character.team: var team and not TeamNames.WatchMan })
+                await score.AddScore(ScoresData.ForTeam(team, won: team == winner));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Judges from the match's log how well each player read the others. The Mafia is judged as one: by how badly the city read it.
+/// </summary>
+public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworked
+{
+    static readonly Judgement[] judgements =
+    [
+        new("Cover", static day => day.FindAllLogs(GameLogStaticData.LOG_TAG_COVER), MeansTheMafia: false),
+        new("Target", static day => day.FindAllLogs(GameLogStaticData.LOG_TAG_TARGET)),
+        new("FirstVote", static day => day.StateFindAllLogs("FirstVoting", GameLogStaticData.LOG_TAG_VOTE)),
+        new("SecondVote", static day => day.StateFindAllLogs("SecondVoting", GameLogStaticData.LOG_TAG_VOTE)),
+    ];
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobCalculateScores _) =>
+            new MasterJobCalculateScoresCallback(await CalculateWholeGameScore()));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>By the sides that the players are on in the end.</summary>
+    public static async Task<Dictionary<string, List<PlayerAccuracy>>> CalculateWholeGameScore()
+    {
+        var days = (await MasterJobManager.DoJob(new MasterJobGetGroupGameLogs())).GroupGameLogs;
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
+        var sides = new Dictionary<string, TeamNames>();
+        foreach (var player in players) sides[player.ConnectionId] = await player.Team();
+        return players.ToDictionary(static player => player.ConnectionId, player => judgements.Select(judgement => new PlayerAccuracy(
+            judgement.Name,
+            days.DistinctBy(static day => day.Turn).ToDictionary(static day => day.Turn, day => Accuracy(judgement, day, player.ConnectionId, sides)))).ToList());
+    }
+
+    static float Accuracy(Judgement judgement, BaseGroupGameLog day, string player, Dictionary<string, TeamNames> sides)
+    {
+        const float unknown = -1;
+        var mine = sides[player];
+        if (mine is not (TeamNames.Citizen or TeamNames.Mafia)) return 0;
+        if (day.StateFindAllLogs("ItsReadyForNewTurn", GameLogStaticData.LOG_TAG_ALIVE_PLAYERS) is not [var alive, ..]) return unknown;
+        // How many of the city there are for one of the Mafia: whoever points at random is right half of the time.
+        var weight = (alive.GetValue("NumberOfCitizen").ToFloat() - 1) / alive.GetValue("NumberOfMafia").ToFloat();
+        if (!float.IsFinite(weight) || weight <= 0) return unknown;
+        var targets = judgement.Records(day)
+            .Where(record => mine == TeamNames.Citizen
+                ? record.GetValue("Executor") == player
+                : sides.GetValueOrDefault(record.GetValue("Executor")) == TeamNames.Citizen)
+            .Select(record => sides.GetValueOrDefault(record.GetValue("Target"))).ToArray();
+        float onMafia = weight * targets.Count(static side => side == TeamNames.Mafia), onCity = targets.Count(static side => side == TeamNames.Citizen);
+        if (onMafia + onCity == 0) return unknown;
+        return (judgement.MeansTheMafia == (mine == TeamNames.Citizen) ? onMafia : onCity) / (onMafia + onCity);
+    }
+
+    /// <param name="MeansTheMafia">Whether a citizen is right who points at the Mafia with it.</param>
+    sealed record Judgement(string Name, Func<BaseGroupGameLog, BaseGameLog[]> Records, bool MeansTheMafia = true);
+}

@@ -1,0 +1,57 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What a place is worth.</summary>
+public sealed record MatchRankData(int MatchRank, int Score, int Gold);
+
+public static class LocalMatchRankData
+{
+    static readonly int[] prizes = [50, 25, 15, 10, 5];
+
+    /// <summary>
+    /// The places of a match, best first. The best win and the last lose as much; between them stand places worth nothing. A match of
+    /// fewer or more players than are usual has its places too.
+    /// </summary>
+    public static MatchRankData[] For(int players)
+    {
+        var winners = Math.Min(players / 2, prizes.Length);
+        return [.. Enumerable.Range(0, players).Select(place =>
+            place < winners ? new MatchRankData(place + 1, prizes[place], prizes[place] + 100)
+            : players - 1 - place < winners ? new MatchRankData(place + 1, -prizes[players - 1 - place], 0)
+            : new MatchRankData(place + 1, 0, 0))];
+    }
+}
+
+public readonly record struct Module09XScoreSystemArgs(PlayerDetails[] InGame) : IModuleArgs<Module09XScoreSystemCallback>;
+public readonly record struct Module09XScoreSystemCallback(bool Success) : IModuleCallback;
+
+/// <summary>Ranks the players by their lines, the Mafia by its average, and gives each his place's score and gold.</summary>
+public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, Module09XScoreSystemCallback>
+{
+    public override Task<Module09XScoreSystemCallback> Execute(Module09XScoreSystemArgs iArgs)
+    {
+        var mafia = iArgs.InGame.Where(static player => player.Team == TeamNames.Mafia).ToArray();
+        var average = mafia.Length == 0 ? 0 : mafia.Sum(Sum) / mafia.Length;
+        PlayerDetails[] order =
+        [
+            .. iArgs.InGame.OrderByDescending(player => player.Team switch
+            {
+                TeamNames.Citizen => Sum(player),
+                TeamNames.Mafia => average,
+                _ => 0,
+            }),
+        ];
+        var places = LocalMatchRankData.For(order.Length);
+        for (var first = 0; first < order.Length;)
+        {
+            var run = order[first].Team == TeamNames.Mafia ? order.Skip(first).TakeWhile(static player => player.Team == TeamNames.Mafia).Count() : 1;
+            var shared = places.AsSpan(first, run).ToArray();
+            for (var at = first; at < first + run; at++)
+                (order[at].Rank, order[at].UniqueRank, order[at].Score, order[at].Gold) =
+                    (first + 1, at + 1, shared.Sum(static place => place.Score) / run, shared.Sum(static place => place.Gold) / run);
+            first += run;
+        }
+        return Task.FromResult(new Module09XScoreSystemCallback(true));
+    }
+
+    static int Sum(PlayerDetails player) => player.Scores.Sum(static line => line.Score);
+}

@@ -1,0 +1,76 @@
+using Tarnwick.Devtools;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Match;
+
+namespace Tarnwick.Tests.Scenes;
+
+/// <summary>
+/// A job that nobody handles is answered with nothing, and an event that nobody hears is lost: both look like working code. These lists
+/// name what is still awaited. They only shrink.
+/// </summary>
+public class SilenceTests
+{
+    static readonly string[] awaitedJobs =
+    [
+        "MasterJobGetLeavedGames", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
+        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetEnablePlayerMicrophone",
+        "MasterJobSetEnablePlayerSpeaker", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
+    ];
+
+    static readonly string[] awaitedEvents =
+    [
+        "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GetDataEvent",
+        "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
+        "TimerEndsEvent",
+    ];
+
+    readonly SortedSet<string> jobs = [], events = [], seconds = [];
+
+    void Listen(GameProcess process) => process.Log.Written.Add(entry =>
+    {
+        if (entry.Tag == MasterJobManager.Unanswered) jobs.Add(entry.Text);
+        if (entry.Tag.StartsWith("Second ", StringComparison.Ordinal)) seconds.Add(entry.Text);
+        if (entry.Tag == MasterBroadcast.Unheard) events.Add(entry.Text);
+    });
+
+    [Fact]
+    public void NothingIsAskedOrToldInVain()
+    {
+        for (var evening = 1; evening <= 2; evening++)
+        {
+            var table = new Table(7, seed: 20 + evening, plays: true);
+            Listen(table.Server);
+            foreach (var phone in table.Phones)
+            {
+                Listen(phone.Process);
+                phone.Process.FramesASecond = 15;
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+            }
+            var me = table.Phones[0].Process;
+            me.Run(() => me.The<Screen>());
+            me.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+            var over = false;
+            me.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; }));
+            table.JoinAll();
+            Assert.True(table.Clock.Until(() => over, 4 * 3600));
+            me.Run(() => me.Scenes.Load(LobbyScene.Name).Detach("test"));
+            table.Clock.Run(2);
+            table.Phones[0].Join();
+            table.Clock.Run(2);
+            Assert.Empty(table.Errors);
+        }
+        Assert.Empty(seconds);
+        Compare(awaitedJobs, jobs);
+        Compare(awaitedEvents, events);
+    }
+
+    static void Compare(string[] awaited, SortedSet<string> silent)
+    {
+        string[] wrong =
+        [
+            .. silent.Except(awaited).Select(static name => $"Nobody answers or hears {name}."),
+            .. awaited.Except(silent).Select(static name => $"{name} is awaited no longer: take it off the list."),
+        ];
+        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+    }
+}
