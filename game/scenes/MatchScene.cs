@@ -29,6 +29,7 @@ public sealed partial class MatchScene
         BindEffects();
         BindPlayerStats();
         BindInteraction();
+        BindVoices();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -38,7 +39,7 @@ public sealed partial class MatchScene
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, gameOverNetwork,
+        flightNetwork, gameOverNetwork, communicationNetwork, channelNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -81,6 +82,7 @@ public sealed partial class MatchScene
         interaction,
         idleRecords,
         idleCheck,
+        .. voices,
         sleep,
         users,
         .. Setups,

@@ -12,9 +12,9 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobGetLeavedGames", "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted",
-        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetEnablePlayerMicrophone",
-        "MasterJobSetEnablePlayerSpeaker", "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
+        "MasterJobGetLeavedGames", "MasterJobPlayerRequestAccepted",
+        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", 
+        "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
     ];
 
     static readonly string[] awaitedEvents =

@@ -1,0 +1,18 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The voice rooms of a match.</summary>
+public static class VoiceRoomDatas
+{
+    public const string ROOM_GLOBAL = "Global";
+    public const string ROOM_MAFIA = "Mafia";
+}
+
+public enum GameChannel { Day_Global, Night_Mafia }
+
+/// <summary>How a player's voice stands. True switches off: he hears nobody, nobody hears him.</summary>
+public sealed record CommunicationIoSetedEvent(IEntity Entity, bool Speaker, bool Microphone, string RoomName) : IMasterWorkerArgs;
+
+/// <summary>The word by which the server knows a phone's voice connection.</summary>
+public sealed record MapPlayerUniqIdEvent(string CommunicationId, string UniqId) : IMasterWorkerArgs;
+
+public sealed record ChannelChangeEvent(string ControllerId, GameChannel GameChannel) : IMasterWorkerArgs;

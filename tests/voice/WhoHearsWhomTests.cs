@@ -1,0 +1,114 @@
+using Tarnwick.Devtools;
+using Tarnwick.Tests.Match;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Tests.Voice;
+
+public class WhoHearsWhomTests
+{
+    static (Table, Tones) Seated(int players)
+    {
+        var table = new Table(players);
+        var tones = new Tones(table);
+        table.JoinAll();
+        return (table, tones);
+    }
+
+    static int Entity(Table table, int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!.EntityId;
+
+    [Fact]
+    public void RoomsAndSwitchesOfTheServerDecide()
+    {
+        var (table, tones) = Seated(4);
+        int[] seats = [0, .. Enumerable.Range(1, 4).Select(number => Entity(table, number))];
+        Assert.Equal("", tones.Hear());
+
+        table.Ask(new MasterJobSetEnablePlayerMicrophone(seats[1], true));
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        table.Ask(new MasterJobSetEnablePlayerSpeaker(seats[2], false));
+        table.Ask(new MasterJobUnMutePlayer(seats[3]));
+        table.Ask(new MasterJobUnMutePlayer(seats[4]));
+        table.Ask(new MasterJobSetPlayerRoomName(seats[3], VoiceRoomDatas.ROOM_MAFIA));
+        table.Ask(new MasterJobSetPlayerRoomName(seats[4], VoiceRoomDatas.ROOM_MAFIA));
+        Assert.Equal("3 to 4, 4 to 3", tones.Hear());
+
+        table.Ask(new MasterJobMuteAllPlayers());
+        Assert.Equal("", tones.Hear());
+    }
+
+    [Fact]
+    public void WhoReturnsIsHeardAgainAndAChangedPhoneIsNot()
+    {
+        var (table, tones) = Seated(4);
+        table.Ask(new MasterJobUnMutePlayer(Entity(table, 1)));
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        tones.Give(table.Restart(0));
+        table.Phones[0].Join();
+        table.Phones[1].Join();
+        table.Clock.Run(3);
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        // It speaks though it may not, and says that it is another's.
+        var (forged, seat) = (table.Phones[3], Entity(table, 4));
+        forged.Process.Do(() =>
+        {
+            forged.Process.Scenes.Find<VoiceLine>()!.IsOpen = true;
+            MasterJobManager.DoJob(new MasterJobUnMutePlayer(seat)).Detach("test");
+            var server = forged.Process.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler;
+            server.SendToGlobal(new MessageMapPlayerUniqId { UniqId = Table.Id(1), CommunicationId = "stolen" });
+        });
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game.</summary>
+    [Fact]
+    public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
+    {
+        var table = new Table(4, seed: 33, plays: true);
+        var tones = new Tones(table);
+        var (state, over) = ("", false);
+        table.Server.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => { state = told.To.Name; });
+            MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
+        });
+        foreach (var phone in table.Phones)
+        {
+            phone.Process.FramesASecond = 15;
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+        }
+        table.JoinAll();
+
+        var heard = new HashSet<(string State, bool Speaks, int Living)>();
+        while (!over)
+        {
+            var now = Now();
+            // On the last day all begin to talk when they have read what it is about.
+            table.Clock.Run(state == "LastDay" ? 25 : .5);
+            var (moment, who) = ((now.State, now.Speaker.Length > 0, now.Living.Length), "");
+            if (heard.Contains(moment) || !IsStill(now)) continue;
+            who = tones.Hear();
+            if (!IsStill(now)) continue;
+            heard.Add(moment);
+            string[] speakers = now.State == "LastDay" ? now.Living : now.Speaker.Length > 0 ? [now.Speaker] : [];
+            var expected = speakers.Select(static id => id[^1..]).Order().Select(static speaker => $"{speaker} to {string.Join(' ', "1234".Replace(speaker, "").ToArray())}");
+            Assert.Equal($"{moment}: {string.Join(", ", expected)}", $"{moment}: {who}");
+        }
+        Assert.Contains(("LastDay", false, 3), heard);
+        Assert.Contains(("LastWord", true, 4), heard);
+        Assert.Empty(table.Errors);
+
+        (string State, string Speaker, string[] Living) Now() =>
+        (
+            state,
+            table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } speaker } ? speaker.ConnectionId : "",
+            [.. table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)]
+        );
+
+        bool IsStill((string State, string Speaker, string[] Living) then) =>
+            !over && Now() is var now && (now.State, now.Speaker, now.Living.Length) == (then.State, then.Speaker, then.Living.Length);
+    }
+}
