@@ -26,5 +26,5 @@ public static class VoiceCodec
         return encoder;
     }
 
-    internal static IOpusDecoder Decoder(int rate) => OpusCodecFactory.CreateDecoder(rate, 1);
+    public static IOpusDecoder Decoder(int rate) => OpusCodecFactory.CreateDecoder(rate, 1);
 }

@@ -15,4 +15,10 @@ public sealed record CommunicationIoSetedEvent(IEntity Entity, bool Speaker, boo
 /// <summary>The word by which the server knows a phone's voice connection.</summary>
 public sealed record MapPlayerUniqIdEvent(string CommunicationId, string UniqId) : IMasterWorkerArgs;
 
+/// <summary>
+/// What a player said in a turn lies in a file, to which the encoder will give the named format. The reports are those made while he
+/// spoke; a later one was answered with the file's name.
+/// </summary>
+public sealed record ReportDataSavedEvent(int[] ReportIds, string DataPath, string Name, string DataType, string DataFormat) : IMasterWorkerArgs;
+
 public sealed record ChannelChangeEvent(string ControllerId, GameChannel GameChannel) : IMasterWorkerArgs;

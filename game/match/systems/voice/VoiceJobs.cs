@@ -28,9 +28,28 @@ public readonly record struct MasterJobThereIsAudioDataForPlayer(string UniqueId
     : IMasterJobArgs<MasterJobThereIsAudioDataForPlayerCallback>;
 public readonly record struct MasterJobThereIsAudioDataForPlayerCallback(bool Result) : IMasterJobCallback;
 
+/// <summary>
+/// Saves what a player said last for a report: at once, or when his turn ends if he speaks now. All texts are empty unless it is saved.
+/// </summary>
+public readonly record struct MasterJobSavePlayerLastVoice(string UniqueId, int ReportId) : IMasterJobArgs<MasterJobSavePlayerLastVoiceCallback>;
+public readonly record struct MasterJobSavePlayerLastVoiceCallback(string DataPath, string Name, string Type, string Format) : IMasterJobCallback;
+
+public readonly record struct MasterJobGetAudioBaseDataPath : IMasterJobArgs<MasterJobGetAudioBaseDataPathCallback>;
+public readonly record struct MasterJobGetAudioBaseDataPathCallback(string BaseDataPath) : IMasterJobCallback;
+
 public readonly record struct MasterJobStartRecord(string[] UniqueIds) : IMasterJobArgs<MasterJobStartRecordCallback>;
 public readonly record struct MasterJobStartRecordCallback(bool Success, int SuccessStartRecord, int FailedStartRecord) : IMasterJobCallback;
 
 /// <summary>Ends recordings and keeps them as what was said in a turn.</summary>
 public readonly record struct MasterJobStopRecord(string[] UniqueIds, int Turn, TurnTitle TurnTitle)
     : IMasterJobArgs;
+
+/// <summary>Turns a recording into a small file beside it. The answer names the new file.</summary>
+public readonly record struct MasterJobEncode(string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess)
+    : IMasterJobArgs<MasterJobEncodeCallback>;
+public readonly record struct MasterJobEncodeCallback(bool Success, string DestDataPath) : IMasterJobCallback;
+
+/// <summary>Does the same with every recording in a folder and those below it.</summary>
+public readonly record struct MasterJobEncodeDirectory(string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess)
+    : IMasterJobArgs<MasterJobEncodeDirectoryCallback>;
+public readonly record struct MasterJobEncodeDirectoryCallback(bool Success, int Total, int Converted) : IMasterJobCallback;
