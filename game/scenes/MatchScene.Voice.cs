@@ -7,9 +7,11 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerCommunicationLocal communication = new();
     readonly MasterWorkerChannelManager channels = new() { Links = [new MasterWorkerLinkChannelManager()] };
+    readonly MasterWorkerReportBehavior reports = new();
     readonly VoiceLine voiceLine = new();
     readonly MasterWorkerLinkCommunicationLocalNetwork communicationNetwork = new();
     readonly MasterWorkerLinkChannelManagerNetwork channelNetwork = new();
+    readonly MasterWorkerLinkReportBehaviorNetwork reportNetwork = new();
 
     IReadOnlyList<MasterWorkerAsync> voices = [];
 
@@ -17,12 +19,25 @@ public sealed partial class MatchScene
     {
         var communicationLink = new MasterWorkerLinkCommunicationLocal();
         communication.Links = [communicationLink];
+        communication.onCommunicateIOSetEvent.Add(communicationNetwork.OnCommunicateIOSetCallback);
+        players.onPlayerDeadEvent.Add(communicationLink.OnPlayerDeadCallback);
+        channels.OnChangeChannel.Add(channelNetwork.OnChangeChannel);
+
         var voiceLink = new MasterWorkerLinkVoiceNetwork { network = network };
         var voiceNetwork = new MasterWorkerVoiceNetwork { communication = communication, line = voiceLine, Links = [voiceLink, voiceLine] };
         voiceNetwork.mapPlayerUniqIdEvent.Add(voiceLink.MapPlayerUniqIdCallback);
-        communication.onCommunicateIOSetEvent.Add(communicationNetwork.OnCommunicateIOSetCallback);
-        channels.OnChangeChannel.Add(channelNetwork.OnChangeChannel);
-        players.onPlayerDeadEvent.Add(communicationLink.OnPlayerDeadCallback);
-        voices = [communication, channels, voiceNetwork];
+
+        var reportLink = new MasterWorkerLinkReportBehavior();
+        reports.Links = [reportLink];
+        reports.onReportStartEvent.Add(reportNetwork.ReportStartedCallback);
+        reports.onReportFailedToStart.Add(reportNetwork.ReportFailedToStartCallback);
+        reports.onReportedDidntSpeakYetEvent.Add(reportNetwork.ReportedDidntSpeakYetCallback);
+        command.On(CommandNames.StartReport, From.TheLiving, reportLink.StartReport, says: "ReporterId");
+
+        voices =
+        [
+            communication, channels, voiceNetwork, new MasterWorkerVoicePlayerManager { voices = voiceNetwork },
+            new MasterWorkerAudioEncoder { Links = [new MasterWorkerLinkConverter()] }, reports,
+        ];
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class MatchScene
         BindScenario();
         BindTurns();
         BindVotes();
+        BindNight();
         BindRequests();
         BindPopups();
         BindEffects();
@@ -38,8 +39,8 @@ public sealed partial class MatchScene
     MatchNews[] News =>
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
-        stateNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, gameOverNetwork, communicationNetwork, channelNetwork,
+        stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        flightNetwork, gameOverNetwork, communicationNetwork, channelNetwork, reportNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -61,6 +62,8 @@ public sealed partial class MatchScene
         timer,
         dayNight,
         calculator,
+        gameData,
+        gameEvents,
         stateMachineCore,
         gameStatus,
         popups,

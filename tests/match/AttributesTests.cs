@@ -6,6 +6,7 @@ public class AttributesTests
 
     readonly Table table = new(3, change: match => match with
     {
+        SetupName = "GunSlinger",
         Deck = new DeckInformation("میز", [.. Enumerable.Repeat(CharacterNames.Gunslinger, 3)], DeckInformationSettings.Create(), []).Write(),
     });
     readonly List<string> told = [];

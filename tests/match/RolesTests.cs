@@ -6,8 +6,8 @@ public class RolesTests
 {
     static readonly CharacterNames[] deck =
     [
-        CharacterNames.Dun, CharacterNames.Detective, CharacterNames.Doctor, CharacterNames.Guardian, CharacterNames.Gunslinger,
-        CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.HostageTaker, CharacterNames.MafiaNato,
+        CharacterNames.Dun, CharacterNames.Detective, CharacterNames.Doctor, CharacterNames.Armored, CharacterNames.Citizen,
+        CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.MafiaShotless, CharacterNames.MafiaNato,
         CharacterNames.Armored, CharacterNames.Reporter, CharacterNames.Citizen,
     ];
 

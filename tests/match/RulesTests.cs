@@ -156,7 +156,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void TheNightsDeadCountOnceWhoeverAsks()
+    public void TheNightsDeadCountAtDawnWhoeverAskedBefore()
     {
         Seat(6);
         table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Independent, TeamNames.Citizen, TeamNames.Mafia);
@@ -169,10 +169,13 @@ public class RulesTests
 
         for (var asked = 0; asked < 2; asked++)
             Assert.Equal(dead, table.Ask(new MasterJobGetPlayersWhoDieInNight()).Players.Select(player => player.ConnectionId).Order());
+        Assert.Equal(new(false, 0, 0), table.Ask(new MasterJobGetStatusQueryPermision()));
+
+        table.Clock.Await(table.Server, new ShowAndApplyNightResultsState().Start);
         table.Ask(new MasterJobAddDeadPlayer(TeamNames.Mafia));
         table.Ask(new MasterJobAddDeadPlayer(TeamNames.Independent));
-
         Assert.Equal(new(false, 2, 2), table.Ask(new MasterJobGetStatusQueryPermision()));
+        Assert.Empty(table.Ask(new MasterJobGetPlayersWhoDieInNight()).Players);
         Assert.Empty(table.Errors);
     }
 

@@ -110,25 +110,28 @@ public class ScenarioTests
         return string.Join(' ', course).Split(" StartDay MakeReadyForNewTurn ItsReadyForNewTurn ");
     }
 
+    const string FirstNight = " StartNight BeginNightVoices FirstNight EndNightVoices EndNight";
+    const string Night = " StartNight BeginNightVoices NightTurn_Mafia NightTurn_Citizen EndNightVoices EndNight NightResults CheckForEndGame_BeginOfDay";
+
     [Fact]
-    public void DaysFollowEachOtherUntilTheLastThreeDecide()
+    public void DaysAndNightsFollowEachOtherUntilTheLastThreeDecide()
     {
         table.Clock.Run(10);
         Assert.Equal([(false, false)], voices.Values.Distinct());
 
         Assert.Equal(
         [
-            "(roles) ShowRoles FirstDaySpeaking (FirstDay 123456)",
+            "(roles) ShowRoles FirstDaySpeaking (FirstDay 123456)" + FirstNight,
             "Speaking (Speaking 123456) FirstVoting (FirstVote 123456) StartDefenseProcess DefenseSpeaking (Defense 23)"
-                + " SecondVoting (SecondVote 23) LastWord (LastWord 2) KillSomeBody EndDefenseProcess EndDay CheckForEndGame_EndOfDay",
+                + " SecondVoting (SecondVote 23) LastWord (LastWord 2) KillSomeBody EndDefenseProcess EndDay CheckForEndGame_EndOfDay" + Night,
             "StatusRequest Speaking (Speaking 13456) FirstVoting (FirstVote 13456) StartDefenseProcess DefenseSpeaking (Defense 34)"
                 + " SecondVoting (SecondVote 34) DefenseHistoryKick LastWord (LastWord 3) KillSomeBody EndDefenseProcess EndDay"
-                + " CheckForEndGame_EndOfDay",
-            "Speaking (Speaking 1456) FirstVoting (FirstVote 1456) EndDay CheckForEndGame_EndOfDay",
+                + " CheckForEndGame_EndOfDay" + Night,
+            "Speaking (Speaking 1456) FirstVoting (FirstVote 1456) EndDay CheckForEndGame_EndOfDay" + Night,
             "Speaking (Speaking 1456) FirstVoting (FirstVote 1456) StartDefenseProcess DefenseSpeaking (Defense 1)"
-                + " SecondVoting (SecondVote 1) EndDefenseProcess EndDay CheckForEndGame_EndOfDay",
+                + " SecondVoting (SecondVote 1) EndDefenseProcess EndDay CheckForEndGame_EndOfDay" + Night,
             "Speaking (Speaking 1456) FirstVoting (FirstVote 1456) StartDefenseProcess DefenseSpeaking (Defense 4)"
-                + " SecondVoting (SecondVote 4) LastWord (LastWord 4) KillSomeBody EndDefenseProcess EndDay CheckForEndGame_EndOfDay",
+                + " SecondVoting (SecondVote 4) LastWord (LastWord 4) KillSomeBody EndDefenseProcess EndDay CheckForEndGame_EndOfDay" + Night,
             "LastDay LastDayVoting (LastDay 156) EndGame",
         ],
         Play(new("23", "2"), new("34", "3", Tie: true, Asking: 2), new(), new("1"), new("4", "4"), new("1")));
@@ -141,7 +144,7 @@ public class ScenarioTests
             "بازیکن بازیکن 3 به دلیل داشتن سابقه دفاعیه بیشتر از بازی خارج می\u200cشود.",
             "بازیکن بازیکن 3 از بازی خارج شد",
             "بازیکن بازیکن 4 از بازی خارج شد",
-        ], popups.SkipLast(1));
+        ], popups.SkipLast(1).Where(static popup => !popup.Contains("شب", StringComparison.Ordinal)));
         Assert.Equal((TeamNames.Citizen, true, true), (result!.WinnerTeam, result.Scored, result.Allocated));
         Assert.Equal([(true, true)], voices.Values.Distinct());
         Assert.Empty(table.Errors);

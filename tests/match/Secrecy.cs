@@ -84,6 +84,7 @@ sealed class Secrecy
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
         MessageDeacCountChange => IsMafia(player),
+        MessageSetCommunicationIo told when told.RoomName == VoiceRoomDatas.ROOM_MAFIA => IsMafia(player),
         MessageAttributeChanged told => IsHis(player, told.EntityId),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),

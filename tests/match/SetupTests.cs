@@ -68,7 +68,7 @@ public class SetupTests
         // Unreadable.
         { "{}", "کلاسیک ۵ نفره", classic, usual },
         { """{ "Name": "x", "Roles": [999], """ + Own + "}", "کلاسیک ۵ نفره", classic, own },
-        { """{ "Roles": "all" }""", "کلاسیک ۵ نفره", classic, new(1, 40, 20, .4f, .5f) },
+        { """{ "Roles": "all" }""", "کلاسیک ۵ نفره", classic, new(1, 40, 12, .4f, .5f) },
     };
 
     [Theory]

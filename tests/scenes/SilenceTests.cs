@@ -12,15 +12,14 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobGetLeavedGames", "MasterJobPlayerRequestAccepted",
-        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", 
-        "MasterJobStartRecord", "MasterJobStopRecord", "MasterJobThereIsAudioDataForPlayer",
+        "MasterJobExecuteActionsInOrder", "MasterJobExecuteTeamActions", "MasterJobGetLeavedGames", "MasterJobPlayerRequestAccepted",
+        "MasterJobPlayerRequestRejected", "MasterJobRemoveActionFromWorker", "MasterJobSetAbilityActivation",
     ];
 
     static readonly string[] awaitedEvents =
     [
         "AllTeamCreatedEvent", "CommandEvent", "DeckSettingsEvent", "DieEvent", "GetDataEvent",
-        "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
+        "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];
 

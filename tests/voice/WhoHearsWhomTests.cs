@@ -67,7 +67,7 @@ public class WhoHearsWhomTests
     [Fact]
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
-        var table = new Table(4, seed: 33, plays: true);
+        var table = new Table(6, seed: 40, plays: true);
         var tones = new Tones(table);
         var (state, over) = ("", false);
         table.Server.Run(() =>
@@ -82,33 +82,41 @@ public class WhoHearsWhomTests
         }
         table.JoinAll();
 
-        var heard = new HashSet<(string State, bool Speaks, int Living)>();
+        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
         while (!over)
         {
-            var now = Now();
+            var (speaker, living) = (Speaker(), Living());
+            var moment = (state, speaker.Length > 0, living.Length == 6);
             // On the last day all begin to talk when they have read what it is about.
             table.Clock.Run(state == "LastDay" ? 25 : .5);
-            var (moment, who) = ((now.State, now.Speaker.Length > 0, now.Living.Length), "");
-            if (heard.Contains(moment) || !IsStill(now)) continue;
-            who = tones.Hear();
-            if (!IsStill(now)) continue;
+            if (heard.Contains(moment) || !IsStill()) continue;
+            var who = tones.Hear();
+            if (!IsStill()) continue;
             heard.Add(moment);
-            string[] speakers = now.State == "LastDay" ? now.Living : now.Speaker.Length > 0 ? [now.Speaker] : [];
-            var expected = speakers.Select(static id => id[^1..]).Order().Select(static speaker => $"{speaker} to {string.Join(' ', "1234".Replace(speaker, "").ToArray())}");
+            var (speakers, listeners) = moment.state switch
+            {
+                "LastDay" => (living, Everybody()),
+                // The dead of the Mafia may listen.
+                "FirstNight" or "NightTurn_Mafia" => (living.Intersect(Mafia()), Mafia()),
+                _ => (living.Where(id => id == speaker), Everybody()),
+            };
+            var expected =
+                from one in speakers.Order()
+                let others = listeners.Except([one]).Order()
+                where others.Any()
+                select $"{one[^1]} to {string.Join(' ', others.Select(static id => id[^1]))}";
             Assert.Equal($"{moment}: {string.Join(", ", expected)}", $"{moment}: {who}");
+
+            bool IsStill() => !over && (state, Speaker(), Living().Length) == (moment.state, speaker, living.Length);
         }
-        Assert.Contains(("LastDay", false, 3), heard);
-        Assert.Contains(("LastWord", true, 4), heard);
+        Assert.Superset(new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) }, heard);
+        Assert.Equal("", tones.Hear());
         Assert.Empty(table.Errors);
 
-        (string State, string Speaker, string[] Living) Now() =>
-        (
-            state,
-            table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } speaker } ? speaker.ConnectionId : "",
-            [.. table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Select(static player => player.ConnectionId)]
-        );
-
-        bool IsStill((string State, string Speaker, string[] Living) then) =>
-            !over && Now() is var now && (now.State, now.Speaker, now.Living.Length) == (then.State, then.Speaker, then.Living.Length);
+        string Speaker() =>
+            table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } speaker } ? speaker.ConnectionId : "";
+        string[] Living() => [.. table.Ask(new MasterJobGetAllPlayers(false)).Players.Select(static player => player.ConnectionId)];
+        string[] Everybody() => [.. table.Phones.Select(static phone => phone.Id)];
+        string[] Mafia() => [.. table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Mafia)).Characters.Select(static role => role.ControllerId)];
     }
 }

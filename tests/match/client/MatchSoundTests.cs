@@ -55,6 +55,8 @@ public class MatchSoundTests
             MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Expect(MatchSound.VoteOpened, Living().Except([vote.ControllerId])));
             MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => Expect(MatchSound.VoteCounted, Living()));
             MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent _) => Expect(MatchSound.Death, expected.Keys));
+            MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Expect(MatchSound.Night, expected.Keys));
+            MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Expect(MatchSound.Day, expected.Keys));
             MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent told) =>
             {
                 over = true;

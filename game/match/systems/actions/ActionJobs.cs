@@ -12,3 +12,19 @@ public readonly record struct MasterJobExecuteTeamActions(TeamNames Team) : IMas
 public readonly record struct MasterJobRemoveActionFromWorker(string ControllerId, int EntityId, string ActionId)
     : IMasterJobArgs<MasterJobRemoveActionFromWorkerCallback>;
 public readonly record struct MasterJobRemoveActionFromWorkerCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Opens or closes a player's action buttons.</summary>
+public readonly record struct MasterJobSetAbilityActivation(string ControllerId, bool Activation, bool HandShow) : IMasterJobArgs;
+
+public readonly record struct MasterJobAddNewActionToWorker(string ControllerId, int EntityId, string ActionId)
+    : IMasterJobArgs<MasterJobAddNewActionToWorkerCallback>;
+public readonly record struct MasterJobAddNewActionToWorkerCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Asks for the first waiting action of a name.</summary>
+public readonly record struct MasterJobGetActionFromActionList(string ActionName) : IMasterJobArgs<MasterJobGetActionFromActionListCallback>;
+public readonly record struct MasterJobGetActionFromActionListCallback(ActionHolder? Action) : IMasterJobCallback;
+
+public readonly record struct MasterJobHighlightAction(string ActionId) : IMasterJobArgs;
+
+/// <summary>Withdraws all that the Mafia has chosen.</summary>
+public readonly record struct MasterJobRemoveMafiasActions : IMasterJobArgs;

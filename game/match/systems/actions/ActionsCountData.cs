@@ -32,11 +32,11 @@ public static class ActionsCountData
     public static async Task<int> GetCharacterActionCurrentCount(CharacterNames character, string actionName) =>
         (character, actionName) switch
         {
-            (Sniper, _) => await Left(character, actionName, "SNIPER_SHOT_COUNT"),
-            (Commando, _) => await Left(character, actionName, "COMMANDO_SHOT_COUNT"),
-            (Gunslinger, GiveRealGun) => await Left(character, actionName, "REAL_GUN_GIVE_COUNT"),
+            (Sniper, _) => await Left(character, actionName, InGameDataData.SNIPER_SHOT_COUNT),
+            (Commando, _) => await Left(character, actionName, InGameDataData.COMMANDO_SHOT_COUNT),
+            (Gunslinger, GiveRealGun) => await Left(character, actionName, InGameDataData.REAL_GUN_GIVE_COUNT),
             // Fake guns are for hiding the real ones: they end with them.
-            (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, "REAL_GUN_GIVE_COUNT") == 0 => 0,
+            (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, InGameDataData.REAL_GUN_GIVE_COUNT) == 0 => 0,
             _ => await GetCharacterActionMaxCount(character, actionName),
         };
 

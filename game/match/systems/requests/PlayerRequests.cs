@@ -36,6 +36,7 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
     public static IPlayerRequest? Create(int requestId) => requestId switch
     {
         PlayerRequestsData.PLAYER_REQUEST_CHALLENGE => new ChallengeRequest(),
+        PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE => new NegotiateRequest(),
         PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE => new PlayerVoteRequest(),
         PlayerRequestsData.PLAYER_REQUEST_DUAL => new PlayerDualRequest(),
         _ => null,
@@ -46,6 +47,12 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
 public sealed class ChallengeRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_CHALLENGE)
 {
     protected override Task Accepted() => MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(RequestMakerControllerId));
+}
+
+/// <summary>The Mafia offers a player to change sides.</summary>
+public sealed class NegotiateRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE)
+{
+    protected override Task Accepted() => Negotiation.With(RequestAcceptor);
 }
 
 public sealed class PlayerVoteRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);

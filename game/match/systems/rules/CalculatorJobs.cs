@@ -63,7 +63,7 @@ public readonly record struct MasterJobSniperSuccessShot(string TargetController
 /// <summary>Takes a successful shot back if its target was healed.</summary>
 public readonly record struct MasterJobCheckSnipeTargetHeals(string TargetCID) : IMasterJobArgs;
 
-/// <summary>Counts somebody who left the game other than by night.</summary>
+/// <summary>Counts somebody who has died.</summary>
 public readonly record struct MasterJobAddDeadPlayer(TeamNames Team) : IMasterJobArgs;
 
 /// <summary>Asks who died tonight. A recorded shot is tonight's if its turn is the current day.</summary>

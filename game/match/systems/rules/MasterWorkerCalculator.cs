@@ -5,7 +5,6 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
 {
     readonly List<Player> potentialPlayers = [];
     readonly Dictionary<TeamNames, int> deadNumber = [];
-    readonly HashSet<string> countedDead = [];
 
     /// <summary>Once taken, it holds until the day is closed, however the votes change.</summary>
     CheckForLossAnybodyAfterVotingModuleCallback? decision;
@@ -131,8 +130,6 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobGetPlayersWhoDieInNight _) =>
         {
             var dead = (await ModulesHandler!.ModuleRequest(new DeterminePlayersWhoDieInNightModuleArgs())).DeadPlayers;
-            foreach (var player in dead)
-                if (countedDead.Add(player.ConnectionId)) AddDead(await player.Team());
             return new MasterJobGetPlayersWhoDieInNightCallback(dead, sniperShot.Success, sniperShot.TargetCID, sniperShot.TargetTurn);
         });
     }

@@ -1,0 +1,59 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What follows for the whole table when a gun was fired or the Mafia has negotiated.</summary>
+public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworked
+{
+    bool isNegotiationTold;
+
+    /// <summary>Seconds for the last word of whoever is hit.</summary>
+    public float gunShotLastWordTime { get; init; } = 20;
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGunShotEventOccurs shot) =>
+        {
+            if (shot.RealAmo) Hit(shot).Detach(this);
+        });
+        MasterJobManager.SubscriptJob<MasterJobNegotiateEventOccurs>(this, async _ => await Negotiated());
+        return Task.CompletedTask;
+    }
+
+    async Task Hit(MasterJobGunShotEventOccurs shot)
+    {
+        await MasterJobManager.DoJob(new MasterJobAddToInterruptList(
+            shot.TargetEntityId, shot.TargetControllerId, gunShotLastWordTime, InterruptType.LastWord, (_, target) => Leave(target).Detach(this)));
+        var number = await GunShots.Count() + 1;
+        await Remember(InGameDataData.REAL_GUN_SHOT_USED_COUNT, number);
+        await Remember($"{InGameDataData.REAL_GUN_SHOT_EXECUTOR_ID}{number}", shot.ExecutorControllerId);
+        await Remember($"{InGameDataData.REAL_GUN_SHOT_TARGET_ID}{number}", shot.TargetControllerId);
+        await Remember($"{InGameDataData.REAL_GUN_SHOT_USED_TURN}{number}", (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber);
+    }
+
+    static Task Remember(string key, DynamicVariable value) => MasterJobManager.DoJob(new MasterJobAddInGameData(key, value));
+
+    /// <summary>The last word is spoken.</summary>
+    static async Task Leave(string target)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(target))).Player is not { } player) return;
+        if (!await Elimination.GuardHolds(player))
+        {
+            var side = await player.Team() == TeamNames.Citizen ? "<color=green>شهروند</color>" : "<color=red>مافیا</color>";
+            await Elimination.Remove(player, $"بازیکن {Markup.Escape(player.DisplayName)} از تیم {side} از بازی خارج شد");
+            if ((await MasterJobManager.DoJob(new MasterJobCheckIfGameEnded())).GameEnded)
+                await MasterJobManager.DoJob(new MasterJobBreakTurning(TurnTag.Speaking));
+        }
+        // All at once: whoever stayed still would be known to hold no gun.
+        await MasterJobManager.DoJob(new MasterJobRemoveAllByGroupStatusEffect(StatusEffectsData.GROUP_TYPE_ENDINTERRUPT));
+    }
+
+    /// <summary>Once a match.</summary>
+    async Task Negotiated()
+    {
+        if (isNegotiationTold || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
+        isNegotiationTold = true;
+        await MasterJobManager.DoJob(new MasterJobCreateCustomPopup("امشب صدای شلیک نیامد؛ مافیا سر میز مذاکره نشست.", "مذاکره"));
+        foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters)
+            await MasterJobManager.DoJob(new MasterJobSetAbilityActivation(role.ControllerId, Activation: false, HandShow: false));
+        await MasterJobManager.DoJob(new MasterJobRemoveMafiasActions());
+    }
+}

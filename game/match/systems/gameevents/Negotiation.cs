@@ -1,0 +1,26 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The Mafia's offer to one of the city.</summary>
+public static class Negotiation
+{
+    /// <summary>
+    /// Only a plain citizen, or one whose armour is whole, changes sides. The table hears that there was a negotiation all the same, and
+    /// not how it went.
+    /// </summary>
+    public static async Task<bool> With(string controllerId)
+    {
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity;
+        var joins = role?.Character.characterName switch
+        {
+            CharacterNames.Citizen => true,
+            CharacterNames.Armored => role.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_ARMORED_ARMOR, 1) ?? false,
+            _ => false,
+        };
+        if (joins)
+            await MasterJobManager.DoJob(new MasterJobChangeCharacter(
+                role!.EntityId, controllerId, CharacterNames.Negotiated, [new(InGameDataData.NEGOTIATED, true)]));
+        await MasterJobManager.DoJob(new MasterJobAddInGameData(InGameDataData.NEGOTIATED, true));
+        await MasterJobManager.DoJob(new MasterJobNegotiateEventOccurs());
+        return joins;
+    }
+}

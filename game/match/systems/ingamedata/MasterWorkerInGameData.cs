@@ -1,0 +1,48 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Facts of the match that several rules need and that belong to no player.</summary>
+public sealed class MasterWorkerInGameData : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<InGameDataChangedEvent> dataChangedEvent = new();
+
+    public CustomDynamicDataHandler dataHandler { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddInGameData job) =>
+        {
+            dataHandler.Add(job.Key, job.Value);
+            dataChangedEvent.Raise(new([.. dataHandler.data]));
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetInGameData job) => new MasterJobGetInGameDataCallback(dataHandler.Find(job.Key)?.value));
+        return Task.CompletedTask;
+    }
+}
+
+public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterWorkerArgs;
+
+/// <summary>Takes the server's word on a phone.</summary>
+public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerInGameData>
+{
+    protected override void OnSetup() =>
+        MessageManager.SubscribeReusable<MessageInGameDataChanged>(this, message => Worker.dataHandler.Replace(message.Data));
+}
+
+/// <summary>Tells phones whether the Mafia has negotiated. All else would tell who has shot, and whose gun was real.</summary>
+public sealed class MasterWorkerLinkInGameDataNetwork : MatchNews
+{
+    CustomDynamicData[] told = [];
+
+    public void InGameDataChangedCallback(InGameDataChangedEvent changed)
+    {
+        if (told.Length > 0 || changed.Data.GetData(InGameDataData.NEGOTIATED) is not { } negotiated) return;
+        told = [negotiated];
+        TellAll(new MessageInGameDataChanged { Data = told });
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        if (told.Length > 0) Tell(player.ConnectionId, new MessageInGameDataChanged { Data = told });
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What the match remembers of the real guns that were fired; the first shot has number 1.</summary>
+public static class GunShots
+{
+    public static async Task<int> Count() => (await Get(InGameDataData.REAL_GUN_SHOT_USED_COUNT))?.intValue ?? 0;
+    public static async Task<string?> Executor(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_EXECUTOR_ID}{shot}"))?.stringValue;
+    public static async Task<string?> Target(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_TARGET_ID}{shot}"))?.stringValue;
+    public static async Task<int?> Day(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_USED_TURN}{shot}"))?.intValue;
+
+    public static Task<int> Most() => ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun");
+
+    static async Task<DynamicVariable?> Get(string key) => (await MasterJobManager.DoJob(new MasterJobGetInGameData(key))).Value;
+}
+
+public sealed class ConditionSetupHadGunslingerRole : ScenarioCondition
+{
+    protected override async Task<bool> Ask() =>
+        (await DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList.Contains(CharacterNames.Gunslinger);
+}
+
+/// <summary>No real gun will be fired any more: all have been, or there is nobody to give them.</summary>
+public sealed class ConditionRealGunShotsEnd : ScenarioCondition
+{
+    protected override async Task<bool> Ask() =>
+        !(await DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters
+            .Any(static role => role.Character.characterName == CharacterNames.Gunslinger)
+        || await GunShots.Count() is > 0 and var fired && fired >= await GunShots.Most();
+}
+
+public sealed class ConditionRealGunShotOccured : ScenarioCondition
+{
+    protected override async Task<bool> Ask() => await GunShots.Count() is > 0 and var fired && fired >= await GunShots.Most();
+}
+
+/// <summary>The last real gun was fired today.</summary>
+public sealed class ConditionRealGunShotOccuredInCurrentTurn : ScenarioCondition
+{
+    protected override async Task<bool> Ask() => await GunShots.Count() is > 0 and var fired
+        && await GunShots.Day(fired) == (await DoJob(new MasterJobGetDayNumber())).DayNumber;
+}

@@ -1,0 +1,75 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>A turn of the night for whomever the scenario names.</summary>
+public sealed class NightTurn : AwakeState
+{
+    [Range(Least, Most)] public float nightTurnDuration { get; init; } = 20;
+    public TeamNames targetTeam { get; init; }
+    public EnumTeamGroups targetGroup { get; init; }
+
+    /// <summary>The roles of the team that wake; without any, all do.</summary>
+    public IReadOnlyList<CharacterNames> targetTeamCharacters { get; init; } = [];
+    public bool haveCommunicationTools { get; init; }
+    public bool actionsActivation { get; init; }
+    public IReadOnlyList<CharacterNames> communicationIgnoreList { get; init; } = [];
+
+    protected override GameVisualEffectTag? Light => GameVisualEffectTag.RedFade;
+
+    protected override bool Talks(CharacterInformationObject role) => haveCommunicationTools
+        && (role.team, role.group) == (targetTeam, targetGroup) && !communicationIgnoreList.Contains(role.characterName);
+
+    protected override bool Acts(CharacterInformationObject role) => actionsActivation && IsShown(role);
+
+    protected override bool IsShown(CharacterInformationObject role) =>
+        role.team == targetTeam && (targetTeamCharacters.Count == 0 || targetTeamCharacters.Contains(role.characterName));
+
+    public override async Task Start()
+    {
+        await WakeUp();
+        await Countdown(nightTurnDuration);
+    }
+
+    public override async Task End()
+    {
+        await Sleep();
+        await DoJob(new MasterJobExecuteActionsInOrder(1));
+        await ClearStatusEffects();
+    }
+}
+
+/// <summary>A window in which everybody who can acts at once. The city's deeds are done first, then the Mafia's shot, and it is day.</summary>
+public sealed class ListenForActions : AwakeState
+{
+    [Range(Least, Most)] public float nightDurationTime { get; init; } = 20;
+    public TeamNames communicationTargetTeam { get; init; }
+    public EnumTeamGroups communicationTargetGroup { get; init; }
+
+    protected override bool Talks(CharacterInformationObject role) =>
+        (role.team, role.group) == (communicationTargetTeam, communicationTargetGroup);
+
+    protected override bool Acts(CharacterInformationObject role) => true;
+
+    public override async Task Start()
+    {
+        await WakeUp();
+        await Countdown(nightDurationTime);
+    }
+
+    public override async Task End()
+    {
+        await Sleep();
+        await DoJob(new MasterJobExecuteActionsInOrder(2));
+        await DoJob(new MasterJobExecuteTeamActions(TeamNames.Mafia));
+        await DoJob(new MasterJobGoDay());
+    }
+}
+
+/// <summary>Lets a time of the night pass.</summary>
+public sealed class NightTurn_GunSlinger_Third : MatchState
+{
+    [Range(Least, Most)] public required float nightTurn_Duration { get; init; }
+
+    public override Task Start() => Countdown(nightTurn_Duration);
+}

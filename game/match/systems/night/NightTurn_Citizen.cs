@@ -1,0 +1,33 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The city's turn of a night: each role acts for himself, and nobody knows of the others.</summary>
+public class NightTurn_Citizen : AwakeState
+{
+    [Range(Least, Most)] public float? nightTurn_Citizen_Duration { get; init; }
+
+    protected override GameVisualEffectTag? Light => GameVisualEffectTag.BlueFade;
+
+    protected override bool Talks(CharacterInformationObject role) => false;
+    protected override bool Acts(CharacterInformationObject role) => role.team == TeamNames.Citizen;
+    protected override bool IsShown(CharacterInformationObject role) => false;
+
+    public override async Task Start()
+    {
+        await WakeUp();
+        await Countdown(nightTurn_Citizen_Duration ?? await TurnTime());
+    }
+
+    public override async Task End()
+    {
+        await DoJob(new MasterJobExecuteActionsInOrder(2));
+        await Sleep();
+    }
+}
+
+/// <summary>The same where guns go round the table. What was chosen is left to a step of its own.</summary>
+public sealed class NightTurn_GunSlinger_Second : NightTurn_Citizen
+{
+    public override Task End() => Sleep();
+}

@@ -1,0 +1,104 @@
+using System.ComponentModel.DataAnnotations;
+using static Tarnwick.Backend.CharacterNames;
+using static Tarnwick.Match.Systems.AttributesData;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Makes it night, and gives each role what it can spend until the morning.</summary>
+public class StartNight : MatchState
+{
+    public bool canExecuteActions { get; init; }
+    [Range(Least, Most)] public float nightDurationTime { get; init; } = 30;
+
+    /// <summary>Says something before the first night in which roles act.</summary>
+    public bool showPopup { get; init; }
+    public string nightMessage { get; init; } = "";
+
+    public override async Task Init()
+    {
+        await base.Init();
+        await ClearStatusEffects();
+        foreach (var player in await GetPlayers(alive: true))
+            if (await RoleOf(player) is { } role) await DoJob(new MasterJobRemoveAttributeFromWorker(role.EntityId, ATTRIBUTE_SILENCE));
+        if (showPopup && await Day() == 1) await ShowPopup(nightMessage);
+        await DoJob(new MasterJobGCRun());
+    }
+
+    public override async Task Start()
+    {
+        await DoJob(new MasterJobGoNight(nightDurationTime, canExecuteActions && await Day() >= 1));
+        foreach (var player in await GetPlayers(alive: true))
+        {
+            if (await RoleOf(player) is not { } role || role.FindWorker<WorkerAttribute>() is not { } attributes) continue;
+            foreach (var (name, amount) in await Resources(role.Character.characterName)) attributes.SetAttribute(name, amount);
+            // His phone hears of his bullets every night, also when they are the same.
+            if (attributes.HaveAttribute(ATTRIBUTE_AMO, 0)) attributes.SetAttribute(ATTRIBUTE_AMO, attributes.GetAttributeValue(ATTRIBUTE_AMO));
+        }
+    }
+
+    protected static async Task<int> Day() => (await DoJob(new MasterJobGetDayNumber())).DayNumber;
+
+    protected static Task<int> Left(CharacterNames role, string action) => ActionsCountData.GetCharacterActionCurrentCount(role, action);
+
+    protected static readonly (string, float)[] usual = [(ATTRIBUTE_ENERGY, 1), (ATTRIBUTE_MANA, 1), (ATTRIBUTE_VISIBLE_FOR_DETECTIVE, 1)];
+
+    protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role) => role switch
+    {
+        Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))],
+        // Where there are several snipers each has his own bullet from the start.
+        Sniper when (await DoJob(new GetEnvironmentDataMasterJob())).Data is { SetupName: "Sniper" } => [],
+        Sniper => await Left(Sniper, "Snipe") is var shots ? [(ATTRIBUTE_ENERGY, shots), (ATTRIBUTE_AMO, shots)] : [],
+        _ => usual,
+    };
+}
+
+/// <summary>The same where guns go round the table: those that are still held are taken back first.</summary>
+public sealed class StartNight_GunSlinger : StartNight
+{
+    const string RealGun = "Cititzen Real Gun Shot", FakeGun = "Cititzen Fake Gun Shot";
+
+    public override async Task Start()
+    {
+        await CollectGuns();
+        await base.Start();
+    }
+
+    static async Task CollectGuns()
+    {
+        foreach (var player in await GetPlayers(alive: false))
+        {
+            if (await RoleOf(player) is not { } role) continue;
+            var isLoaded = role.FindWorker<WorkerAttribute>()?.HaveAttribute(ATTRIBUTE_BULLET, 1) ?? false;
+            await TakeBack(role, FakeGun);
+            if (!await TakeBack(role, RealGun)) continue;
+            if (isLoaded) await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_SHOT_WASTED, true));
+            var given = (await DoJob(new MasterJobGetInGameData(InGameDataData.REAL_GUN_GIVE_COUNT))).Value?.intValue ?? 0;
+            await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_GIVE_COUNT, given + 1));
+        }
+    }
+
+    static async Task<bool> TakeBack(EntityBaseCharacter role, string gun) =>
+        (await DoJob(new MasterJobRemoveActionFromWorker(role.ControllerId, role.EntityId, gun))).Success;
+
+    protected override async Task<(string Name, float Amount)[]> Resources(CharacterNames role)
+    {
+        switch (role)
+        {
+            case Doctor:
+                return [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))];
+            case Guardian:
+                return [(ATTRIBUTE_ENERGY, await Left(Guardian, "Guardian Guard"))];
+            case Commando:
+                var shots = await Left(Commando, "CommandoShot");
+                return [(ATTRIBUTE_ENERGY, shots), (ATTRIBUTE_AMO, shots)];
+            case Gunslinger:
+                return
+                [
+                    (ATTRIBUTE_ENERGY, await Left(Gunslinger, "Gunslinger GiveFakeGun")),
+                    (ATTRIBUTE_AMO, await Left(Gunslinger, "Gunslinger GiveRealGun")),
+                ];
+            default:
+                return usual;
+        }
+    }
+}
