@@ -55,12 +55,14 @@ public sealed partial class MatchScene
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16, Across = Across.Stretch,
                                 Children = [Turn(), Query(seats), Vote(seats), Challenge(seats)],
                             },
+                            OwnMicrophone(seats),
                             ownCard,
                         ],
                     },
                 ],
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [Roles(seats)] },
+            new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [End()] },
             Popups(),
         ];
@@ -101,7 +103,7 @@ public sealed partial class MatchScene
             [
                 icon = new Image("icons/sun") { Size = new(64), Tint = Palette.SaffronLight },
                 message = new Label("دور میز می‌نشینند…") { Style = Styles.Body, Grow = 1, MaxLines = 2, SmallestSize = 32 },
-                watchMenButton, leaveButton,
+                reportButton, watchMenButton, leaveButton,
             ],
         };
         huds.Add(new MasterWorkerGameStatusHud { statusMessage = message, statusIcon = icon, screen = mood, table = table });

@@ -40,4 +40,27 @@ public sealed partial class MatchScene
             new MasterWorkerAudioEncoder { Links = [new MasterWorkerLinkConverter()] }, reports,
         ];
     }
+
+    readonly Button reportButton = new() { Name = "Report", Style = corner, Icon = "icons/report", Active = false };
+
+    MicrophoneView OwnMicrophone(MasterWorkerPlayersHud seats)
+    {
+        var view = new MicrophoneView { Inset = new(0, 0, 0, 20) };
+        huds.Add(new MasterWorkerVoiceHud { players = seats, line = voiceLine, microphone = view });
+        return view;
+    }
+
+    ReportPanel Report(MasterWorkerPlayersHud seats)
+    {
+        // The other two are no matter of a match that still runs.
+        var view = new ReportPanel([.. ReportReasons.All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))]);
+        huds.Add(new MasterWorkerReportBehaviorHud
+        {
+            players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
+            MayReport = static () => Task.FromResult(true), ReportsForMatch = static () => Task.FromResult(10),
+        });
+        return view;
+    }
+
+    static SceneObject SilentTurn() => new("Silent turn") { Components = [new Actions { Instructions = [new TellSilentPlayer()] }] };
 }

@@ -9,7 +9,7 @@ public sealed class SeatView : Panel
     readonly Row plate;
     readonly Label name;
     readonly Row marks = new() { Anchor = Anchor.TopCentre, Offset = new(0, -34), Spacing = 8 };
-    readonly Panel voteMark, awayMark, nextMark, role;
+    readonly Panel voteMark, awayMark, nextMark, voiceMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
 
@@ -29,12 +29,14 @@ public sealed class SeatView : Panel
         };
         voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
         awayMark = Mark(Palette.CreamMuted, new Image("icons/wifi-off") { Size = new(40), Tint = Palette.Indigo });
+        voiceMark = Mark(Palette.SaffronLight, new Image("icons/speaker") { Size = new(40), Tint = Palette.Indigo });
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
         {
             Anchor = Anchor.BottomCentre, Offset = new(0, -58), Active = false, Children = [roleName],
             Style = new() { Fill = Palette.PomegranateDeep, Border = new(Palette.PomegranateLight, 2), Radius = 99, Padding = new(18, 2) },
         };
+        marks.Add(voiceMark);
         marks.Add(voteMark);
         marks.Add(awayMark);
         marks.Add(nextMark);
@@ -100,6 +102,9 @@ public sealed class SeatView : Panel
             role.Active = value && Role.Length > 0;
         }
     } = true;
+
+    /// <summary>His voice can be heard at this moment.</summary>
+    public bool IsHeard { set => voiceMark.Active = value; }
 
     public bool IsAway { set => awayMark.Active = value; }
 
