@@ -32,7 +32,7 @@ public sealed class ScriptedTable : Component
         var guests = ScriptedPlayer.Read(known);
         if (guests.Length == 0) return;
         evening = new(guests,
-            [.. known.data.Where(static entry => entry.key is "Ip" or "Port" or "MatchId" or "SetupId" or "MatchType").Select(static entry => new CustomDynamicData(entry.key, entry.value))]);
+            [.. known.data.Where(static entry => entry.key is "Ip" or "Port" or "VoicePort" or "MatchId" or "SetupId" or "MatchType").Select(static entry => new CustomDynamicData(entry.key, entry.value))]);
     }
 
     void Leave()
@@ -67,25 +67,10 @@ public sealed class ScriptedTable : Component
             process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
             process.Run(() =>
             {
-                process.The<Preferences>().Set("DeviceId", guest.DeviceId);
-                process.Scenes.Kept.Add(new SceneObject("Blackboard")
-                {
-                    Components =
-                    [
-                        new PublicData
-                        {
-                            dataHandler = new(
-                            [
-                                .. address, new("IsServer", false), new("UniqId", guest.UniqId), new("DisplayName", guest.DisplayName),
-                                new("CharacterCustomJson", person?.ToJson()),
-                            ]),
-                        },
-                        new ScriptedGuest(),
-                    ],
-                });
-                MatchScene.Define(process.Scenes);
-                process.Scenes.Load(MatchScene.Name).Detach(process.Name);
+                process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(guest.DisplayName)));
+                process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
             });
+            SeatedPhone.Sit(process, guest.UniqId, guest.DisplayName, guest.DeviceId, [.. address, new("CharacterCustomJson", person?.ToJson())]);
             return process;
         }
     }

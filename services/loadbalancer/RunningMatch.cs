@@ -68,7 +68,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted, string ip) 
         if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
         guest.Tell(new MessageServerReady
         {
-            MatchId = data.MatchId, Ip = ip, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
+            MatchId = data.MatchId, Ip = ip, Port = server!.Port, VoicePort = server.VoicePort, Datas = told,
         });
     }
 

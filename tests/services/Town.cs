@@ -50,7 +50,7 @@ sealed class Town : IMatchServers
         var process = Make($"server {port}");
         var server = new Server(process, port);
         Servers.Add(process);
-        MatchServer.Begin(process, MatchData.Read((match with { Port = port }).Write()) with { WatchManPass = WatchManPass });
+        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = WatchManPass });
         if (ServersFail) process.Quit(code: 1);
         else Clock.Add(process);
         return server;
@@ -67,6 +67,7 @@ sealed class Town : IMatchServers
         }
 
         public int Port { get; }
+        public int VoicePort => Port + 100;
         public bool Listens { get; private set; }
         public bool HasEnded => process.ExitCode is not null;
         public void End() => process.Quit();

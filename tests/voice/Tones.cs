@@ -54,7 +54,7 @@ sealed class Tones
         return heard.ToDictionary(static pair => pair.Key, static pair => Speech.Mono(pair.Value));
     }
 
-    static double Loudness(float[] samples, double hertz)
+    public static double Loudness(float[] samples, double hertz)
     {
         double sine = 0, cosine = 0;
         for (var i = 0; i < samples.Length; i++)
