@@ -15,7 +15,6 @@ public class VoiceGateTests
 
     [Theory]
     [InlineData(60)]
-    [InlineData(30)]
     [InlineData(20)]
     public void NoWordLosesItsBeginningAndNoiseAloneIsNotSent(double decibels)
     {

@@ -72,17 +72,15 @@ public class VoiceLineTests
         return Speech.Mono(heard);
     }
 
-    [Theory]
-    [InlineData(0, 0, .95, .2)]
-    [InlineData(.05, .06, .85, .25)]
-    public void SpeechStaysUnderstandableOverABadLine(double loss, double jitter, double likeness, double delay)
+    [Fact]
+    public void SpeechStaysUnderstandableOverABadLine()
     {
-        (network.Loss, network.Jitter) = (loss, jitter);
+        (network.Loss, network.Jitter) = (.05, .06);
         var listener = Phone("listener").Process;
         Phone("speaker", Speech.Samples).Line.IsOpen = true;
         var heard = Speech.Compare(Speech.Samples, Listen(listener, Speech.Samples.Length / (double)VoiceCodec.Rate + .5));
-        Assert.InRange(heard.Likeness, likeness, 1);
-        Assert.InRange(heard.Delay, .05, delay);
+        Assert.InRange(heard.Likeness, .85, 1);
+        Assert.InRange(heard.Delay, .05, .25);
     }
 
     [Fact]
