@@ -28,10 +28,21 @@ static class ServicesProgram
         }
     }
 
+    /// <summary>The talk service, for as long as the others run: voices can't wait for them.</summary>
+    static void OpenTalk(GameProcess services, string ip)
+    {
+        var talk = new GameProcess("talk");
+        talk.Log.Written.Add(ConsoleLog.Print);
+        TalkServer.Begin(talk, new(ip, MatchServerPrograms.FreePort()));
+        services.Ended.Add(() => talk.Post(_ => talk.Quit(), null));
+        new Thread(() => Clock.Drive(talk)) { Name = talk.Name, IsBackground = true }.Start();
+    }
+
     static GameProcess Open(OriginAddress address)
     {
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
+        OpenTalk(process, address.Ip);
         LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }

@@ -191,6 +191,7 @@ public sealed partial class MatchScene
                         emblem = new Image { Size = new(220) },
                         winner = new Label { Style = Styles.Title, Side = TextSide.Centre },
                         roles = new Column { Style = Panels.Well, Spacing = 10, Across = Across.Stretch },
+                        Talk(),
                         back = new Button("دوباره بازی کنیم") { Name = "Again", Style = Buttons.Primary },
                     ],
                 },

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Talk;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;
@@ -63,4 +64,12 @@ public sealed partial class MatchScene
     }
 
     static SceneObject SilentTurn() => new("Silent turn") { Components = [new Actions { Instructions = [new TellSilentPlayer()] }] };
+
+    /// <summary>When the match is over its players can talk on.</summary>
+    TalkBar Talk()
+    {
+        var bar = new TalkBar();
+        huds.Add(new MasterWorkerGlobalCommunicationHud { bar = bar, Links = [new MasterWorkerLinkGlobalCommunication()] });
+        return bar;
+    }
 }

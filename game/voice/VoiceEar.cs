@@ -44,6 +44,8 @@ public sealed class VoiceEar(AudioStream stream)
         next = 0;
     }
 
+    public void Close() => stream.Destroy();
+
     /// <summary>Plays what is due.</summary>
     public void Update()
     {

@@ -6,6 +6,9 @@ public sealed class VoiceLine : Component, IUpdated
     /// <summary>The channel whose volume all voices share.</summary>
     public const string Channel = "Voice";
 
+    /// <summary>The player's own number in <see cref="SpeakingChanged"/>.</summary>
+    public const int Self = -1;
+
     /// <summary>No table and no lobby seats more.</summary>
     const int MostSpeakers = 32;
 
@@ -21,6 +24,9 @@ public sealed class VoiceLine : Component, IUpdated
 
     /// <summary>Whether the player may be heard.</summary>
     public bool IsOpen { get => mouth.IsOpen; set => mouth.IsOpen = value; }
+
+    /// <summary>Whether the player wants to hear nobody.</summary>
+    public bool IsDeaf { get; set; }
 
     /// <summary>Goes over this connection from now on, and takes the microphone from whoever had it.</summary>
     public void Begin(IEndpoint connection)
@@ -50,16 +56,23 @@ public sealed class VoiceLine : Component, IUpdated
         var microphone = Process.The<Microphone>();
         microphone.Added.Remove(Record);
         microphone.Stop(mouth.Hear);
+        foreach (var known in speakers)
+        {
+            Forget(known);
+            Tell(known.Key, false);
+        }
+        Tell(Self, false);
     }
 
     void Hear(int peer, byte[] bytes, int start, int length)
     {
-        if (length <= VoiceFrame.Head) return;
+        if (length <= VoiceFrame.Head || IsDeaf) return;
         var frame = bytes.AsSpan(start, length);
         var (speaker, number) = VoiceFrame.Read(frame);
         if (!speakers.TryGetValue(speaker, out var ear))
         {
-            if (speakers.Count == MostSpeakers) return;
+            // People come and go: somebody who is silent makes room.
+            if (speakers.Count == MostSpeakers && !Forget(speakers.FirstOrDefault(static known => !known.Value.Speaks))) return;
             var stream = new AudioStream { Rate = VoiceCodec.Rate, Channel = Channel };
             Object.Add(stream);
             speakers[speaker] = ear = new(stream);
@@ -72,8 +85,20 @@ public sealed class VoiceLine : Component, IUpdated
         foreach (var (speaker, ear) in speakers)
         {
             ear.Update();
-            if (ear.Speaks ? speaking.Add(speaker) : speaking.Remove(speaker)) SpeakingChanged.Raise((speaker, ear.Speaks));
+            Tell(speaker, ear.Speaks);
         }
+        Tell(Self, line is not null && mouth.Speaks);
+    }
+
+    bool Forget(KeyValuePair<int, VoiceEar> known)
+    {
+        known.Value?.Close();
+        return speakers.Remove(known.Key);
+    }
+
+    void Tell(int speaker, bool speaks)
+    {
+        if (speaks ? speaking.Add(speaker) : speaking.Remove(speaker)) SpeakingChanged.Raise((speaker, speaks));
     }
 
     protected override void OnDisabled() => End();

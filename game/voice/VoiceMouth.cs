@@ -17,6 +17,9 @@ public sealed class VoiceMouth(VoiceMouth.Send send)
 
     public delegate void Send(ReadOnlySpan<byte> frame);
 
+    /// <summary>Whether the last block was speech that others may hear.</summary>
+    public bool Speaks { get; private set; }
+
     /// <summary>Whether the player may be heard. The gate listens all the same, to know the room when it opens.</summary>
     public bool IsOpen
     {
@@ -25,6 +28,7 @@ public sealed class VoiceMouth(VoiceMouth.Send send)
         {
             // What was said while it was closed is nobody's business.
             if (!value) held.Clear();
+            Speaks &= value;
             field = value;
         }
     }
@@ -32,10 +36,10 @@ public sealed class VoiceMouth(VoiceMouth.Send send)
     public void Hear(float[] block)
     {
         number++;
-        var speaks = gate.Passes(block);
+        Speaks = gate.Passes(block) & IsOpen;
         if (!IsOpen) return;
         held.Enqueue((number, block));
-        if (speaks)
+        if (Speaks)
             while (held.TryDequeue(out var next)) Say(next.Number, next.Block);
         else if (held.Count > Before) held.Dequeue();
     }

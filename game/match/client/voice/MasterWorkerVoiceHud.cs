@@ -13,7 +13,10 @@ public sealed class MasterWorkerVoiceHud : MasterWorkerAsync
     {
         line.SpeakingChanged.Add(told =>
         {
-            if (players.Seats.FirstOrDefault(seat => seat.Player.EntityId == told.Speaker) is { } seat) seat.IsHeard = told.Speaks;
+            var seat = told.Speaker == VoiceLine.Self
+                ? players.Seat(players.OwnerId)
+                : players.Seats.FirstOrDefault(seat => seat.Player.EntityId == told.Speaker);
+            seat?.IsHeard = told.Speaks;
         });
         Run(async me =>
         {
