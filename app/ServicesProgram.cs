@@ -43,7 +43,7 @@ static class ServicesProgram
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
         OpenTalk(process, address.Ip);
-        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port }, new MatchServerPrograms(Environment.ProcessPath!));
+        LoadBalancer.Begin(process, new() { Ip = address.Ip, Port = address.Port, Encoder = Environment.GetEnvironmentVariable("TARNWICK_ENCODER") ?? "" }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }
 }

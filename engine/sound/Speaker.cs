@@ -11,6 +11,7 @@ public sealed unsafe class Speaker : IDisposable
     readonly GameProcess process;
     readonly Sound sound;
     SDL_AudioStream* stream;
+    bool complained;
     GCHandle<Speaker> self;
     float[] block = [];
 
@@ -30,8 +31,9 @@ public sealed unsafe class Speaker : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle<Speaker>.ToIntPtr(self));
-        if (stream == null) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
-        else SDL_ResumeAudioStreamDevice(stream);
+        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+        else if (!complained) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
+        complained = true;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -5,21 +5,8 @@ using Tarnwick.Voice;
 namespace Tarnwick.Tests.Voice;
 
 /// <summary>Gives each phone at a table a tone for its voice, and finds out who hears whose.</summary>
-sealed class Tones
+sealed class Tones(Table table)
 {
-    readonly Table table;
-    readonly Dictionary<string, float[]> voices = [];
-
-    public Tones(Table table)
-    {
-        this.table = table;
-        foreach (var phone in table.Phones) Give(phone);
-    }
-
-    /// <summary>Lets also a phone that has taken another's place speak with its voice.</summary>
-    public void Give(Phone phone) => phone.Process.Do(() =>
-        phone.Process.Use<Microphone>(new SyntheticMicrophone(voices[phone.Id] = new float[VoiceCodec.Rate])));
-
     static int Number(Phone phone) => int.Parse(phone.Id.Split('-')[1], CultureInfo.InvariantCulture);
 
     // Of other tones no whole number of waves would fit into a frame, and where one is missing they would cancel themselves.
@@ -28,17 +15,34 @@ sealed class Tones
     /// <summary>Lets all speak at once, and tells who hears whom: "1 to 2 3, 4 to 1".</summary>
     public string Hear()
     {
-        foreach (var phone in table.Phones)
-            for (var i = 0; i < VoiceCodec.Rate; i++) voices[phone.Id][i] = .2f * MathF.Sin(MathF.Tau * i * Hertz(phone) / VoiceCodec.Rate);
-        // What was on its way fades.
-        Listen(.4);
+        var plugged = table.Phones.ConvertAll(static phone => Plug(phone.Process, Hertz(phone)));
+        // What was on its way fades, and the microphones get to know the room.
+        Listen(.7);
         var heard = Listen(.4);
-        foreach (var voice in voices.Values) Array.Clear(voice);
+        foreach (var unplug in plugged) unplug();
         return string.Join(", ",
             from speaker in table.Phones
             let listeners = table.Phones.Where(phone => Loudness(heard[phone], Hertz(speaker)) > .03).Select(Number).ToArray()
             where listeners.Length > 0
             select $"{Number(speaker)} to {string.Join(' ', listeners)}");
+    }
+
+    /// <summary>Plugs a microphone in, for as long as it is needed: recording all evening would take longer than the match.</summary>
+    static Action Plug(GameProcess phone, int hertz)
+    {
+        const int Silence = VoiceCodec.Rate * 3 / 10;
+        var none = phone.The<Microphone>();
+        phone.Do(() =>
+        {
+            phone.Use<Microphone>(new SyntheticMicrophone(
+                [.. Enumerable.Range(0, VoiceCodec.Rate * 2).Select(i => i < Silence ? 0 : .2f * MathF.Sin(MathF.Tau * i * hertz / VoiceCodec.Rate))]));
+            none.Added.Raise();
+        });
+        return () => phone.Do(() =>
+        {
+            phone.The<Microphone>().Stop();
+            phone.Use(none);
+        });
     }
 
     Dictionary<Phone, float[]> Listen(double seconds)

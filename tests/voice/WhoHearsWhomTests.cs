@@ -42,9 +42,9 @@ public class WhoHearsWhomTests
     {
         var (table, tones) = Seated(4);
         table.Ask(new MasterJobUnMutePlayer(Entity(table, 1)));
-        Assert.Equal("1 to 2 3 4", tones.Hear());
+        for (var i = 0; i < 3; i++) Assert.Equal("1 to 2 3 4", tones.Hear());
 
-        tones.Give(table.Restart(0));
+        table.Restart(0);
         table.Phones[0].Join();
         table.Phones[1].Join();
         table.Clock.Run(3);
@@ -54,12 +54,16 @@ public class WhoHearsWhomTests
         var (forged, seat) = (table.Phones[3], Entity(table, 4));
         forged.Process.Do(() =>
         {
+            MessageManager.RemoveSubscription<MessageSetCommunicationIo>();
             forged.Process.Scenes.Find<VoiceLine>()!.IsOpen = true;
             MasterJobManager.DoJob(new MasterJobUnMutePlayer(seat)).Detach("test");
             var server = forged.Process.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler;
             server.SendToGlobal(new MessageMapPlayerUniqId { UniqId = Table.Id(1), CommunicationId = "stolen" });
         });
+        var said = 0;
+        table.Network.SentOnce.Add(datagram => said += datagram.From == forged.Process ? 1 : 0);
         Assert.Equal("1 to 2 3 4", tones.Hear());
+        Assert.InRange(said, 30, 100);
         Assert.Empty(table.Errors);
     }
 
