@@ -17,8 +17,9 @@ static class ApiProgram
     {
         try
         {
+            process.Has<TalkSettings>(out var talk);
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send);
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) { Talk = talk };
             process.Use<IAccounts>(backend);
             WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.Log.Error($"Request {request}", error), null)).Detach("Web API");
             process.Log.Info("Web API", $"{socket.LocalEndPoint}");

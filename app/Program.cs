@@ -19,8 +19,11 @@ try
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
+        ["--bench-voice"] => VoiceBench.Run(),
+        [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
+        [SeatedPhone.Argument, var match, var id] => SeatedPhone.Run(match, id),
         _ => Usage(),
     };
 }
@@ -44,9 +47,11 @@ static int Usage()
         tarnwick                               play
         tarnwick --balancer HOST:PORT          play with those who use the same services
         tarnwick --services [--port PORT]      only the services, for several players
+                                               TARNWICK_ENCODER names a program that makes OGG files of recorded voices
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
+        tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it

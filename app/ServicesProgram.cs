@@ -42,12 +42,26 @@ static class ServicesProgram
         return socket;
     }
 
+    /// <summary>The talk service, for as long as the others run: voices can't wait for them.</summary>
+    static TalkSettings OpenTalk(GameProcess services)
+    {
+        var settings = new TalkSettings(MatchServerPrograms.FreePort());
+        var talk = new GameProcess("talk");
+        talk.Log.Written.Add(ConsoleLog.Print);
+        TalkServer.Begin(talk, settings);
+        services.Ended.Add(() => talk.Post(_ => talk.Quit(), null));
+        new Thread(() => Clock.Drive(talk)) { Name = talk.Name, IsBackground = true }.Start();
+        return settings;
+    }
+
     static GameProcess Open(int port)
     {
         var process = new GameProcess("services");
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        LoadBalancer.Begin(process, new() { Port = port }, new MatchServerPrograms(Environment.ProcessPath!));
+        process.Use(OpenTalk(process));
+        LoadBalancer.Begin(
+            process, new() { Port = port, Encoder = Environment.GetEnvironmentVariable("TARNWICK_ENCODER") ?? "" }, new MatchServerPrograms(Environment.ProcessPath!));
         return process;
     }
 }

@@ -2,7 +2,7 @@ namespace Tarnwick.Engine;
 
 /// <summary>
 /// Plays samples as they are pushed, such as a voice from the network.
-/// The first ones wait a little, so that later ones may come late.
+/// The first ones wait a little, unless enough come at once, so that later ones may come late.
 /// </summary>
 public sealed class AudioStream : AudioComponent
 {
@@ -13,6 +13,16 @@ public sealed class AudioStream : AudioComponent
 
     /// <summary>Seconds that the first samples wait.</summary>
     public double Delay { get; init; } = 0.06;
+
+    /// <summary>Seconds until it falls silent, if nothing more comes.</summary>
+    public double Waiting
+    {
+        get
+        {
+            Process.The<Sound>().KeepTime();
+            return playing?.Waiting ?? 0;
+        }
+    }
 
     /// <summary>Adds the samples that follow. It may be called from any thread once the component is active.</summary>
     public void Push(ReadOnlySpan<float> samples) => playing?.Push(samples);
@@ -37,6 +47,14 @@ public sealed class AudioStream : AudioComponent
         float[] converted = [];
         long patience;
 
+        public double Waiting
+        {
+            get
+            {
+                lock (gate) return waiting.Count == 0 ? 0 : (patience + waiting.Count) / (double)Sound.Rate;
+            }
+        }
+
         public void Push(ReadOnlySpan<float> samples)
         {
             lock (gate)
@@ -44,6 +62,7 @@ public sealed class AudioStream : AudioComponent
                 if (waiting.Count == 0) patience = delay;
                 if (converted.Length < resampler.Most(samples.Length)) converted = new float[resampler.Most(samples.Length)];
                 foreach (var sample in converted.AsSpan(0, resampler.Convert(samples, converted))) waiting.Enqueue(sample);
+                if (waiting.Count >= delay) patience = 0;
                 // After a stall all comes at once. Who speaks should not be heard seconds late from then on.
                 if (waiting.Count > delay * 4 + samples.Length) Drop(waiting.Count - delay);
             }

@@ -14,6 +14,9 @@ public class Microphone
 
     public bool IsRecording => recording is not null;
 
+    /// <summary>There is one more to record with than before.</summary>
+    public Signal Added { get; } = new();
+
     /// <summary>How loud the last block was, from 0 to 1.</summary>
     public float Level => recording?.Level ?? 0;
 
@@ -29,6 +32,12 @@ public class Microphone
         recording = new(rate / 50, listener, atOnce);
         if (!Open(rate, name)) recording = null;
         return IsRecording;
+    }
+
+    /// <summary>Ends what was started for this listener, unless another has taken the microphone over.</summary>
+    public void Stop(Action<float[]> listener)
+    {
+        if (recording?.Listener == listener) Stop();
     }
 
     public void Stop()

@@ -11,6 +11,7 @@ public sealed unsafe class NativeMicrophone : Microphone
     readonly GameProcess process = GameProcess.Current;
     readonly float[] heard = new float[4096];
     SDL_AudioStream* stream;
+    bool complained;
     GCHandle<NativeMicrophone> self;
 
     public override IReadOnlyList<string> Names => [.. Devices().Select(static d => d.Name)];
@@ -33,7 +34,8 @@ public sealed unsafe class NativeMicrophone : Microphone
             stream = SDL_OpenAudioDeviceStream(
                 device == default ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : device, &format, &Take, GCHandle<NativeMicrophone>.ToIntPtr(self));
         if (stream != null && SDL_ResumeAudioStreamDevice(stream)) return true;
-        process.Log.Warning("Sound", $"No microphone can be reached: {SDL_GetError()}");
+        if (!complained) process.Log.Warning("Sound", $"No microphone can be reached: {SDL_GetError()}");
+        complained = true;
         Close();
         return false;
     }

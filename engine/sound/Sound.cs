@@ -21,10 +21,16 @@ public sealed class Sound
     readonly Dictionary<string, SoundChannel> channels = [];
     float[] samples = [];
     long passed;
-    bool heard;
+    volatile bool heard;
 
     public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
+
+    /// <summary>Somebody takes the mix: what is played can be heard.</summary>
+    public bool IsHeard => heard;
+
+    /// <summary>There is one more device to hear it from than before.</summary>
+    public Signal SpeakerAdded { get; } = new();
 
     public SoundChannel Channel(string name)
     {

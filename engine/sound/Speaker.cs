@@ -8,20 +8,32 @@ namespace Tarnwick.Engine;
 /// <summary>Brings the sound of a process to the machine's speaker. Where there is none, the sound goes on in silence.</summary>
 public sealed unsafe class Speaker : IDisposable
 {
+    readonly GameProcess process;
     readonly Sound sound;
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
+    bool complained;
     GCHandle<Speaker> self;
     float[] block = [];
 
     public Speaker(GameProcess process)
     {
+        this.process = process;
         sound = process.The<Sound>();
         self = new(this);
+        sound.SpeakerAdded.Add(Open);
+        Open();
+    }
+
+    void Open()
+    {
+        // The system moves an open stream to another device by itself.
+        if (stream != null) return;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle<Speaker>.ToIntPtr(self));
-        if (stream == null) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
-        else SDL_ResumeAudioStreamDevice(stream);
+        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+        else if (!complained) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
+        complained = true;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -39,6 +51,7 @@ public sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
+        sound.SpeakerAdded.Remove(Open);
         if (stream != null) SDL_DestroyAudioStream(stream);
         self.Dispose();
     }

@@ -34,6 +34,9 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
     /// <summary>Who is told of a press, in the order of adding: <c>=</c> replaces all, <c>+=</c> and <c>-=</c> add and remove one, null removes all.</summary>
     public Action? Pressed { get; set; }
 
+    /// <summary>Told when a finger holds it down, and when it lets go.</summary>
+    public Action<bool>? Held { get; set; }
+
     public string Text
     {
         get => label.Text;
@@ -82,11 +85,14 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         if (!Interactable) return;
         rising?.Stop();
         Sink(1);
+        Held?.Invoke(true);
     }
 
     void IPressed.OnRelease(Pointer pointer)
     {
-        if (held > 0) rising = this.Animate(nameof(held), held, 0, .15, Sink);
+        if (held <= 0) return;
+        rising = this.Animate(nameof(held), held, 0, .15, Sink);
+        Held?.Invoke(false);
     }
 
     void Sink(float depth)

@@ -160,6 +160,9 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 input.KeyUp(KeyOf(e.key.key));
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                (e.adevice.recording ? process.The<Microphone>().Added : process.The<Sound>().SpeakerAdded).Raise();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.Type(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
                 break;

@@ -10,7 +10,7 @@ public sealed class ScriptedTable : Component
 {
     /// <summary>What the guests need to know to find their seats.</summary>
     static readonly string[] address =
-        [PublicDataKeys.Ip, PublicDataKeys.Port, PublicDataKeys.MatchId, PublicDataKeys.SetupId, PublicDataKeys.MatchType];
+        [PublicDataKeys.Ip, PublicDataKeys.Port, PublicDataKeys.VoicePort, PublicDataKeys.MatchId, PublicDataKeys.SetupId, PublicDataKeys.MatchType];
 
     Evening? evening;
 
@@ -71,25 +71,10 @@ public sealed class ScriptedTable : Component
             process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
             process.Run(() =>
             {
-                process.The<Preferences>().Set("DeviceId", guest.DeviceId);
-                process.Scenes.Kept.Add(new SceneObject("Blackboard")
-                {
-                    Components =
-                    [
-                        new PublicData
-                        {
-                            dataHandler = new(
-                            [
-                                .. address, new(PublicDataKeys.IsServer, false), new(PublicDataKeys.UniqId, guest.UniqId),
-                                new(PublicDataKeys.DisplayName, guest.DisplayName), new(PublicDataKeys.CharacterCustomJson, person?.ToJson()),
-                            ]),
-                        },
-                        new ScriptedGuest(),
-                    ],
-                });
-                MatchScene.Define(process.Scenes);
-                process.Scenes.Load(MatchScene.Name).Detach(process.Name);
+                process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(guest.DisplayName)));
+                process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
             });
+            SeatedPhone.Sit(process, guest.UniqId, guest.DisplayName, guest.DeviceId, [.. address, new("CharacterCustomJson", person?.ToJson())]);
             return process;
         }
     }

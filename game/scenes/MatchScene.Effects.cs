@@ -7,7 +7,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerPlayerStats playerStats = new();
     readonly MasterWorkerPlayersInteraction interaction = new();
     readonly MasterWorkerAFKManager idleRecords = new();
-    readonly MasterWorkerAfk idleCheck = new();
+    readonly MasterWorkerAfk idleCheck = new() { m_AfkDetection = SilentTurn() };
     readonly MasterWorkerLinkStatusEffectNetwork effectNetwork = new();
     readonly MasterWorkerLinksPlayerStatsNetwork statsNetwork = new();
     readonly MasterWorkerLinkInterActionPlayersNetwork flightNetwork = new();

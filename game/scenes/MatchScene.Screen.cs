@@ -22,10 +22,10 @@ public sealed partial class MatchScene
         var pause = new PausePanel { Offset = new(0, 110) };
         var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
-        var status = new StatusBar(watchMen.buttonWatchManShow, leave);
+        var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
-        var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView());
+        var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView(Talk()));
 
         var seats = new MasterWorkerPlayersHud(table);
         var directions = new MasterWorkerDirectionHud(seats, table);
@@ -98,6 +98,7 @@ public sealed partial class MatchScene
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
                                 Children = [orders, turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
                             },
+                            OwnMicrophone(seats),
                             card,
                         ],
                     },
@@ -105,6 +106,7 @@ public sealed partial class MatchScene
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
             choices,
+            new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [end] },
             Popups(),
         ];

@@ -35,6 +35,7 @@ public sealed partial class MatchScene
         BindInteraction();
         BindLeaving();
         BindRuling();
+        BindVoices();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -44,7 +45,8 @@ public sealed partial class MatchScene
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, gameOverNetwork,
+        flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
+        gameOverNetwork,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -94,6 +96,7 @@ public sealed partial class MatchScene
         leavers,
         safeToLeave,
         ruling,
+        .. voices,
         sleep,
         users,
         .. Setups,

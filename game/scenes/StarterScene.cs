@@ -1,3 +1,6 @@
+using Tarnwick.Lobby.Talk;
+using Tarnwick.Voice;
+
 namespace Tarnwick.Scenes;
 
 /// <summary>Where a phone's program begins, and begins anew after a restart: all that outlives the other scenes comes to life here.</summary>
@@ -17,8 +20,15 @@ public static class StarterScene
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
-        new MasterWorkerPopupMaster(), Sounds(),
+        new MasterWorkerPopupMaster(), Sounds(), Talk(),
     ]);
+
+    static MasterWorkerGlobalCommunication Talk()
+    {
+        var (transport, line) = (new NetworkTransportUdp(), new VoiceLine());
+        var client = new TalkClient { transport = transport, line = line };
+        return new() { client = client, Links = [transport, line, client] };
+    }
 
     static MasterWorkerSoundManager Sounds()
     {

@@ -46,6 +46,9 @@ public sealed class Backend : IAccounts, IDisposable
 
     public IGroups? Groups { set => groups.Keeper = value; }
 
+    /// <summary>The service by which players talk outside of matches. Without one they are silent there.</summary>
+    public TalkSettings? Talk { private get; init; }
+
     /// <summary>All that a request can ask for, by the tags that phones know.</summary>
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
@@ -158,8 +161,7 @@ public sealed class Backend : IAccounts, IDisposable
             ["GetFeaturesFlag"] = _ => news.Flags(),
             ["GetFilters"] = _ => news.Filters(),
             ["GetAssetBundleVersion"] = news.Bundles,
-            // Nobody speaks outside of matches yet.
-            ["GetAccountingData"] = For((_, _) => new { accounting_data = new { communication_lines = Array.Empty<object>() } }),
+            ["GetAccountingData"] = For((me, form) => new { accounting_data = new { communication_lines = Lines(me.UniqueId, form.Host) } }),
             ["WhatsMyIp"] = static form => new { public_ip = form.From },
             ["PublicIp"] = static form => Reply.Page($"Current IP Address: {form.From}"),
 
@@ -189,6 +191,12 @@ public sealed class Backend : IAccounts, IDisposable
         if (device.Length == 0 || id.Length == 0) throw new Refusal(VellErrorCode.AccessDenied);
         return answer(Identify(id, device) ?? throw new Refusal(VellErrorCode.UnAuthenticated), form);
     };
+
+    IEnumerable<object> Lines(string uniqId, string host)
+    {
+        if (Talk?.LineOf(uniqId, host.Split(':')[0]) is { } line)
+            yield return new { server_uri = line.ServerUrl, token_issuer = line.Issuer, domain = line.Domain, token_key = line.TokenKey };
+    }
 
     Account? Identify(string uniqId, string deviceId) => desk.Store.First<Account>($"""
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND unique_id = {uniqId} AND NOT signed_out

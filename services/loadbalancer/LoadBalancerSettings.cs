@@ -10,6 +10,12 @@ public sealed record LoadBalancerSettings
     /// <summary>What the random queue plays.</summary>
     public string Setup { get; init; } = "Classic";
 
+    /// <summary>
+    /// The program that makes small files of what was said by reported players. It takes "-b KBIT --resample RATE FILE.wav" and writes
+    /// FILE.ogg. Without one the recordings stay as they are.
+    /// </summary>
+    public string Encoder { get; init; } = "";
+
     /// <summary>The ids of those who may watch any match. Into one of strangers they need the match servers' pass for moderators.</summary>
     public string[] Agents { get; init; } = [];
 }

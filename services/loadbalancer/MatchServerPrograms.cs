@@ -16,12 +16,12 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
 
     public IMatchServer Start(MatchData match)
     {
-        var port = FreePort();
-        var start = new ProcessStartInfo(program, [(match with { Port = port }).Write()])
+        var (port, voicePort) = (FreePort(), FreePort());
+        var start = new ProcessStartInfo(program, [(match with { Port = port, VoicePort = voicePort }).Write()])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Leash] = "1" },
         };
-        return new Server(port, Process.Start(start)!);
+        return new Server(port, voicePort, Process.Start(start)!);
     }
 
     /// <summary>
@@ -51,14 +51,15 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         volatile bool listens, isSilent;
         volatile MatchOutcome? outcome;
 
-        public Server(int port, Process process)
+        public Server(int port, int voicePort, Process process)
         {
-            (Port, this.process) = (port, process);
+            (Port, VoicePort, this.process) = (port, voicePort, process);
             process.OutputDataReceived += (_, line) => Hear(line.Data);
             process.BeginOutputReadLine();
         }
 
         public int Port { get; }
+        public int VoicePort { get; }
         public bool Listens => listens;
         public MatchOutcome? Outcome => outcome;
 

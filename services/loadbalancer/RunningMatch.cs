@@ -98,7 +98,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
         if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
         guest.Tell(new MessageServerReady
         {
-            MatchId = data.MatchId, Port = server!.Port, VoicePort = data.VoicePort, Datas = told,
+            MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort, Datas = told,
         });
     }
 

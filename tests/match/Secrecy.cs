@@ -69,6 +69,7 @@ sealed class Secrecy
         MessageEntityAction told => told.ControllerId == player,
         MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),
+        MessageSetCommunicationIo told when told.RoomName == VoiceRoomDatas.ROOM_MAFIA => IsMafia(player),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),
         MessageStatusEffect mark => !IsSecret(mark.StatusName) || mark.ApplierId == player
             || mark is MessageStatusEffectStackOwner shared && shared.Appliers.Contains(player),

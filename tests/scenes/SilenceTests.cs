@@ -12,14 +12,13 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobMuteAllPlayers", "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected", "MasterJobSetEnablePlayerMicrophone",
-        "MasterJobSetEnablePlayerSpeaker", "MasterJobSetPlayerRoomName", "MasterJobThereIsAudioDataForPlayer",
+        "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
     ];
 
     static readonly string[] awaitedEvents =
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
-        "NetworkAfterConnectionDisconnected", "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
+        "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];
 

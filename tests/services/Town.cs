@@ -56,7 +56,7 @@ sealed class Town : IMatchServers
         var process = Make($"server {port}");
         var server = new Server(this, process, port);
         Servers.Add(process);
-        MatchServer.Begin(process, MatchData.Read((match with { Port = port }).Write()) with { WatchManPass = WatchManPass });
+        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = WatchManPass });
         if (ServersFail) process.Quit(code: 1);
         else if (!ServersTarry) Clock.Add(process);
         return server;
@@ -74,6 +74,7 @@ sealed class Town : IMatchServers
         }
 
         public int Port { get; }
+        public int VoicePort => Port + 100;
         public bool Listens { get; private set; }
         public MatchOutcome? Outcome => town.Outcome;
         public bool HasEnded => process.ExitCode is not null;

@@ -18,6 +18,9 @@ public interface IEndpoint
     /// <summary>Throws when the datagram is longer than any that the other side takes.</summary>
     void Send(int peer, ReadOnlySpan<byte> datagram);
 
+    /// <summary>Sends what is worthless when late, such as a voice. It may be lost or overtaken, and must fit into one packet.</summary>
+    void SendOnce(int peer, ReadOnlySpan<byte> datagram);
+
     /// <summary>
     /// Ends a connection or the attempt to make one. Queued datagrams are lost with it: whoever must say a last thing lets
     /// the other side close.
@@ -38,6 +41,8 @@ public interface IEndpoint
     event Action<int, byte[], int, int>? Received;
 
     const string Silence = "Timeout";
+    /// <summary>What was sent once. The bytes are the listener's to change until he returns.</summary>
+    event Action<int, byte[], int, int>? ReceivedOnce;
 }
 
 /// <summary>
@@ -47,4 +52,10 @@ public interface IEndpoint
 public interface INetwork
 {
     IEndpoint Open();
+}
+
+public static class ProcessNetwork
+{
+    /// <summary>The network that was given to the process, else the real one.</summary>
+    public static INetwork Network(this GameProcess process) => process.Has<INetwork>(out var network) ? network : process.The<UdpNetwork>();
 }

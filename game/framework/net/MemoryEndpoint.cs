@@ -12,7 +12,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     Half[] halves = [];
     int port, called, nextId, most;
     bool listens;
-    long nextCall, polled;
+    long nextCall, polled, sentOnce;
 
     public GameProcess Process => process;
 
@@ -21,6 +21,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
     public event Action<int, byte[], int, int>? Received;
+    public event Action<int, byte[], int, int>? ReceivedOnce;
 
     /// <summary>One side of a connection, or the attempt to make one.</summary>
     sealed class Half(MemoryEndpoint owner, int id)
@@ -36,6 +37,9 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public List<byte[]> Unsent { get; } = [];
         public Queue<(byte[] Bytes, long Due)> Arriving { get; } = [];
         public long LastArrival { get; set; }
+
+        /// <summary>What was sent once, by when it comes; of one moment the first sent comes first.</summary>
+        public PriorityQueue<byte[], (long Due, long Count)> Passing { get; } = new();
 
         /// <summary>Why it ended, and when the other side learns of it.</summary>
         public string? End { get; set; }
@@ -99,6 +103,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         var isJoined = half.Other is { } other && network.Joins(process, other.Owner.Process);
         if (isJoined && half is { IsOpen: false, End: null } && half.Accepted <= polled) Open(half);
         if (isJoined) Hear(half, half.Other!);
+        else half.Passing.Clear();
         if (half.IsOpen && polled - half.Heard > LongestSilence) Close(half, IEndpoint.Silence);
         if (half is { IsOpen: false, End: null } && polled >= nextCall)
         {
@@ -118,6 +123,11 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         {
             half.Arriving.Dequeue();
             Received?.Invoke(half.Id, next.Bytes, 0, next.Bytes.Length);
+        }
+        while (half.IsOpen && half.Passing.TryPeek(out var bytes, out var at) && at.Due <= polled)
+        {
+            half.Passing.Dequeue();
+            ReceivedOnce?.Invoke(half.Id, bytes, 0, bytes.Length);
         }
         if (half.IsOpen && other.End is not null && other.EndArrival <= polled) Close(half, "RemoteConnectionClose");
     }
@@ -148,6 +158,14 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         var bytes = datagram.ToArray();
         known.Unsent.Add(bytes);
         network.Sent.Raise(new(process, other.Owner.Process, bytes));
+    }
+
+    public void SendOnce(int peer, ReadOnlySpan<byte> datagram)
+    {
+        if (Array.Find(halves, half => half.Id == peer) is not { IsOpen: true, Other: { } other }) return;
+        var bytes = datagram.ToArray();
+        network.SentOnce.Raise(new(process, other.Owner.Process, bytes));
+        if (network.Joins(process, other.Owner.Process) && !network.Loses()) other.Passing.Enqueue(bytes, (network.Arrival(), sentOnce++));
     }
 
     public void Disconnect(int peer)

@@ -17,8 +17,14 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
     public double Delay { get; set; }
     public double Jitter { get; set; }
 
+    /// <summary>The share of what is sent once that never arrives.</summary>
+    public double Loss { get; set; }
+
     /// <summary>Tells every datagram that a process sends, even if it never arrives.</summary>
     public Signal<Datagram> Sent { get; } = new();
+
+    /// <summary>The same of what is sent once.</summary>
+    public Signal<Datagram> SentOnce { get; } = new();
 
     internal long Now => clock.Now;
 
@@ -32,6 +38,8 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
     internal bool Joins(GameProcess one, GameProcess other) => cut.Count == 0 || !cut.Contains(one) && !cut.Contains(other);
 
     internal long Arrival() => Now + (long)((Delay + Jitter * random.NextDouble()) * TimeSpan.TicksPerSecond);
+
+    internal bool Loses() => Loss > 0 && random.NextDouble() < Loss;
 
     internal MemoryEndpoint? At(int port) => ports.GetValueOrDefault(port) is { Process.ExitCode: null } listener ? listener : null;
 

@@ -40,7 +40,7 @@ public sealed class NetworkTransportUdp
 
     IEndpoint Open()
     {
-        var opened = (Process.Has<INetwork>(out var network) ? network : Process.The<UdpNetwork>()).Open();
+        var opened = Process.Network().Open();
         opened.Connected += Connected;
         opened.Disconnected += Disconnected;
         opened.Received += Received;

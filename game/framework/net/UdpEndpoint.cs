@@ -15,7 +15,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
-    readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, string? End = null);
+    readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
     readonly GameProcess process;
     readonly NetManager manager;
@@ -38,6 +38,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
     public event Action<int, byte[], int, int>? Received;
+    public event Action<int, byte[], int, int>? ReceivedOnce;
 
     public bool Listen(int port, int most)
     {
@@ -95,12 +96,12 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void Tell(Happening next)
     {
-        var (peer, data, end) = next;
+        var (peer, data, once, end) = next;
         var id = peer?.Id ?? 0;
         var isKnown = peer is not null && peers.GetValueOrDefault(id) == peer;
         if (data is not null)
         {
-            if (isKnown) Received?.Invoke(id, data.RawData, data.Position, data.AvailableBytes);
+            if (isKnown) (once ? ReceivedOnce : Received)?.Invoke(id, data.RawData, data.Position, data.AvailableBytes);
             data.Recycle();
         }
         else if (end is not null)
@@ -132,6 +133,9 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         known.Send(datagram, DeliveryMethod.ReliableOrdered);
         manager.MaxFragmentsCount = received;
     }
+
+    public void SendOnce(int peer, ReadOnlySpan<byte> datagram) =>
+        peers.GetValueOrDefault(peer)?.Send(datagram, DeliveryMethod.Unreliable);
 
     public void Disconnect(int peer)
     {
@@ -175,7 +179,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     }
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod method) =>
-        happened.Enqueue(new(peer, reader));
+        happened.Enqueue(new(peer, reader, Once: method == DeliveryMethod.Unreliable));
 
     void INetEventListener.OnNetworkError(IPEndPoint? endPoint, SocketError error) =>
         process.The<Complaints>().Write(LogKind.Warning, "Network", error);

@@ -69,4 +69,30 @@ public sealed class MemoryTransportTests : TransportTests
         server.Send(new Tell { Text = "a" });
         Assert.Equal(["phone to server: 15", "server to phone: 13", "server to other: 13"], heard);
     }
+
+    [Fact]
+    public void WhatIsSentOnceMayBeLostOrOvertakenAndIsNotKeptOverACutLine()
+    {
+        var (server, phone) = Connected();
+        var heard = new List<byte>();
+        server.Transport.NetManager.ReceivedOnce += (_, bytes, start, _) => heard.Add(bytes[start]);
+        void Say(int from, int to)
+        {
+            for (var i = from; i < to; i++) phone.Process.Do(() => phone.Transport.NetManager.SendOnce(0, [(byte)i]));
+            Clock.Run(.2);
+        }
+        network.Loss = .2;
+        Say(0, 100);
+        Assert.InRange(heard.Count, 65, 95);
+        Assert.NotEqual(heard.Order(), heard);
+
+        (network.Loss, network.Jitter) = (0, 0);
+        heard.Clear();
+        Say(100, 105);
+        network.Cut(phone.Process);
+        Say(105, 110);
+        network.Restore(phone.Process);
+        Say(110, 112);
+        Assert.Equal([100, 101, 102, 103, 104, 110, 111], heard);
+    }
 }

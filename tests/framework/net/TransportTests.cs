@@ -109,6 +109,21 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSentOnceIsNoMessage()
+    {
+        var (server, phone) = Connected();
+        var heard = new List<string>();
+        server.Transport.NetManager.ReceivedOnce += (peer, bytes, start, length) => heard.Add($"{peer}: {Convert.ToHexString(bytes, start, length)}");
+        var wire = Wire.Writer();
+        phone.Process.Do(() => MessageManager.WriteSerialized(wire, new Ask { Text = "not heard" }));
+        phone.Process.Do(() => phone.Transport.NetManager.SendOnce(0, wire.Written));
+        phone.Process.Do(() => phone.Transport.NetManager.SendOnce(5, wire.Written));
+        Assert.True(Until(() => heard.Count > 0));
+        Assert.Equal([$"0: {Convert.ToHexString(wire.Written)}"], heard);
+        Assert.Empty(server.Heard);
+    }
+
+    [Fact]
     public void WhatIsSaidArrivesInOrderOnBothSides()
     {
         var (server, phone) = Connected();

@@ -13,7 +13,8 @@ public sealed class GameOverView : View
     public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
     public readonly Button buttonBack = new("بس است") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
-    public GameOverView() : base("End")
+    /// <param name="talk">By which the players talk on.</param>
+    public GameOverView(Widget talk) : base("End")
     {
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
         Children =
@@ -21,7 +22,7 @@ public sealed class GameOverView : View
             new Column
             {
                 Style = Panels.Popup, Spacing = 20, Size = new(960, 0),
-                Children = [emblem, textOutcome, textWinner, roles, new Row { Spacing = 20, Children = [buttonAgain, buttonBack] }],
+                Children = [emblem, textOutcome, textWinner, roles, talk, new Row { Spacing = 20, Children = [buttonAgain, buttonBack] }],
             },
         ];
     }

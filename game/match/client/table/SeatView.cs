@@ -11,7 +11,7 @@ public sealed class SeatView : Panel, IClicked
     readonly Row plate;
     readonly Label name;
     readonly Column marks = new() { Spacing = 8, Across = Across.Centre };
-    readonly Panel voteMark, awayMark, nextMark, role;
+    readonly Panel voteMark, awayMark, nextMark, voiceMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
     readonly Image awayIcon = new() { Size = new(40), Tint = Palette.Indigo };
@@ -33,12 +33,14 @@ public sealed class SeatView : Panel, IClicked
         };
         voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
         awayMark = Mark(Palette.CreamMuted, awayIcon, away);
+        voiceMark = Mark(Palette.SaffronLight, new Image("icons/speaker") { Size = new(40), Tint = Palette.Indigo });
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
         {
             Anchor = Anchor.BottomCentre, Pivot = new(.5f, 0), Offset = new(0, 6), Active = false, Children = [roleName],
             Style = new() { Fill = Palette.PomegranateDeep, Border = new(Palette.PomegranateLight, 2), Radius = 99, Padding = new(18, 2) },
         };
+        marks.Add(voiceMark);
         marks.Add(voteMark);
         marks.Add(awayMark);
         marks.Add(nextMark);
@@ -131,6 +133,9 @@ public sealed class SeatView : Panel, IClicked
         (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);
         awayMark.Style = awayMark.Style! with { Fill = colour };
     }
+    /// <summary>His voice can be heard at this moment.</summary>
+    public bool IsHeard { set => voiceMark.Active = value; }
+
 
     /// <summary>How the vote on him stands. Nobody's votes are shown but a candidate's.</summary>
     public VoteStatus? Vote

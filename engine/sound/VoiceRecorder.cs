@@ -1,0 +1,55 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Keeps what the microphone records until somebody fetches it, and hands it on block by block.</summary>
+public sealed class VoiceRecorder : Component
+{
+    /// <summary>Samples a second; more than that is no use for a voice.</summary>
+    const int Rate = 44100;
+
+    readonly VoiceBuffer buffer = new();
+    string? micName;
+    bool initialized;
+
+    /// <summary>Gets each block on the microphone's own thread.</summary>
+    public Action<float[]>? onDataReady { get; set; }
+
+    public bool isRecording { get; private set; }
+
+    /// <summary>A recorder on an object of its own, in the scene that is open.</summary>
+    public static VoiceRecorder Create()
+    {
+        var recorder = new VoiceRecorder();
+        Process.Scenes.Active!.Add(new SceneObject("Recorder") { Components = [recorder] });
+        recorder.Initialize(0);
+        return recorder;
+    }
+
+    /// <summary>Chooses a microphone; the last one when there are fewer.</summary>
+    public void Initialize(int micIndex)
+    {
+        if (Process.The<Microphone>().Names is not { Count: > 0 } names) return;
+        micName = names[Math.Min(micIndex, names.Count - 1)];
+        initialized = true;
+    }
+
+    public void StartRecord() => isRecording = initialized && Process.The<Microphone>().Start(Rate, Take, micName, atOnce: true);
+
+    public void StopRecord()
+    {
+        isRecording = false;
+        Process.The<Microphone>().Stop(Take);
+    }
+
+    void Take(float[] block)
+    {
+        buffer.Add(block);
+        onDataReady?.Invoke(block);
+    }
+
+    /// <summary>Fills the whole block, or nothing of it; tells how much.</summary>
+    public int GetRecordedData(float[] buf) => buffer.Get(buf, buf.Length);
+
+    public int GetRecordedSizeData() => buffer.GetSize();
+
+    protected internal override void OnDisabled() => StopRecord();
+}

@@ -1,0 +1,123 @@
+namespace Tarnwick.Lobby.Talk;
+
+/// <summary>Forbids the player to talk, or no longer.</summary>
+public readonly record struct JobLockMicrophoneHud(bool Lock) : IMasterJobArgs;
+
+/// <summary>Sets the seconds for which a player can talk without a pause, and how many of them a second of talk takes.</summary>
+public readonly record struct MasterJobSetMicrophoneCooldown(float Cooldown, float Regen) : IMasterJobArgs;
+
+public readonly record struct MasterJobCommunicationHudReconnect : IMasterJobArgs;
+
+/// <summary>Brings the player into the channel of his lobby or of his finished match, and lets him talk there by turns with himself: a while, then a pause.</summary>
+public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpdated
+{
+    /// <summary>How much quicker than it empties the meter fills again.</summary>
+    const float Refill = 0.5f;
+
+    float micTimer;
+    bool talks, lockMic, isForbidden;
+    string lastChannelName = "";
+
+    public required TalkBar bar { get; init; }
+
+    /// <summary>Where the service is; the backend says it.</summary>
+    public Func<Task<CommunicationLineInfo[]>> Lines { get; init; } = static () => Task.FromResult<CommunicationLineInfo[]>([]);
+
+    public float micTime { get; set; } = 5;
+    public float micRegen { get; set; } = 1;
+
+    static TalkState State => (TalkState)PublicData.Instance.dataHandler.Int("CommunicationStatus");
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (JobLockMicrophoneHud job) =>
+        {
+            isForbidden = job.Lock;
+            if (isForbidden) EndPressMic();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetMicrophoneCooldown job) => { (micTime, micRegen) = (job.Cooldown, job.Regen); });
+        MasterJobManager.SubscriptJob(this, (MasterJobCommunicationHudReconnect _) => { Reconnect().Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedInEvent _) => { Show(); });
+        MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => { EndPressMic(); });
+        bar.Microphone.Held = held =>
+        {
+            if (held) StartPressMic();
+            else if (!lockMic) EndPressMic();
+        };
+        bar.Lock.Pressed = () =>
+        {
+            if (lockMic) EndPressMic();
+            else lockMic = true;
+            Show();
+        };
+        bar.Reconnect.Pressed = () => Reconnect().Detach(this);
+        Show();
+        return Task.CompletedTask;
+    }
+
+    public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());
+
+    void Show() => bar.Show(State, talks, lockMic);
+
+    public async Task LoginAndJoinLobby(string channelName)
+    {
+        lastChannelName = channelName;
+        var known = PublicData.Instance.dataHandler;
+        if (await Lines() is { Length: > 0 } lines) await MasterJobManager.DoJob(new MasterJobSetConnectionData(lines));
+        var joining = MasterJobManager.DoJob(new MasterJobGlobalLoginAndJoinChannel(
+            known.Text("UniqId"), known.Text("DisplayName"), channelName, ConnectText: false, ConnectAudio: true));
+        Show();
+        await joining;
+        Show();
+    }
+
+    public Task LogOut()
+    {
+        lastChannelName = "";
+        return MasterJobManager.DoJob(new MasterJobGlobalLogOutAndLeaveChannel());
+    }
+
+    async Task Reconnect()
+    {
+        await MasterJobManager.DoJob(new MasterJobGlobalLogOutAndLeaveChannel());
+        if (lastChannelName.Length > 0) await LoginAndJoinLobby(lastChannelName);
+    }
+
+    void StartPressMic()
+    {
+        if (isForbidden || talks || micTimer < micTime) return;
+        talks = true;
+        Mute(false);
+    }
+
+    void EndPressMic()
+    {
+        if (talks) Mute(true);
+        talks = lockMic = false;
+        Show();
+    }
+
+    void Mute(bool mute)
+    {
+        MasterJobManager.DoJob(new MasterJobGlobalMicrophoneSetActive(mute)).Detach(this);
+        Show();
+    }
+
+    void IUpdated.Update()
+    {
+        var passed = (float)Process.FrameTime;
+        micTimer = Math.Min(micTime, micTimer + passed * (talks ? -micRegen : micRegen + Refill));
+        if (talks && micTimer <= 0) EndPressMic();
+        // Who has no time at all has nothing left of it.
+        bar.Left = micTime > 0 ? micTimer / micTime : 0;
+    }
+}
+
+/// <summary>Lets the players of a finished match talk on.</summary>
+public sealed class MasterWorkerLinkGlobalCommunication : MasterWorkerLink<MasterWorkerGlobalCommunicationHud>
+{
+    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) =>
+    {
+        if (PublicData.Instance.dataHandler.Text("MatchId") is { Length: > 0 } match) Worker.LoginAndJoinLobby(match).Detach(this);
+    });
+}

@@ -1,0 +1,42 @@
+namespace Tarnwick.Lobby.Talk;
+
+/// <summary>Holds what a player needs to talk outside of a match: a key to hold while he speaks, with the time that he has left for it.</summary>
+public sealed class TalkBar : Row
+{
+    static readonly ButtonStyle key = Buttons.Round with { Padding = new(30), IconSize = 64 };
+    static readonly ButtonStyle speaking = key with { Fill = Palette.TurquoiseDeep, Border = new(Palette.TurquoiseLight, 4) };
+
+    readonly Image meter = new("ornament/shamseh") { Size = new(170), Tint = Palette.Saffron, FillWay = FillWay.Clockwise };
+    readonly Label hint = new() { Style = Styles.Small, Grow = 1, MaxLines = 2 };
+
+    public TalkBar() : base("Talk")
+    {
+        (Spacing, Across) = (24, Across.Centre);
+        Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock, Reconnect];
+    }
+
+    public Button Microphone { get; } = new() { Name = "Talk", Icon = "icons/microphone", Style = key };
+
+    /// <summary>Lets him speak on without holding the key.</summary>
+    public Button Lock { get; } = new() { Name = "Lock talk", Icon = "icons/lock", Style = Buttons.Round, Active = false };
+
+    public Button Reconnect { get; } = new("دوباره وصل کن") { Name = "Reconnect talk", Style = Buttons.Quiet, Active = false };
+
+    public void Show(TalkState state, bool talks, bool isLocked)
+    {
+        Microphone.Interactable = state == TalkState.LoggedIn;
+        Microphone.Style = talks ? speaking : key;
+        Reconnect.Active = state == TalkState.LoggedOut;
+        Lock.Active = talks;
+        Lock.Style = isLocked ? Buttons.Round with { Fill = Palette.SaffronDeep } : Buttons.Round;
+        hint.Text = state switch
+        {
+            TalkState.LoggedOut => "صدایت وصل نیست.",
+            TalkState.LoggedIn => talks ? "بقیه صدایت را می‌شنوند." : "تا حرف می‌زنی، دکمه را نگه دار.",
+            _ => "صدایت وصل می‌شود…",
+        };
+    }
+
+    /// <summary>The share of his time that the player has.</summary>
+    public float Left { set => meter.Fill = MathF.Round(value * 50) / 50; }
+}

@@ -1,0 +1,131 @@
+using Tarnwick.Voice;
+
+namespace Tarnwick.Lobby.Talk;
+
+/// <summary>The numbers are those of the blackboard's "CommunicationStatus".</summary>
+public enum TalkState { LoggedOut, LoggedIn, LoggingIn, LoggingOut }
+
+/// <summary>A phone's connection to the talk service: one account, in one channel.</summary>
+public sealed class TalkClient : Component
+{
+    /// <summary>Seconds for which a login or a join is waited for, and for which a token is good.</summary>
+    const double Timeout = 1, TokenTime = 90;
+
+    readonly Dictionary<int, string> participants = [];
+    CommunicationLineInfo? service;
+    string account = "", displayName = "", channel = "";
+
+    public required NetworkTransportUdp transport { get; init; }
+    public required VoiceLine line { get; init; }
+
+    public TalkState State
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            StateChanged.Raise(value);
+        }
+    }
+
+    public Signal<TalkState> StateChanged { get; } = new();
+    public Signal<MessageTalkParticipant> ParticipantChanged { get; } = new();
+
+    /// <summary>By account.</summary>
+    public Signal<(string Account, bool Speaks)> SpeakingChanged { get; } = new();
+
+    public Signal<MessageTalkSaid> Said { get; } = new();
+
+    protected override void OnCreated()
+    {
+        transport.OnClientConnectedEvent += () => Send(new MessageTalkLogin { Account = account, DisplayName = displayName, Token = Token("") });
+        transport.OnClientDisconnectedEvent += Forget;
+        MessageManager.SubscribeReusable<MessageTalkLoggedIn>(this, _ => State = TalkState.LoggedIn);
+        MessageManager.SubscribeReusable<MessageTalkParticipant>(this, Meet);
+        MessageManager.SubscribeReusable<MessageTalkSaid>(this, Said.Raise);
+        line.SpeakingChanged.Add(told =>
+        {
+            var speaker = told.Speaker == VoiceLine.Self ? account : participants.GetValueOrDefault(told.Speaker);
+            if (speaker is not null) SpeakingChanged.Raise((speaker, told.Speaks));
+        });
+    }
+
+    protected override void OnDestroyed() => MessageManager.RemoveSubscriptions(this);
+
+    void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
+
+    string Token(string purpose) =>
+        TalkToken.Make(service!.TokenKey, account, purpose, TalkToken.Seconds(Process.Date.AddSeconds(TokenTime)));
+
+    void Meet(MessageTalkParticipant told)
+    {
+        if (told.Leaves) participants.Remove(told.Speaker);
+        else participants[told.Speaker] = told.Account;
+        if (told.Account == account) channel = told.Channel;
+        ParticipantChanged.Raise(told);
+    }
+
+    /// <summary>False when the service doesn't answer in time. It may still do so: the next call would find that out.</summary>
+    public async Task<bool> Login(CommunicationLineInfo service, string account, string displayName)
+    {
+        if (State == TalkState.LoggedIn && this.account == account) return true;
+        if (State != TalkState.LoggingIn)
+        {
+            LogOut();
+            if (service.ServerUrl.Split(':') is not [var ip, var port] || !ushort.TryParse(port, out var number)) return false;
+            (this.service, this.account, this.displayName) = (service, account, displayName);
+            (transport.Ip, transport.Port) = (ip, number);
+            State = TalkState.LoggingIn;
+            transport.Connect().Detach(this);
+        }
+        return await InTime(() => State != TalkState.LoggingIn) && State == TalkState.LoggedIn;
+    }
+
+    static async Task<bool> InTime(Func<bool> test)
+    {
+        var end = Process.Time + Timeout;
+        await Wait.Until(() => test() || Process.Time > end);
+        return test();
+    }
+
+    /// <summary>The microphone stays closed: nobody should be heard before he knows it.</summary>
+    public async Task<bool> Join(string name, bool audio, bool text)
+    {
+        if (State != TalkState.LoggedIn) return false;
+        Leave();
+        Send(new MessageTalkJoin { Channel = name, Token = Token(name), Audio = audio, Text = text });
+        if (!await InTime(() => channel == name)) return false;
+        line.IsOpen = false;
+        if (audio) line.Begin(transport.NetManager);
+        return true;
+    }
+
+    public void Say(string text)
+    {
+        if (channel.Length > 0) Send(new MessageTalkSay { Text = text });
+    }
+
+    public void Leave()
+    {
+        if (State == TalkState.LoggedIn && channel.Length > 0) Send(new MessageTalkJoin());
+        line.End();
+        participants.Clear();
+        channel = "";
+    }
+
+    public void LogOut()
+    {
+        if (State == TalkState.LoggedOut) return;
+        Leave();
+        transport.Disconnect();
+        State = TalkState.LoggedOut;
+    }
+
+    void Forget()
+    {
+        line.End();
+        participants.Clear();
+        (channel, State) = ("", TalkState.LoggedOut);
+    }
+}

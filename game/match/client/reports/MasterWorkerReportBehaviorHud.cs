@@ -1,0 +1,80 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Lets the player report somebody at the table: he touches him, ticks a reason, and sends it.</summary>
+public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    const string Group = "Report", MatchKey = "MatchIdReport", LeftKey = "InGameReportRemaining";
+
+    string reported = "";
+    bool picks;
+
+    public required MasterWorkerPlayersHud players { get; init; }
+    public required ReportPanel reportReasonsView { get; init; }
+    public required Button buttonShowReportPlayers { get; init; }
+
+    /// <summary>Whether the player may report at all; whoever says no tells him why.</summary>
+    public required Func<Task<bool>> MayReport { get; init; }
+
+    /// <summary>How many reports he has for one match.</summary>
+    public required Func<Task<int>> ReportsForMatch { get; init; }
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        // Friends settle it among themselves.
+        buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text("MatchType") == nameof(MatchType.Random);
+        buttonShowReportPlayers.Pressed = () => OnButtonClickShowReportPlayers().Detach(this);
+        reportReasonsView.Sent = reason => SendReport(reason).Detach(this);
+        MasterBroadcast.SubscripBroadcast(this, (ReportStartedEvent _) => ReportStarted());
+        MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent _) => Tell("StartReportFailedIsNight"));
+        MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent _) => Tell("ReportedPlayerDidntSpeakYet"));
+        // What is held against somebody is about the turn that was the last one.
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => { reportReasonsView.Hide(); });
+        return Task.CompletedTask;
+    }
+
+    static Task Tell(string popup) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(Group, popup, PopupGroupName.Message, BackgroundButton: true, []));
+
+    async Task OnButtonClickShowReportPlayers()
+    {
+        if (!await MayReport()) return;
+        picks = !picks;
+        if (picks) await MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target => OnReportTargetClickedCallback(target.ControllerId).Detach(this)));
+        else await MasterJobManager.DoJob(new MasterJobDestroyTargets());
+    }
+
+    async Task OnReportTargetClickedCallback(string controllerId)
+    {
+        (picks, reported) = (false, controllerId);
+        await MasterJobManager.DoJob(new MasterJobDestroyTargets());
+        var left = await ReportsLeft();
+        if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);
+    }
+
+    /// <summary>Who comes back to the same match has no more reports than when he left it.</summary>
+    async Task<int> ReportsLeft()
+    {
+        var (kept, match) = (Process.The<Preferences>(), PublicData.Instance.dataHandler.Text("MatchId"));
+        if (kept.Get(MatchKey) != match || !kept.Has(LeftKey))
+        {
+            kept.Set(LeftKey, await ReportsForMatch());
+            kept.Set(MatchKey, match);
+        }
+        return kept.Get(LeftKey, 0);
+    }
+
+    async Task SendReport(ReportId reason)
+    {
+        if (await ReportsLeft() < 1) await Tell("DontHaveReportLeft");
+        else if (players.TakesPart)
+            await MasterJobManager.DoJob(new MasterJobSendCommand(
+                CommandNames.StartReport, new("ReporterId", OwnerId), new("ReportedId", reported), new("ReportId", (int)reason)));
+    }
+
+    async Task ReportStarted()
+    {
+        Process.The<Preferences>().Set(LeftKey, await ReportsLeft() - 1);
+        await Tell("ReportEnd");
+    }
+}

@@ -1,0 +1,16 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells a player, once, that nobody has heard him in his turn. He may not know it.</summary>
+public sealed class TellSilentPlayer : Instruction
+{
+    readonly HashSet<string> told = [];
+
+    protected override Task Run(ScriptArgs args, ScriptRun run)
+    {
+        var player = args.Target!.Get<EntityPlayer>()!.ControllerId;
+        return told.Add(player)
+            ? MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
+                player, "در نوبتت هیچ صدایی از تو نرسید. شاید میکروفونت خاموش است یا کسی اجازه‌اش را نداده.", "صدایت نیامد"))
+            : Task.CompletedTask;
+    }
+}

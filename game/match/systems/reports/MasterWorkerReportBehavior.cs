@@ -1,0 +1,96 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Takes players' reports by day and keeps them, with what the reported player said, until the match is over.</summary>
+public sealed class MasterWorkerReportBehavior : MasterWorkerNetworked
+{
+    public readonly MasterWorkerEvent<ReportStartedEvent> onReportStartEvent = new();
+    public readonly MasterWorkerEvent<ReportFailedToStartEvent> onReportFailedToStart = new();
+    public readonly MasterWorkerEvent<ReportedDidntSpeakYetEvent> onReportedDidntSpeakYetEvent = new();
+
+    readonly List<ReportInfo> reports = [];
+
+    public override Task ServerActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetAllReports _) => new MasterJobGetAllReportsCallback([.. reports]));
+        return Task.CompletedTask;
+    }
+
+    public async Task StartReport(Player reporter, Player reported, int reasonId)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight)
+        {
+            onReportFailedToStart.Raise(new(reporter.ConnectionId, EnumReportError.IsNight));
+            return;
+        }
+        var turn = (await MasterJobManager.DoJob(new MasterJobGetPlayerLastSpeakingTurnData(reported.ConnectionId))).Data;
+        if (turn is null || !(await MasterJobManager.DoJob(new MasterJobThereIsAudioDataForPlayer(reported.ConnectionId))).Result)
+        {
+            onReportedDidntSpeakYetEvent.Raise(new(reporter.ConnectionId, reported.ConnectionId));
+            return;
+        }
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(reported.ConnectionId))).Entity is not { } role)
+        {
+            Process.Log.Error("Report", $"{reported.ConnectionId} has no role.");
+            return;
+        }
+        // Two may report the same at once: nothing may wait between the search and the entry.
+        if (reports.Find(known => (known.ReportedId, known.ReportReasonId, known.TurnNumber, known.TurnTitle)
+            == (reported.ConnectionId, reasonId, turn.TurnNumber, turn.TurnTitle)) is { } same) same.AddAccuser(reporter.ConnectionId);
+        else await AddNewReport(new(
+            reports.Count + 1, reasonId, reporter.ConnectionId, reported.ConnectionId, turn.TurnNumber, turn.TurnTitle, role.Character.characterName));
+        onReportStartEvent.Raise(new(reporter.ConnectionId, reported.ConnectionId, reasonId));
+    }
+
+    async Task AddNewReport(ReportInfo report)
+    {
+        reports.Add(report);
+        var said = await MasterJobManager.DoJob(new MasterJobSavePlayerLastVoice(report.ReportedId, report.ReportId));
+        // Of one who still speaks the recording follows when his turn ends.
+        if (said.DataPath is { Length: > 0 }) report.Appendices.Add(new(said.DataPath, said.Name, said.Type, said.Format));
+    }
+
+    public void AddReportAppendices(int[] ids, Appendix appendix)
+    {
+        foreach (var report in reports)
+            if (ids.Contains(report.ReportId)) report.Appendices.Add(appendix);
+    }
+}
+
+public sealed class MasterWorkerLinkReportBehavior : MasterWorkerLink<MasterWorkerReportBehavior>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageReportStarted>(this, message =>
+            Worker.onReportStartEvent.Announce(new(message.ReporterId, message.ReportedId, message.ReportId)));
+        MessageManager.SubscribeReusable<MessageReportFailedToStart>(this, message =>
+            Worker.onReportFailedToStart.Announce(new(message.ReporterId, message.Error)));
+        MessageManager.SubscribeReusable<MessageReportedDidntSpeakYet>(this, message =>
+            Worker.onReportedDidntSpeakYetEvent.Announce(new(message.ReporterUId, message.ReportedUId)));
+        MasterBroadcast.SubscripBroadcast(this, (ReportDataSavedEvent saved) =>
+        {
+            Worker.AddReportAppendices(saved.ReportIds, new(saved.DataPath, saved.Name, saved.DataType, saved.DataFormat));
+        });
+    }
+
+    public async Task StartReport(Player reporter, CustomDynamicDataHandler data)
+    {
+        var reported = (await MasterJobManager.DoJob(new MasterJobGetPlayer(data.Text("ReportedId")))).Player;
+        if (reported is not null && reported != reporter && data.Find("ReportId") is not null)
+            await Worker.StartReport(reporter, reported, data.Int("ReportId"));
+    }
+}
+
+/// <summary>Answers the one who reports.</summary>
+public sealed class MasterWorkerLinkReportBehaviorNetwork : MatchNews
+{
+    public void ReportStartedCallback(ReportStartedEvent told) => Tell(told.ReporterId, new MessageReportStarted
+    {
+        ReporterId = told.ReporterId, ReportedId = told.ReportedId, ReportId = told.ReportId,
+    });
+
+    public void ReportFailedToStartCallback(ReportFailedToStartEvent told) =>
+        Tell(told.ReporterId, new MessageReportFailedToStart { ReporterId = told.ReporterId, Error = told.Error });
+
+    public void ReportedDidntSpeakYetCallback(ReportedDidntSpeakYetEvent told) =>
+        Tell(told.ReporterUId, new MessageReportedDidntSpeakYet { ReporterUId = told.ReporterUId, ReportedUId = told.ReportedUId });
+}

@@ -1,0 +1,24 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What players hold against another, for one reason and one turn of his.</summary>
+public sealed class ReportInfo(int reportId, int reasonId, string reporterId, string reportedId, int turnNumber, TurnTitle turnTitle, CharacterNames role)
+{
+    public int ReportId { get; } = reportId;
+    public int ReportReasonId { get; } = reasonId;
+    public List<string> AccusersId { get; } = [reporterId];
+    public string ReportedId { get; } = reportedId;
+    public int TurnNumber { get; } = turnNumber;
+    public TurnTitle TurnTitle { get; } = turnTitle;
+    public CharacterNames Role { get; } = role;
+    public List<Appendix> Appendices { get; } = [];
+
+    public void AddAccuser(string id)
+    {
+        if (!AccusersId.Contains(id)) AccusersId.Add(id);
+    }
+}
+
+/// <summary>A file that belongs to a report: its folder, its name without ending, and what it will be once it is encoded.</summary>
+public sealed record Appendix(string DataPath, string DataName, string DataType, string DataFormat);
+
+public enum EnumReportError { IsNight }

@@ -1,0 +1,81 @@
+using Concentus;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Keeps what one player says in a turn, as it came: a twentieth of what its samples would take. Only a report has it decoded.
+/// </summary>
+public sealed class AudioRenderer
+{
+    const int FrameSamples = Sound.Rate / 50;
+
+    /// <summary>Frames that are decoded before everybody else's voice gets its turn.</summary>
+    const int AtOnce = 250;
+
+    readonly Dictionary<int, byte[]> frames = [];
+    double started;
+    int? first;
+
+    public bool Rendering { get; private set; }
+
+    public bool ThereIsData => frames.Count > 0;
+
+    /// <summary>Forgets the turn before.</summary>
+    public void StartRecord()
+    {
+        frames.Clear();
+        (Rendering, started, first) = (true, GameProcess.Current.Time, null);
+    }
+
+    public void EndRecord() => Rendering = false;
+
+    public void Add(int number, byte[] speech)
+    {
+        if (!Rendering) return;
+        first ??= number;
+        // No phone can say that it has spoken for longer than the turn lasts.
+        var place = (long)number - first.Value;
+        if (place > -AtOnce && place < (GameProcess.Current.Time - started) * 50 + AtOnce) frames[(int)place] = speech;
+    }
+
+    /// <summary>Writes the turn to a file; a failure is logged and answered with false.</summary>
+    public async Task<bool> Save(string filename)
+    {
+        var process = GameProcess.Current;
+        if (!ThereIsData)
+        {
+            process.Log.Warning("AudioRenderer", "There is no audio data to save!");
+            return false;
+        }
+        try
+        {
+            var samples = await Decode(frames.ToDictionary());
+            await process.Outside(() => File.WriteAllBytesAsync(filename, Wav.Write(samples, Sound.Rate)));
+            process.Log.Info("AudioRenderer", $"Finished saving to {filename}.");
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            process.Log.Error($"Recording {filename}", e);
+            return false;
+        }
+    }
+
+    static async Task<float[]> Decode(Dictionary<int, byte[]> frames)
+    {
+        var (from, to) = (frames.Keys.Min(), frames.Keys.Max());
+        var samples = new float[(to - from + 1) * FrameSamples];
+        var decoder = VoiceCodec.Decoder(Sound.Rate);
+        for (var i = from; i <= to; i++)
+        {
+            // Of a lost frame there is a copy in the next one. What else is missing was silence.
+            var isCopy = !frames.TryGetValue(i, out var speech) && frames.TryGetValue(i + 1, out speech);
+            if (speech is not null)
+                try { decoder.Decode(speech, samples.AsSpan((i - from) * FrameSamples, FrameSamples), FrameSamples, isCopy); }
+                catch (OpusException) { }
+            if ((i - from) % AtOnce == AtOnce - 1) await Wait.NextFrame();
+        }
+        return samples;
+    }
+}

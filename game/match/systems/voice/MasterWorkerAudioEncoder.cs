@@ -1,0 +1,98 @@
+using System.ComponentModel;
+using Program = System.Diagnostics.Process;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Has an outside program make small files of recordings. It is any program that takes "-b KBIT --resample RATE FILE" and writes its
+/// result beside the file.
+/// </summary>
+public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworked
+{
+    /// <summary>Seconds after which a run counts as hanging.</summary>
+    const double LongestRun = 60;
+
+    string program = "", sourceFormat = "", destFormat = "";
+    string[] options = [];
+
+    public override async Task ServerActiveMasterWorker()
+    {
+        if ((await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data is { } match)
+            (program, sourceFormat, destFormat, options) =
+                (match.EncoderPathFile, match.EncoderSourceFormat, match.EncoderDestFormat, ["-b", match.Bitrate, "--resample", match.Resample]);
+        MasterJobManager.SubscriptJob(this, async (MasterJobEncode job) =>
+            await Encode(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess) is var made
+                ? new MasterJobEncodeCallback(made.Length > 0, made)
+                : default);
+        MasterJobManager.SubscriptJob(this, async (MasterJobEncodeDirectory job) =>
+        {
+            var (total, converted) = await EncodeDirectory(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess);
+            return new MasterJobEncodeDirectoryCallback(total > 0 && converted == total, total, converted);
+        });
+    }
+
+    /// <summary>Whether it can make files of this kind and format.</summary>
+    public bool HaveTypeAndFormatEncoder(string type, string format) => program.Length > 0 && type == TypeOf(sourceFormat) && format == destFormat;
+
+    static string TypeOf(string format) => format switch
+    {
+        "mp3" or "ogg" or "wav" or "flac" => "Audio",
+        "mp4" or "mkv" => "Video",
+        _ => "Unknown",
+    };
+
+    /// <summary>Answers the path of the new file, or the empty text; only then, if ever, is the source deleted.</summary>
+    public async Task<string> Encode(string source, string destination, bool deleteSource)
+    {
+        var made = destination.Length > 0 ? destination : Path.ChangeExtension(source, destFormat);
+        try
+        {
+            string[] output = destination.Length > 0 ? ["-o", destination] : [];
+            var code = await Process.Outside(() => RunProgram([.. options, .. output, source]));
+            if (code != 0 || !File.Exists(made)) throw new IOException($"The encoder ended with {code}.");
+            if (deleteSource) File.Delete(source);
+            return made;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException or InvalidOperationException or UnauthorizedAccessException)
+        {
+            Process.Log.Error($"Encoding {source}", e);
+            return "";
+        }
+    }
+
+    async Task<int> RunProgram(string[] arguments)
+    {
+        using var run = Program.Start(new System.Diagnostics.ProcessStartInfo(program, arguments) { CreateNoWindow = true })
+            ?? throw new IOException("The encoder did not start.");
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(LongestRun));
+        try { await run.WaitForExitAsync(limit.Token); }
+        catch (OperationCanceledException)
+        {
+            run.Kill(entireProcessTree: true);
+            throw new IOException("The encoder hung.");
+        }
+        return run.ExitCode;
+    }
+
+    async Task<(int Total, int Converted)> EncodeDirectory(string folder, string destination, bool deleteSource)
+    {
+        var files = Directory.GetFiles(folder, $"*.{sourceFormat}", SearchOption.AllDirectories);
+        var converted = 0;
+        foreach (var file in files)
+            if ((await Encode(file, destination, deleteSource)).Length > 0) converted++;
+        return (files.Length, converted);
+    }
+}
+
+/// <summary>Has each recording that was saved for a report made small.</summary>
+public sealed class MasterWorkerLinkConverter : MasterWorkerLink<MasterWorkerAudioEncoder>
+{
+    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (ReportDataSavedEvent saved) => { Encode(saved).Detach(this); });
+
+    async Task Encode(ReportDataSavedEvent saved)
+    {
+        if (Worker.HaveTypeAndFormatEncoder(saved.DataType, saved.DataFormat))
+            await Worker.Encode(Process.The<DataFolder>().PathOf($"{saved.DataPath}/{saved.Name}.wav"), "", deleteSource: true);
+        else Process.Log.Warning("Converter didn't support this type and format", $"{saved.DataType} | {saved.DataFormat}");
+    }
+}

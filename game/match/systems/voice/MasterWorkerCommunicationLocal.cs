@@ -1,0 +1,88 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Decides on the server who may speak, who hears, and in which room; a phone keeps what it is told of its own player.</summary>
+public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworked, IEntityHandlerMasterWorker
+{
+    public readonly MasterWorkerEvent<CommunicationIoSetedEvent> onCommunicateIOSetEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerSpeaker job) => { Of(job.EntityId)?.Change(speaker: !job.Active); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerMicrophone job) => { Of(job.Entity)?.Change(microphone: !job.Active); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetPlayerRoomName job) => { Of(job.EntityId)?.Change(roomName: job.RoomName); });
+        MasterJobManager.SubscriptJob(this, (MasterJobMutePlayer job) => { Of(job.EntityId)?.Change(microphone: true); });
+        MasterJobManager.SubscriptJob(this, (MasterJobUnMutePlayer job) => { Of(job.EntityId)?.Change(microphone: false); });
+        MasterJobManager.SubscriptJob(this, (MasterJobReverseMicStatus job) =>
+        {
+            if (Of(job.EntityId) is { } worker) worker.Change(microphone: !worker.Microphone);
+            else Process.Log.Error("Worker comm is NULLLL", $"{job.EntityId}");
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobMuteAllPlayers _) => { SetEnableAllIo(false, true); });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetEntitiesMuteStatus _) =>
+            new MasterJobGetEntitiesMuteStatusCallback(GetAllWorkers<WorkerCommunicate>()));
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerCommunicate>(entity, out var worker)) return;
+        worker.OnSeted.Add(Announce);
+        AddToWorkers(worker, entity.EntityId);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerCommunicate>(entity, out var worker)) return;
+        worker.OnSeted.Remove(Announce);
+        RemoveToWorkers(entity.EntityId);
+    }
+
+    void Announce(CommunicationIoSetedEvent told)
+    {
+        // On the server only the player's phone is told.
+        if (IsServer) onCommunicateIOSetEvent.Raise(told);
+        else onCommunicateIOSetEvent.Announce(told);
+    }
+
+    public WorkerCommunicate? Of(int entityId) => FindWorkerWithId<WorkerCommunicate>(entityId);
+
+    public WorkerCommunicate? Of(string controllerId)
+    {
+        foreach (var worker in Workers.Values)
+            if (worker.Entity.ControllerId == controllerId) return (WorkerCommunicate)worker;
+        return null;
+    }
+
+    public void SetEnableAllIo(bool speaker, bool microphone)
+    {
+        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.Set(speaker, microphone);
+    }
+}
+
+/// <summary>Applies the fixed rules of a match on the server, and the server's word on a phone.</summary>
+public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<MasterWorkerCommunicationLocal>
+{
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageSetCommunicationIo>(this, message =>
+            Worker.Of(message.EntityId)?.Set(message.Speaker, message.Microphone, message.RoomName));
+        if (!Worker.IsServer) return;
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, false); });
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, true); });
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent timer) =>
+        {
+            if (timer.TimerTag is TimerTag.PreGame or TimerTag.Extra) Worker.SetEnableAllIo(false, true);
+        });
+    }
+
+    public void OnPlayerDeadCallback(PlayerDeadEvent dead) => Worker.Of(dead.EntityID)?.Set(false, true);
+}
+
+/// <summary>Tells each phone about its own player, again each second: one that returns needs no other word.</summary>
+public sealed class MasterWorkerLinkCommunicationLocalNetwork : MatchNews
+{
+    public void OnCommunicateIOSetCallback(CommunicationIoSetedEvent told) => Tell(told.Entity.ControllerId, new MessageSetCommunicationIo
+    {
+        EntityId = told.Entity.EntityId, Speaker = told.Speaker, Microphone = told.Microphone, RoomName = told.RoomName,
+    });
+}

@@ -1,0 +1,157 @@
+using System.Security.Cryptography;
+using System.Text;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Carries the voices of a match over a line of their own. The server passes them on by its own rooms and flags, whatever a phone
+/// believes; a phone keeps itself connected until the match is over.
+/// </summary>
+public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworked, IMasterWorkerOwnerId, IUpdated
+{
+    /// <summary>Used where the match's description names none.</summary>
+    const int Port = 9051;
+
+    /// <summary>A voice waits for the server's next frame: once somebody speaks they come faster.</summary>
+    const int FramesASecond = 60;
+
+    const int WordLength = 32;
+
+    /// <summary>This phone's voice connection is there, and said its word.</summary>
+    public readonly MasterWorkerEvent<MapPlayerUniqIdEvent> mapPlayerUniqIdEvent = new();
+
+    IEndpoint? endpoint;
+    Routine? connector;
+
+    public required MasterWorkerCommunicationLocal communication { get; init; }
+
+    /// <summary>A phone's own end.</summary>
+    public required VoiceLine line { get; init; }
+
+    public string OwnerId { get; set; } = "";
+
+    /// <summary>On the server, whose voice connections are whose.</summary>
+    public VoiceConnections? Connections { get; private set; }
+
+    /// <summary>Hears on the server whatever an open microphone sends: the player, the frame's number and the speech.</summary>
+    public event Action<string, int, byte[]>? Spoken;
+
+    public void Update() => endpoint?.Poll();
+
+    // The match server.
+
+    public override async Task ServerActiveMasterWorker()
+    {
+        var described = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.VoicePort ?? 0;
+        var port = described > 0 ? described : Port;
+        var opened = Process.Network().Open();
+        if (!opened.Listen(port, most: 32))
+        {
+            Process.Log.Error("Voice", $"Port {port} can't be had: nobody will be heard.");
+            return;
+        }
+        var connections = Connections = new(opened);
+        opened.Connected += connections.Open;
+        opened.Disconnected += (peer, _) => connections.Close(peer);
+        opened.Received += (peer, bytes, start, length) =>
+        {
+            if (length == WordLength) connections.Hear(peer, Encoding.ASCII.GetString(bytes, start, length));
+        };
+        new VoiceRelay(opened, AudienceOf).Passed += (speaker, number, speech) =>
+        {
+            Process.FramesASecond = Math.Max(Process.FramesASecond, FramesASecond);
+            if (communication.Of(speaker) is { } worker) Spoken?.Invoke(worker.Entity.ControllerId, number, speech.ToArray());
+        };
+        Run(me => me.EachSecond(() =>
+        {
+            connections.ShowOutStrangers();
+            return true;
+        }));
+        endpoint = opened;
+    }
+
+    VoiceAudience? AudienceOf(int peer)
+    {
+        if (Connections!.OwnerOf(peer) is not { } owner || communication.Of(owner) is not { Microphone: false } speaker) return null;
+        return new(speaker.Entity.EntityId, Connections.Owned
+            .Where(other => other.Peer != peer && communication.Of(other.Owner) is { Speaker: false } listener && listener.RoomName == speaker.RoomName)
+            .Select(static other => other.Peer));
+    }
+
+    public override Task ServerInactiveMasterWorker() => Stop();
+
+    // A phone.
+
+    public override Task ClientActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => Stop());
+        MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => Stop());
+        MasterBroadcast.SubscripBroadcast(this, (CommunicationIoSetedEvent told) =>
+        {
+            // Of the others a phone knows nothing.
+            if (told.Entity.ControllerId == OwnerId) line.IsOpen = !told.Microphone;
+        });
+        connector = Run(StayConnected);
+        return Task.CompletedTask;
+    }
+
+    async Task StayConnected(Routine me)
+    {
+        var data = PublicData.Instance.dataHandler;
+        var ip = data.GetValue("Ip", out var told) ? told.stringValue : "127.0.0.1";
+        var port = data.GetValue("VoicePort", out told) && told.intValue > 0 ? told.intValue : Port;
+        var opened = endpoint = Process.Network().Open();
+        var isGone = true;
+        opened.Disconnected += (_, _) => isGone = true;
+        opened.Connected += _ => Introduce(opened);
+        // Only a player whom the match knows can say which voice is his.
+        await me.Until(() => OwnerId.Length > 0);
+        while (true)
+        {
+            if (isGone) opened.Connect(ip, port);
+            isGone = false;
+            await me.Seconds(2);
+        }
+    }
+
+    void Introduce(IEndpoint opened)
+    {
+        var word = RandomNumberGenerator.GetHexString(WordLength);
+        opened.Send(0, Encoding.ASCII.GetBytes(word));
+        mapPlayerUniqIdEvent.Raise(new(word, OwnerId));
+        line.Begin(opened);
+    }
+
+    public override Task ClientInactiveMasterWorker() => Stop();
+
+    // Both.
+
+    Task Stop()
+    {
+        connector?.Stop();
+        line.End();
+        endpoint?.Stop();
+        endpoint = null;
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Brings the word by which the server knows a phone's voice over the match's own connection, which proves the player.</summary>
+public sealed class MasterWorkerLinkVoiceNetwork : MasterWorkerLink<MasterWorkerVoiceNetwork>
+{
+    public required MasterWorkerNetworkManager network { get; init; }
+
+    protected override void OnSetup()
+    {
+        if (!Worker.IsServer) return;
+        MessageManager.SubscribeNetSerializableByPeer<MessageMapPlayerUniqId>(this, (message, peer) =>
+        {
+            if (network.LinesHandler.FindPlayerLine(peer)?.OwnerId == message.UniqId) Worker.Connections?.Claim(message.UniqId, message.CommunicationId, peer);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (NetworkAfterConnectionDisconnected gone) => { Worker.Connections?.Leave(gone.Peer); });
+    }
+
+    public void MapPlayerUniqIdCallback(MapPlayerUniqIdEvent told) =>
+        network.LinesHandler.SendToGlobal(new MessageMapPlayerUniqId { CommunicationId = told.CommunicationId, UniqId = told.UniqId });
+}

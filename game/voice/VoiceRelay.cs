@@ -1,0 +1,50 @@
+namespace Tarnwick.Voice;
+
+/// <summary>Who speaks over a connection, and the connections of those who may hear him.</summary>
+public readonly record struct VoiceAudience(int Speaker, IEnumerable<int> Listeners);
+
+/// <summary>
+/// Passes voices on, unopened, to those who may hear them. It knows no rooms: whoever has it tells for each frame who may.
+/// </summary>
+public sealed class VoiceRelay
+{
+    /// <summary>Frames a second: all that one sends goes out to many.</summary>
+    const double Most = 60;
+
+    readonly Dictionary<int, (double Left, double At)> allowances = [];
+    readonly IEndpoint endpoint;
+    readonly Func<int, VoiceAudience?> audience;
+
+    /// <param name="audience">None for a connection whose voice nobody may hear.</param>
+    public VoiceRelay(IEndpoint endpoint, Func<int, VoiceAudience?> audience)
+    {
+        (this.endpoint, this.audience) = (endpoint, audience);
+        endpoint.ReceivedOnce += Pass;
+        endpoint.Disconnected += (peer, _) => allowances.Remove(peer);
+    }
+
+    public delegate void Listener(int speaker, int number, ReadOnlySpan<byte> speech);
+
+    /// <summary>Hears every frame that is passed on.</summary>
+    public event Listener? Passed;
+
+    void Pass(int peer, byte[] bytes, int start, int length)
+    {
+        var frame = bytes.AsSpan(start, length);
+        if (length is <= VoiceFrame.Head or > VoiceFrame.Longest || !Allows(peer) || audience(peer) is not var (speaker, listeners)) return;
+        var number = VoiceFrame.Read(frame).Number;
+        VoiceFrame.Write(frame, speaker, number);
+        foreach (var listener in listeners) endpoint.SendOnce(listener, frame);
+        Passed?.Invoke(speaker, number, frame[VoiceFrame.Head..]);
+    }
+
+    bool Allows(int peer)
+    {
+        var now = GameProcess.Current.Time;
+        var (left, at) = allowances.GetValueOrDefault(peer, (Most, now));
+        // They come in bursts, so a second's worth may be saved up.
+        left = Math.Min(Most, left + (now - at) * Most);
+        allowances[peer] = (left < 1 ? left : left - 1, now);
+        return left >= 1;
+    }
+}

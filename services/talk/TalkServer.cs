@@ -1,0 +1,130 @@
+using System.Security.Cryptography;
+using Tarnwick.Lobby.Talk;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Services;
+
+/// <summary>Where the talk service is, and by what it knows its players.</summary>
+public sealed record TalkSettings(int Port)
+{
+    /// <summary>Shared with the web API alone. It ends with the services: no key is good for longer.</summary>
+    public string Secret { get; } = RandomNumberGenerator.GetHexString(64);
+
+    /// <summary>What one player, and nobody else, is to be told.</summary>
+    /// <param name="host">By which name he reaches the services.</param>
+    public CommunicationLineInfo LineOf(string uniqueId, string host) => new($"{host}:{Port}", "tarnwick", "local", TalkToken.KeyOf(Secret, uniqueId));
+}
+
+/// <summary>Lets the members of a channel talk and write to each other: those of a lobby, or of a finished match.</summary>
+public sealed class TalkServer : Component
+{
+    const int LongestName = 64, LongestText = 500;
+
+    /// <summary>Texts that a member may send at once, and that he gets back each second.</summary>
+    const double MostTexts = 10, TextsASecond = 1;
+
+    sealed class Member(int peer, int speaker, string account, string displayName)
+    {
+        public int Peer => peer;
+        public int Speaker => speaker;
+        public string Account => account;
+        public string DisplayName => displayName;
+        public string Channel { get; set; } = "";
+        public bool Hears { get; set; }
+        public bool Reads { get; set; }
+        public (double Left, double At) Texts { get; set; } = (MostTexts, 0);
+    }
+
+    readonly TalkSettings settings;
+    readonly NetworkTransportUdp transport = new();
+    readonly Dictionary<int, Member> members = [];
+    int speakers;
+
+    TalkServer(TalkSettings settings) => this.settings = settings;
+
+    /// <summary>Makes a process the talk service. It must be one of its own: to others, its connections would look like theirs.</summary>
+    public static void Begin(GameProcess process, TalkSettings settings)
+    {
+        var server = new TalkServer(settings);
+        process.Run(() => process.Scenes.Kept.Add(new SceneObject("Talk") { Components = [server.transport, server] }));
+    }
+
+    protected override void OnStart()
+    {
+        transport.OnServerDisconnectedEvent += peer =>
+        {
+            if (members.Remove(peer, out var gone)) Leave(gone);
+        };
+        MessageManager.SubscribeNetSerializableByPeer<MessageTalkLogin>(this, Login);
+        MessageManager.SubscribeNetSerializableByPeer<MessageTalkJoin>(this, Join);
+        MessageManager.SubscribeNetSerializableByPeer<MessageTalkSay>(this, Say);
+        _ = new VoiceRelay(transport.NetManager, peer => members.GetValueOrDefault(peer) is { Hears: true } speaker
+            ? new(speaker.Speaker, Others(speaker).Where(static other => other.Hears).Select(static other => other.Peer))
+            : null);
+        if (transport.StartListening((ushort)settings.Port)) Process.Log.Info("Talk", $"Port {settings.Port}");
+        else Process.Quit(code: 1);
+    }
+
+    long Now => TalkToken.Seconds(Process.Date);
+
+    IEnumerable<Member> Others(Member member) =>
+        member.Channel.Length == 0 ? [] : members.Values.Where(other => other != member && other.Channel == member.Channel);
+
+    void Tell(Member member, Message message) => MessageManager.SendPacketToTarget(message, member.Peer, transport.NetManager);
+
+    void Login(MessageTalkLogin hello, int peer)
+    {
+        if (members.ContainsKey(peer)) return;
+        if (hello.Account.Length is 0 or > LongestName || hello.DisplayName.Length > LongestName
+            || !TalkToken.IsGood(hello.Token, TalkToken.KeyOf(settings.Secret, hello.Account), hello.Account, "", Now))
+        {
+            Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
+            transport.Disconnect(peer);
+            return;
+        }
+        members[peer] = new(peer, ++speakers, hello.Account, hello.DisplayName);
+        Tell(members[peer], new MessageTalkLoggedIn());
+    }
+
+    void Join(MessageTalkJoin wish, int peer)
+    {
+        if (!members.TryGetValue(peer, out var member)) return;
+        Leave(member);
+        if (wish.Channel.Length is 0 or > LongestName
+            || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
+        (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
+        Member[] all = [.. Others(member), member];
+        foreach (var other in all)
+        {
+            Tell(other, About(member, all.Length));
+            if (other != member) Tell(member, About(other, all.Length));
+        }
+    }
+
+    void Leave(Member member)
+    {
+        Member[] others = [.. Others(member)];
+        foreach (var other in others) Tell(other, About(member, others.Length + 1, leaves: true));
+        (member.Channel, member.Hears, member.Reads) = ("", false, false);
+    }
+
+    static MessageTalkParticipant About(Member member, int count, bool leaves = false) => new()
+    {
+        Channel = member.Channel, Account = member.Account, Speaker = member.Speaker, Count = count, Leaves = leaves,
+    };
+
+    void Say(MessageTalkSay said, int peer)
+    {
+        if (!members.TryGetValue(peer, out var member) || !member.Reads || said.Text.Length is 0 or > LongestText || !MayWrite(member)) return;
+        foreach (var other in Others(member).Append(member))
+            if (other.Reads) Tell(other, new MessageTalkSaid { Account = member.Account, DisplayName = member.DisplayName, Text = said.Text });
+    }
+
+    static bool MayWrite(Member member)
+    {
+        var (left, at) = member.Texts;
+        left = Math.Min(MostTexts, left + (Process.Time - at) * TextsASecond);
+        member.Texts = (left < 1 ? left : left - 1, Process.Time);
+        return left >= 1;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Runtime.InteropServices;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Tests.Voice;
+
+public class RecordingTests
+{
+    [Fact]
+    public void WhatIsSaidCanBeHeardAgainThoughFramesWereLostAndPhonesLieAboutTheirNumbers()
+    {
+        var clock = new HandClock();
+        var server = new GameProcess("server");
+        clock.Add(server);
+        var recorder = new AudioRenderer();
+        var mouth = new VoiceMouth(frame =>
+        {
+            var number = VoiceFrame.Read(frame).Number;
+            if (number % 10 != 0) recorder.Add(number, frame[VoiceFrame.Head..].ToArray());
+        }) { IsOpen = true };
+        server.Do(recorder.StartRecord);
+        foreach (var block in Speech.Samples.Chunk(VoiceCodec.FrameSamples).SkipLast(1))
+        {
+            server.Do(() => mouth.Hear(block));
+            clock.Run(.02);
+        }
+        server.Do(() =>
+        {
+            recorder.Add(int.MaxValue, [1, 2, 3]);
+            recorder.Add(int.MinValue, [1, 2, 3]);
+            recorder.EndRecord();
+        });
+        var file = server.The<DataFolder>().PathOf("said.wav");
+        Assert.True(clock.Await(server, () => recorder.Save(file)));
+
+        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file).AsSpan(44)).ToArray().Select(static sample => sample / 32768f);
+        var heard = Speech.Mono([.. samples.SelectMany(static sample => new[] { sample, sample })]);
+        Assert.InRange(heard.Length / (double)VoiceCodec.Rate, 10, 12.5);
+        // It begins with the first word.
+        var silence = Speech.Samples.Take(VoiceCodec.Rate).TakeWhile(static sample => Math.Abs(sample) < .01f).Count() - 5 * VoiceCodec.FrameSamples;
+        Assert.InRange(Speech.Compare(Speech.Samples[silence..], heard).Likeness, .85, 1);
+    }
+}

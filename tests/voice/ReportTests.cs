@@ -1,0 +1,130 @@
+using System.Numerics;
+using Tarnwick.Look;
+using Tarnwick.Tests.Match;
+using ReportInfo = Tarnwick.Match.Systems.ReportInfo;
+
+namespace Tarnwick.Tests.Voice;
+
+public sealed class ReportTests : IDisposable
+{
+    readonly string encoder = Path.GetTempFileName();
+    readonly Table table;
+
+    public ReportTests()
+    {
+        table = new(4, change: match => match with
+        {
+            EncoderPathFile = encoder, EncoderSourceFormat = "wav", EncoderDestFormat = "ogg", Bitrate = "32", Resample = "22050",
+        });
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(encoder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var me = table.Phones[0].Process;
+        me.Use(Controls.Theme);
+        me.Do(() =>
+        {
+            me.The<Screen>().Resize(new Vector2(540, 1200));
+            PublicData.Instance.dataHandler.Add("MatchType", nameof(MatchType.Random));
+        });
+        var speaker = table.Phones[1].Process;
+        speaker.Do(() => speaker.Use<Microphone>(new SyntheticMicrophone(Speech.Samples)));
+        table.JoinAll();
+        table.Deal(TeamNames.Citizen, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+    }
+
+    public void Dispose() => File.Delete(encoder);
+
+    /// <summary>An encoder that writes down how it was called, and ends as it is told.</summary>
+    void Encoder(int code) => File.WriteAllText(encoder, $"""
+        #!/bin/sh
+        for file; do :; done
+        echo "$@" > "$(dirname "$file")/$(basename "$file" .wav).ogg"
+        exit {code}
+        """);
+
+    Player Player(int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!;
+
+    ReportInfo[] Reports => table.Ask(new MasterJobGetAllReports()).ReportsInfo;
+
+    string[] Files(string ending) => Directory.GetFiles(table.Server.The<DataFolder>().Root, "*" + ending, SearchOption.AllDirectories);
+
+    void BeginTurn(int number, float seconds)
+    {
+        _ = table.Server.Begin(new MasterJobTurnToPlayer(TurnTitle.Speaking, [Player(number)], seconds, 1, "", false, false, true));
+        table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 10);
+        table.Clock.Run(2);
+    }
+
+    void Tap<T>(string name) where T : Widget
+    {
+        var me = table.Phones[0].Process;
+        me.Do(() => me.The<Input>().TapOn(me.Scenes.All<T>().First(widget => widget.Name == name)));
+        table.Clock.Run(.6);
+    }
+
+    [Fact]
+    public void FourTouchesBringWhatWasSaidIntoASmallFile()
+    {
+        Encoder(code: 0);
+        BeginTurn(2, seconds: 8);
+        Tap<Button>("Report");
+        Tap<Button>("Target player-2");
+        Tap<Toggle>("Reason 1");
+        Tap<Button>("Send report");
+        table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", "player-3"), new("ReportedId", "player-2"), new("ReportId", 1));
+        table.Clock.Run(1);
+        // He still speaks.
+        Assert.Empty(Assert.Single(Reports).Appendices);
+        table.Clock.Run(10);
+
+        var report = Assert.Single(Reports);
+        Assert.Equal(["player-1", "player-3"], report.AccusersId);
+        Assert.Equal(new($"VoiceRecords/{table.Match.MatchId}", "player-2-0-Speaking", "Audio", "ogg"), Assert.Single(report.Appendices));
+        var file = Assert.Single(Files(".ogg"));
+        Assert.EndsWith($"{report.Appendices[0].DataPath}/{report.Appendices[0].DataName}.ogg", file, StringComparison.Ordinal);
+        Assert.Equal($"-b 32 --resample 22050 {Path.ChangeExtension(file, "wav")}\n", File.ReadAllText(file));
+        Assert.Empty(Files(".wav"));
+        Assert.Equal(9, table.Phones[0].Process.The<Preferences>().Get("InGameReportRemaining", 0));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AFailedEncoderLeavesTheRecording()
+    {
+        Encoder(code: 1);
+        BeginTurn(2, seconds: 6);
+        table.Clock.Run(10);
+        Assert.Empty(Files(".wav"));
+        table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", "player-3"), new("ReportedId", "player-2"), new("ReportId", 1));
+        table.Clock.Run(1);
+
+        Assert.Single(Assert.Single(Reports).Appendices);
+        Assert.Contains("The encoder ended with 1.", Assert.Single(table.Errors), StringComparison.Ordinal);
+        Assert.InRange(new FileInfo(Assert.Single(Files(".wav"))).Length, 3 * 96000, 6 * 96000);
+    }
+
+    [Fact]
+    public void WhoHasNotSpokenOrIsReportedAtNightIsNot()
+    {
+        var told = new List<string>();
+        table.Phones[2].Process.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent e) => told.Add($"{e.ReportedUId} has not spoken"));
+            MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent e) => told.Add($"{e.Error}"));
+            MasterBroadcast.SubscripBroadcast(this, (ReportStartedEvent e) => told.Add($"{e.ReportedId}"));
+        });
+        // The fourth has the word, but no microphone.
+        BeginTurn(4, seconds: 3);
+        table.Clock.Run(5);
+        void Report(string reporter, string reported)
+        {
+            table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", reporter), new("ReportedId", reported), new("ReportId", 1));
+            table.Clock.Run(1);
+        }
+        Report("player-3", "player-4");
+        Report("player-1", "player-2");
+        Report("player-3", "player-3");
+        table.Ask(new MasterJobGoNight(60));
+        Report("player-3", "player-4");
+        Assert.Equal(["player-4 has not spoken", "IsNight"], told);
+        Assert.Empty(Reports);
+    }
+}

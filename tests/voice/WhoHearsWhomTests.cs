@@ -1,0 +1,127 @@
+using Tarnwick.Devtools;
+using Tarnwick.Tests.Match;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Tests.Voice;
+
+public class WhoHearsWhomTests
+{
+    static (Table, Tones) Seated(int players)
+    {
+        var table = new Table(players);
+        var tones = new Tones(table);
+        table.JoinAll();
+        return (table, tones);
+    }
+
+    static int Entity(Table table, int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!.EntityId;
+
+    [Fact]
+    public void RoomsAndSwitchesOfTheServerDecide()
+    {
+        var (table, tones) = Seated(4);
+        int[] seats = [0, .. Enumerable.Range(1, 4).Select(number => Entity(table, number))];
+        Assert.Equal("", tones.Hear());
+
+        table.Ask(new MasterJobSetEnablePlayerMicrophone(seats[1], true));
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        table.Ask(new MasterJobSetEnablePlayerSpeaker(seats[2], false));
+        table.Ask(new MasterJobUnMutePlayer(seats[3]));
+        table.Ask(new MasterJobUnMutePlayer(seats[4]));
+        table.Ask(new MasterJobSetPlayerRoomName(seats[3], VoiceRoomDatas.ROOM_MAFIA));
+        table.Ask(new MasterJobSetPlayerRoomName(seats[4], VoiceRoomDatas.ROOM_MAFIA));
+        Assert.Equal("3 to 4, 4 to 3", tones.Hear());
+
+        table.Ask(new MasterJobMuteAllPlayers());
+        Assert.Equal("", tones.Hear());
+    }
+
+    [Fact]
+    public void WhoReturnsIsHeardAgainAndAChangedPhoneIsNot()
+    {
+        var (table, tones) = Seated(4);
+        table.Ask(new MasterJobUnMutePlayer(Entity(table, 1)));
+        for (var i = 0; i < 3; i++) Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        table.Restart(0);
+        table.Phones[0].Join();
+        table.Phones[1].Join();
+        table.Clock.Run(3);
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+
+        // It speaks though it may not, and says that it is another's.
+        var (forged, seat) = (table.Phones[3], Entity(table, 4));
+        forged.Process.Do(() =>
+        {
+            MessageManager.RemoveSubscription<MessageSetCommunicationIo>();
+            forged.Process.Scenes.Find<VoiceLine>()!.IsOpen = true;
+            MasterJobManager.DoJob(new MasterJobUnMutePlayer(seat)).Detach("test");
+            var server = forged.Process.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler;
+            server.SendToGlobal(new MessageMapPlayerUniqId { UniqId = Table.Id(1), CommunicationId = "stolen" });
+        });
+        var said = 0;
+        table.Network.SentOnce.Add(datagram => said += datagram.From == forged.Process ? 1 : 0);
+        Assert.Equal("1 to 2 3 4", tones.Hear());
+        Assert.InRange(said, 30, 100);
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game.</summary>
+    [Fact]
+    public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
+    {
+        // With these players somebody is sent out, and three are left on the last day.
+        var table = new Table(6, seed: 45, plays: true);
+        var tones = new Tones(table);
+        var (state, over) = ("", false);
+        table.Server.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => { state = told.To.Name; });
+            MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
+        });
+        foreach (var phone in table.Phones)
+        {
+            phone.Process.FramesASecond = 15;
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+        }
+        table.JoinAll();
+
+        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
+        while (!over)
+        {
+            var (speaker, living) = (Speaker(), Living());
+            var moment = (state, speaker.Length > 0, living.Length == 6);
+            // On the last day all begin to talk when they have read what it is about.
+            table.Clock.Run(state == "LastDay" ? 25 : .5);
+            if (heard.Contains(moment) || !IsStill()) continue;
+            var who = tones.Hear();
+            if (!IsStill()) continue;
+            heard.Add(moment);
+            var (speakers, listeners) = moment.state switch
+            {
+                "LastDay" => (living, Everybody()),
+                // The dead of the Mafia may listen.
+                "FirstNight" or "NightTurn_Mafia" => (living.Intersect(Mafia()), Mafia()),
+                _ => (living.Where(id => id == speaker), Everybody()),
+            };
+            var expected =
+                from one in speakers.Order()
+                let others = listeners.Except([one]).Order()
+                where others.Any()
+                select $"{one[^1]} to {string.Join(' ', others.Select(static id => id[^1]))}";
+            Assert.Equal($"{moment}: {string.Join(", ", expected)}", $"{moment}: {who}");
+
+            bool IsStill() => !over && (state, Speaker(), Living().Length) == (moment.state, speaker, living.Length);
+        }
+        Assert.Superset(new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) }, heard);
+        Assert.Equal("", tones.Hear());
+        Assert.Empty(table.Errors);
+
+        string Speaker() =>
+            table.Ask(new MasterJobGetTurnedPlayerData()) is { TurnTag: TurnTag.Speaking, Player: { } speaker } ? speaker.ConnectionId : "";
+        string[] Living() => [.. table.Ask(new MasterJobGetAllPlayers(false)).Players.Select(static player => player.ConnectionId)];
+        string[] Everybody() => [.. table.Phones.Select(static phone => phone.Id)];
+        string[] Mafia() => [.. table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Mafia)).Characters.Select(static role => role.ControllerId)];
+    }
+}
