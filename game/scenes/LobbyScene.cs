@@ -14,6 +14,15 @@ public sealed partial class LobbyScene
     readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
+    /// <summary>Of all screens, in the order in which they start.</summary>
+    readonly List<MasterWorkerAsync> huds = [];
+
+    /// <summary>The screens that stand over the menu.</summary>
+    readonly List<Widget> windows = [];
+
+    /// <summary>The small ways on the menu's middle page and on the player's own, each to the screen that it belongs to.</summary>
+    readonly List<Way> fromHome = [], fromMe = [];
+
     LobbyScene()
     {
         var transport = new NetworkTransportUdp();
@@ -28,6 +37,10 @@ public sealed partial class LobbyScene
         matchMaker = new() { Links = [matchLink] };
         spawner.onServerReadyEvent.Add(matchLink.ServerReadyCallback);
         matchMaker.onLoadMatchEvent.Add(_ => GameProcess.Current.Scenes.Load(MatchScene.Name).Detach(matchMaker));
+        BindServices();
+        BindQueue();
+        BindAccount();
+        BindMenu();
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -43,9 +56,10 @@ public sealed partial class LobbyScene
         popups,
         new MasterWorkerCharacterCatcherHud(),
         new MasterWorkerPermissions(),
+        .. huds,
     ];
 
-    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), PopupWindows.Show(popups.groups)];
+    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];
 
     public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

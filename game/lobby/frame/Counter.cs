@@ -1,0 +1,30 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Somebody who looks over a counter at the foot of the room, and what lies on it.</summary>
+public sealed class Counter : Column
+{
+    const float Height = 600;
+
+    readonly Widget portrait = (Widget)CharacterTemplates.Portrait().Make();
+
+    public Counter(params Widget[] things)
+    {
+        (Anchor, MaxSize, Inset) = (Anchor.AcrossBottom, LobbyLooks.Readable, new(36, 32));
+        portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
+        Children =
+        [
+            // A little lower than its place, so that the counter hides where the figure ends.
+            new Panel
+            {
+                Size = new(0, Height),
+                Children =
+                [
+                    new Panel { Anchor = Anchor.BottomCentre, Size = new(Height * .867f, Height * 1.04f), Offset = new(0, 10), Children = [portrait] },
+                ],
+            },
+            new Column { Style = Panels.Card, Spacing = 24, Children = things },
+        ];
+    }
+
+    public OutfitCustom Person { set => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Become(value); }
+}

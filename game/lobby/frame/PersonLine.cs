@@ -1,0 +1,27 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A line about a player, the same in every list: his place, his face, his name, what is told of him, and one number.</summary>
+public sealed class PersonLine : Button
+{
+    static readonly Colour[] medals = [Palette.SaffronLight, Colour.Of(0xDCE2F0), Colour.Of(0xE09A62)];
+
+    readonly Label place = new() { Style = new(40, 900, Palette.CreamMuted), Side = TextSide.Centre, Size = new(70, 0) };
+    readonly Face face = new(104, Palette.Border);
+    readonly Label name = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
+    readonly Label about = new() { Style = Styles.Small, MaxLines = 1 };
+    readonly Label value = new() { Style = new(44, 900, Palette.SaffronLight) };
+
+    public PersonLine()
+    {
+        (Along, Spacing, Style) = (Along.Start, 22, LobbyLooks.Line);
+        foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
+    }
+
+    public void Show(int rank, OutfitCustom person, string who, string told, int score, bool isOwn)
+    {
+        (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
+        place.Colour = rank <= medals.Length ? medals[rank - 1] : null;
+        face.Person = person;
+        Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
+    }
+}

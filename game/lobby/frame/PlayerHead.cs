@@ -1,0 +1,24 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The head over the pages of the menu: who plays here, and what he has.</summary>
+public sealed class PlayerHead : Panel
+{
+    public PlayerHead()
+    {
+        Style = Panels.Bar;
+        Children =
+        [
+            new Row
+            {
+                Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(32, 18), Spacing = 12,
+                Children = [Face, new Column { Grow = 1, Inset = new(8, 0), Children = [PlayerName, Medal] }, Gold, Gems],
+            },
+        ];
+    }
+
+    public Face Face { get; } = new(112, Palette.Brass);
+    public Label PlayerName { get; } = new() { Style = Styles.Heading with { Size = 44 }, AsWritten = true, MaxLines = 1 };
+    public Label Medal { get; } = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, MaxLines = 1 };
+    public Button Gold { get; } = new() { Name = "Gold", Style = LobbyLooks.Coin, Icon = "icons/coin", Spacing = 12 };
+    public Button Gems { get; } = new() { Name = "Gems", Style = LobbyLooks.Gem, Icon = "icons/gem", Spacing = 12 };
+}
