@@ -93,7 +93,7 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
     {
         if (MatchSystem.Find<MasterWorkerCharacterSetup>() is not { } setup || MatchSystem.Find<MasterWorkerCharacters>() is not { } characters)
         {
-            GameProcess.Current.Log.Error(ToString(), "Cant Find Master Worker Character Setup");
+            GameProcess.Current.Log.Warning(ToString(), "Cant Find Master Worker Character Setup");
             return 0;
         }
         var (divisor, group) = (m_DivideTo.Get(args), m_FilterByBelongsName.Get(args));

@@ -25,6 +25,8 @@ public sealed class ScriptedState : BaseState
 
     /// <summary>The match ends where no way leads on.</summary>
     public override Task End() => NextStates is [] ? DoJob(new MasterJobEndGame()) : Task.CompletedTask;
+
+    public override IEnumerable<Fault> Faults() => NextStates is [] ? [] : base.Faults();
 }
 
 /// <summary>A script's condition, asked by the scenario.</summary>
