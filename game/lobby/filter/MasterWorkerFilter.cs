@@ -21,9 +21,11 @@ public sealed class MasterWorkerFilter : MasterWorkerAsync
 
     async Task LoadWords()
     {
-        if ((await VellApi.GetFilter() ?? (await VellApi.SyncFilter()).FilterInfo) is not { } known)
+        var known = await VellApi.GetFilter();
+        // The backend tells them only to players who have signed in.
+        if (known is null && VellApi.UniqueId.Length > 0) known = (await VellApi.SyncFilter()).FilterInfo;
+        if (known is null)
         {
-            // Whoever hasn't signed in is sent no words.
             if (VellApi.UniqueId.Length > 0) Process.Log.Error("Filter", "There are no words to look for: all texts pass.");
             return;
         }

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Account;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>
