@@ -29,7 +29,9 @@ public static class WorkerScene
         {
             // What already stands somewhere in the scene, such as a hud on its panel, stays there.
             Component[] free = [.. worker.Links.Prepend(worker).Where(static component => component.Object is null)];
-            if (free.Length > 0) yield return new(worker.GetType().Name) { Active = !worker.InActive, Components = free };
+            if (free.Length == 0) continue;
+            var tag = new TagGameObject { Tag = SystemTagAttribute.Of(worker.GetType()) };
+            yield return new(worker.GetType().Name) { Active = !worker.InActive, Components = [tag, .. free] };
         }
     }
 }

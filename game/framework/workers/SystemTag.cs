@@ -1,0 +1,13 @@
+using System.Reflection;
+
+namespace Tarnwick.Framework;
+
+/// <summary>The tag by which scripts find a system, where it isn't its class's name with a hyphen.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SystemTagAttribute(string tag) : Attribute
+{
+    public string Tag { get; } = tag;
+
+    public static string Of(Type system) =>
+        system.GetCustomAttribute<SystemTagAttribute>()?.Tag ?? system.Name.Replace("MasterWorker", "MasterWorker-", StringComparison.Ordinal);
+}

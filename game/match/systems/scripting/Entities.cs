@@ -1,0 +1,42 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// Acts on one worker of an entity. Without entity or worker nothing happens. A player has two entities, his own and his role's,
+/// so the script always says which.
+/// </summary>
+public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWorker
+{
+    public required Getter<SceneObject?> m_Entity { get; init; }
+
+    protected sealed override Task Run(ScriptArgs args, ScriptRun run) =>
+        m_Entity.Worker<T>(args) is { } worker ? Run(worker, args, run) : Task.CompletedTask;
+
+    protected virtual void Run(T worker, ScriptArgs args) { }
+
+    /// <summary>For what takes time or runs lists of its own.</summary>
+    protected virtual Task Run(T worker, ScriptArgs args, ScriptRun run)
+    {
+        Run(worker, args);
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Asks something of one worker of an entity.</summary>
+public abstract class EntityCondition<T> : Condition where T : BaseEntityWorker
+{
+    public required Getter<SceneObject?> m_Entity { get; init; }
+
+    /// <summary>The answer where the entity or its worker is missing.</summary>
+    protected virtual bool WithoutWorker => false;
+
+    protected sealed override bool Run(ScriptArgs args) => m_Entity.Worker<T>(args) is { } worker ? Run(worker, args) : WithoutWorker;
+
+    protected abstract bool Run(T worker, ScriptArgs args);
+}
+
+public static class EntityGetterExtensions
+{
+    /// <summary>The worker of a kind on the entity that the object carries.</summary>
+    public static T? Worker<T>(this Getter<SceneObject?> thing, ScriptArgs args) where T : BaseEntityWorker =>
+        thing.Get<EntityObject>(args)?.FindWorker<T>();
+}
