@@ -40,6 +40,8 @@ public sealed partial class LobbyScene
             textGem = [On(head.Gems), text => purse.Gems.Text = text],
             textEnergy = [text => purse.Energy.Text = text],
         };
+        var inventory = new MasterWorkerUserInventory();
+        inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
             if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
@@ -60,7 +62,7 @@ public sealed partial class LobbyScene
         };
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, new MasterWorkerUserInventory(), currencies, menu, input,
+            new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, inventory, currencies, menu, input,
         ]);
     }
 

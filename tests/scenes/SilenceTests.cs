@@ -12,14 +12,14 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
+        "MasterJobAddEventTracer", "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
     ];
 
     static readonly string[] awaitedEvents =
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
         "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
-        "TimerEndsEvent",
+        "TimerEndsEvent", "UserItemsChangedEvent",
     ];
 
     readonly SortedSet<string> jobs = [], events = [], seconds = [];

@@ -10,11 +10,10 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
     public required IReadOnlyList<Action<string>> textGem { get; init; }
     public required IReadOnlyList<Action<string>> textEnergy { get; init; }
 
-    public override async Task ActiveMasterWorker()
+    public override Task ActiveMasterWorker()
     {
-        MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => Show(changed.Currencies));
-        Show(await VellApi.GetCurrencies() ?? []);
         if (!synced) SyncCurrencies().Detach(this);
+        return Task.CompletedTask;
     }
 
     /// <summary>Asks for them anew. They come as news; a failure changes nothing.</summary>
@@ -23,9 +22,9 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
         if (VellApi.UniqueId.Length > 0) synced |= await VellApi.SyncCurrencies() is { Length: > 0 };
     }
 
-    void Show(CurrencyInfo[] balances)
+    public void BalancesChanged(VirtualCurrencyChangedEvent changed)
     {
-        foreach (var (currency, amount) in balances)
+        foreach (var (currency, amount) in changed.Currencies)
             foreach (var text in currency switch
             {
                 CurrenciesData.CURRENCY_GOLD => textGold,
