@@ -12,7 +12,7 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs =
     [
-        "MasterJobAddEventTracer", "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
+        "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
     ];
 
     static readonly string[] awaitedEvents =
