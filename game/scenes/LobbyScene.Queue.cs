@@ -3,20 +3,25 @@ namespace Tarnwick.Scenes;
 // The way to a table with strangers.
 public sealed partial class LobbyScene
 {
-    /// <summary>Sits the player down with whoever else wants to play.</summary>
-    System.Action? play;
+    readonly MasterWorkerLinkMatchMakeHud queueNews = new();
+    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewNotGold = new(), viewWarningLightsInfo = new() };
+
+    /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
+    void OpenQueue(Button button)
+    {
+        button.Pressed = () => queue.ButtonClickPlay(checkCurrency: true);
+        queue.matchButtons.Add(button);
+    }
 
     void BindQueue()
     {
-        var link = new MasterWorkerLinkMatchMakeHud();
-        var queue = new MasterWorkerMatchMakeHud { view = new(), viewNotGold = new(), viewWarningLightsInfo = new(), Links = [link] };
-        randomMatches.onAddToMatchMakerSuccessEvent.Add(link.AddToMatchMakeSuccessCallback);
-        randomMatches.onQueuePlayerCountChangedEvent.Add(link.QueuePlayersCountChangedCallback);
-        randomMatches.onReceivedMessageInQueue.Add(link.QueueMessageReceivedCallback);
-        spawner.onServerCreatedEvent.Add(link.ServerCreatedCallback);
-        runningMatches.onJoinMatchFailed.Add(link.JoinFailedCallback);
-        origin.disconnectEvent.Add(link.DisconnectFromMatchMakerCallback);
-        play = () => queue.ButtonClickPlay(checkCurrency: true);
+        queue.Links = [queueNews];
+        randomMatches.onAddToMatchMakerSuccessEvent.Add(queueNews.AddToMatchMakeSuccessCallback);
+        randomMatches.onQueuePlayerCountChangedEvent.Add(queueNews.QueuePlayersCountChangedCallback);
+        randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);
+        spawner.onServerCreatedEvent.Add(queueNews.ServerCreatedCallback);
+        runningMatches.onJoinMatchFailed.Add(queueNews.JoinFailedCallback);
+        origin.disconnectEvent.Add(queueNews.DisconnectFromMatchMakerCallback);
 
         var limits = new MasterWorkerReportModelHud { commitmentView = new() };
         // What opens the ways to a table comes after whoever waits for it.

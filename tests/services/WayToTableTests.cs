@@ -71,8 +71,6 @@ public sealed class WayToTableTests : IDisposable
     static void Press(GameProcess phone, string button) =>
         phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().First(one => one.Name == button)));
 
-    static void Play(GameProcess phone) => phone.Do(() => phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.ButtonClickPlay(checkCurrency: true));
-
     static QueueView Queue(GameProcess phone) => phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.view;
 
     static bool Sits(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId).Length > 0;
@@ -81,10 +79,10 @@ public sealed class WayToTableTests : IDisposable
     public void TwoStrangersAndTheRegularsMeetAtATable()
     {
         var (first, second) = (Phone("مهسا"), Phone("بابک"));
-        Play(first);
+        Press(first, "Play");
         town.Until(() => Queue(first).IsVisible);
         town.Clock.Run(4);
-        Play(second);
+        Press(second, "Play");
         town.Until(() => Queue(second).State == ViewState.Visible);
         second.Do(() => Queue(second).messageInputField.Text = "سلام");
         Press(second, "Send");
@@ -97,5 +95,29 @@ public sealed class WayToTableTests : IDisposable
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
         Assert.Equal(10, match.DisplayNames.Distinct().Count());
         Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void WhoeverLosesHisPlaceIsOfferedAnother()
+    {
+        var phone = Phone("مهسا");
+        Button? Answer(string text) => phone.Scenes.All<Button>().FirstOrDefault(one => one.Canvas is not null && one.Text == text);
+        void Again(string answer)
+        {
+            town.Until(() => Answer(answer) is not null && Queue(phone).IsHidden, 45);
+            town.Clock.Run(.5);
+            phone.Do(() => phone.The<Input>().TapOn(Answer(answer)!));
+            town.Until(() => Queue(phone).State == ViewState.Visible);
+        }
+
+        town.ServersFail = true;
+        Press(phone, "Play");
+        Again("یک میز دیگر");
+        town.Network.Cut(town.Balancer);
+        town.Until(() => Answer("دوباره می‌آیم") is not null, 30);
+        town.Network.Restore(town.Balancer);
+        Again("دوباره می‌آیم");
+        town.ServersFail = false;
+        town.Until(() => Sits(phone), 40);
     }
 }

@@ -9,11 +9,8 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     {
         MasterBroadcast.SubscripBroadcast(this, (PlayerLimitSyncCompletedEvent _) => Worker.PlayerLimitSyncCompleted());
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
-        MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowLights());
-        ShowLights().Detach(this);
+        MasterBroadcast.SubscripBroadcast(this, (ProfileChangedEvent profile) => Worker.SetWarningLights(profile.WarningLights));
     }
-
-    async Task ShowLights() => Worker.SetWarningLights((await VellApi.GetProfile())?.Display.WarningLights ?? -1);
 
     public void AddToMatchMakeSuccessCallback(PlayerAddedToMatchMakerSuccessEvent added) =>
         Worker.AddedToMatchMake(added.MapId, added.Deck, added.QueuePrediction, added.FastQueuePrediction).Detach(Worker);

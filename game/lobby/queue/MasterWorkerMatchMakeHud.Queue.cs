@@ -24,6 +24,9 @@ public sealed partial class MasterWorkerMatchMakeHud
         mapId = map;
         view.messageList.Clear();
         SwitchToCancel();
+        view.imageRankMedal.Made = (await MasterJobManager.DoJob(
+            new MasterJobGetMedalHud(Known.Int(PublicDataKeys.MedalId), Known.Int(PublicDataKeys.MedalLevel)))).Medal;
+        view.imageRankMedal.Active = view.imageRankMedal.Made is not null;
         try { await ShowCardsView(DeckInformation.Read(deck)); }
         catch (JsonException e) { Process.Log.Error("Queue", $"Its deck can't be read: {e.Message}"); }
     }

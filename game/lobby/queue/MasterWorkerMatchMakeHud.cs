@@ -18,7 +18,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
     public required NotEnoughGoldView viewNotGold { get; init; }
     public required WarningLightsView viewWarningLightsInfo { get; init; }
 
-    /// <summary>What leads to a match. They open once it is known that the player may.</summary>
+    /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
     bool isAsking, haveMatch = true, limitSync, canPlay;
@@ -49,11 +49,11 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     // Whether he may play at all.
 
-    bool MayPlay => limitSync && canPlay && !haveMatch;
+    bool IsKnown => limitSync && canPlay;
 
     void Gate()
     {
-        foreach (var button in matchButtons) button.Interactable = MayPlay;
+        foreach (var button in matchButtons) button.Interactable = IsKnown;
     }
 
     public async Task CheckReconnect()
@@ -108,17 +108,17 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
     /// <summary>A player may be quicker than the backend: then he is kept waiting, not sent away.</summary>
     async Task<bool> AccessToPlay()
     {
-        if (!limitSync || !canPlay)
+        if (!IsKnown)
         {
             var end = Process.Time + Patience;
-            bool IsOver() => limitSync && canPlay || Process.Time > end;
+            bool IsOver() => IsKnown || Process.Time > end;
             await ShowWaiter(IsOver);
             await Wait.Until(IsOver);
         }
-        // He is offered the way back to his match again.
-        if (haveMatch && canPlay) await CheckReconnect();
-        if (!MayPlay && !haveMatch) await Tell("Lobby", "ErrorInAccess");
-        return MayPlay;
+        // The other match may be over by now. If not, he is offered the way back again.
+        else if (haveMatch) await CheckReconnect();
+        if (!IsKnown) await Tell("Lobby", "ErrorInAccess");
+        return IsKnown && !haveMatch;
     }
 
     async Task ConnectToRandomMatchMaker(bool checkCurrency)

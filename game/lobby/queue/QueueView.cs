@@ -8,6 +8,7 @@ public sealed class QueueView : LobbyWindow
     public readonly Label textTimer;
     public readonly Button warningLights;
     public readonly Label textPlayerCount = new() { Style = Styles.Title with { Size = 64 }, Side = TextSide.Centre, KeepsLine = true };
+    public readonly Image imageRankMedal = new() { Size = new(84) };
     public readonly Label tipText = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2 };
     public readonly BasicListAdapter messageList = new() { Grow = 1 };
     public readonly TextInput messageInputField = new() { Name = "Message", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
@@ -32,7 +33,8 @@ public sealed class QueueView : LobbyWindow
             Anchor = Anchor.Fill, Inset = new(36, 28, 36, 0), Spacing = 20,
             Children =
             [
-                textPlayerCount, glasses, tipText,
+                new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
+                glasses, tipText,
                 new ScrollView("Deck") { Vertical = false, Horizontal = true, Size = new(0, 214), Children = [rectCharactersParent] },
                 messageList,
             ],
