@@ -1,0 +1,48 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>The player's account: whoever keeps the house's books sits behind a counter, and one thing after another lies on it.</summary>
+public sealed class AccountWindow : LobbyWindow
+{
+    const int Bookkeeper = 1;
+
+    public AccountWindow() : base("Account", "حساب من")
+    {
+        const string help = "اگر شماره‌ات را دیگر نداری، از پشتیبانی کمک بگیر.";
+        RequestForm = new(
+            "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.", buttonGotoRecoveryTab);
+        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم.", help, buttonGotoAuth);
+        Select = Page("Proofs", SelectForm);
+        Request = Page("Own number", RequestForm);
+        RequestCode = Page("Code for own number", RequestCodeForm);
+        Recovery = Page("Number of another account", RecoveryForm);
+        RecoveryCode = Page("Code for another account", RecoveryCodeForm);
+        BirthDate = Page("Birthday", BirthDateForm);
+        var counter = new Counter(Select, Request, RequestCode, Recovery, RecoveryCode, BirthDate);
+        if (MasterWorkerAssetBundle.GetAssetBundle()?.People is { Count: > Bookkeeper } people) counter.Person = people[Bookkeeper];
+        Body.Add(counter);
+    }
+
+    public View Select { get; }
+    public View Request { get; }
+    public View RequestCode { get; }
+    public View Recovery { get; }
+    public View RecoveryCode { get; }
+    public View BirthDate { get; }
+
+    public AccountForm SelectForm { get; } = new();
+    public PhoneNumberForm RequestForm { get; }
+    public CodeForm RequestCodeForm { get; } = new();
+    public PhoneNumberForm RecoveryForm { get; }
+    public CodeForm RecoveryCodeForm { get; } = new();
+    public BirthDateForm BirthDateForm { get; } = new();
+
+    public Button buttonGotoRecoveryTab { get; } = new("حساب دیگری دارم") { Name = "Another account", Style = Buttons.Quiet, Grow = 1 };
+    public Button buttonGotoAuth { get; } = new("نه، همین حساب") { Name = "This account", Style = Buttons.Quiet, Grow = 1 };
+
+    /// <summary>One takes the other's place at once: they lie on the same counter.</summary>
+    static View Page(string name, Widget form)
+    {
+        form.Anchor = Anchor.Fill;
+        return new(name) { Transition = new(0), Children = [form] };
+    }
+}
