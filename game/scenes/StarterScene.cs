@@ -20,7 +20,7 @@ public static class StarterScene
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
-        new MasterWorkerPopupMaster(), Sounds(), Talk(),
+        new MasterWorkerPopupMaster(), Sounds(), .. LastingServices.All(), Talk(),
     ]);
 
     static MasterWorkerGlobalCommunication Talk()

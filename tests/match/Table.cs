@@ -21,7 +21,7 @@ sealed class Table
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
-    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false)
+    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false, BaseDynamicStateMachine? scenario = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -40,7 +40,7 @@ sealed class Table
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
-        if (!plays) Server.Use(new BaseDynamicStateMachine { States = [new Standstill()] });
+        if (!plays) Server.Use(scenario ?? new BaseDynamicStateMachine { States = [new Standstill()] });
         _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);
         Clock.Add(Server);
