@@ -8,7 +8,7 @@ public sealed partial class LobbyScene
     void BindAccount()
     {
         var window = new AccountWindow();
-        var account = new MasterWorkerCompleteProfile(window);
+        var account = new MasterWorkerCompleteProfile(window) { Links = [new MasterWorkerLinkCompleteProfile()] };
         account.onAccountRecovered.Add(_ => GameProcess.Current.Scenes.Load(RestarterScene.Name).Detach(account));
         huds.Add(account);
         windows.Add(window);
