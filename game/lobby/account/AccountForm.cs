@@ -11,7 +11,7 @@ public sealed class AccountForm : Column
         Children = [new Label("از کجا بدانیم تویی؟") { Style = Styles.Heading, Side = TextSide.Centre }, hint, Google, PhoneNumber, buttonLogOut];
     }
 
-    public Proof Google { get; } = new("Link Google", "حساب گوگل", "وصلش کن");
+    public Proof Google { get; } = new("Link Google", "حساب گوگل", "وصلش کن", asWritten: true);
     public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی تلفن", "ثبتش کن");
     public Button buttonLogOut { get; } = new("بیرون رفتن از حساب") { Name = "Log out", Style = Buttons.Quiet, Icon = "icons/leave" };
 
@@ -30,11 +30,12 @@ public sealed class AccountForm : Column
     /// <summary>One proof: what it is, and a button for whoever hasn't given it yet.</summary>
     public sealed class Proof : Row
     {
-        readonly Label value = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
+        readonly Label value = new() { Style = Styles.Small, MaxLines = 1 };
         readonly Image verified = new("icons/check") { Size = new(56), Tint = Palette.Success };
 
-        public Proof(string name, string title, string link)
+        public Proof(string name, string title, string link, bool asWritten = false)
         {
+            value.AsWritten = asWritten;
             (Style, Spacing) = (Panels.Well, 20);
             Button = new(link) { Name = name, Style = Buttons.Second with { Padding = new(32, 16) } };
             Children = [new Column { Grow = 1, Children = [new Label(title) { Style = Styles.Body with { Weight = 700 } }, value] }, verified, Button];

@@ -10,13 +10,13 @@ public sealed class AccountWindow : LobbyWindow
         const string help = "اگر شماره‌ات را دیگر نداری، از پشتیبانی کمک بگیر.";
         RequestForm = new(
             "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.", buttonGotoRecoveryTab);
-        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم.", help, buttonGotoAuth);
-        Select = Page("Proofs", SelectForm);
-        Request = Page("Own number", RequestForm);
-        RequestCode = Page("Code for own number", RequestCodeForm);
-        Recovery = Page("Number of another account", RecoveryForm);
-        RecoveryCode = Page("Code for another account", RecoveryCodeForm);
-        BirthDate = Page("Birthday", BirthDateForm);
+        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل ندارد، دیگر پیدا نمی‌شود.", help, buttonGotoAuth);
+        Select = new DoorPage("Proofs", SelectForm);
+        Request = new DoorPage("Own number", RequestForm);
+        RequestCode = new DoorPage("Code for own number", RequestCodeForm);
+        Recovery = new DoorPage("Number of another account", RecoveryForm);
+        RecoveryCode = new DoorPage("Code for another account", RecoveryCodeForm);
+        BirthDate = new DoorPage("Birthday", BirthDateForm);
         var counter = new Counter(Select, Request, RequestCode, Recovery, RecoveryCode, BirthDate);
         if (MasterWorkerAssetBundle.GetAssetBundle()?.People is { Count: > Bookkeeper } people) counter.Person = people[Bookkeeper];
         Body.Add(counter);
@@ -38,11 +38,4 @@ public sealed class AccountWindow : LobbyWindow
 
     public Button buttonGotoRecoveryTab { get; } = new("حساب دیگری دارم") { Name = "Another account", Style = Buttons.Quiet, Grow = 1 };
     public Button buttonGotoAuth { get; } = new("نه، همین حساب") { Name = "This account", Style = Buttons.Quiet, Grow = 1 };
-
-    /// <summary>One takes the other's place at once: they lie on the same counter.</summary>
-    static View Page(string name, Widget form)
-    {
-        form.Anchor = Anchor.Fill;
-        return new(name) { Transition = new(0), Children = [form] };
-    }
 }
