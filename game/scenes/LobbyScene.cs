@@ -59,7 +59,7 @@ public sealed partial class LobbyScene
         .. huds,
     ];
 
-    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];
+    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];
 
     public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }
