@@ -3,6 +3,9 @@ namespace Tarnwick.Lobby.Account;
 /// <summary>A tab of the sign-in or of the player's account. It opens no other tab itself: it asks its owner, and tells him when it is done.</summary>
 public abstract class BaseAuthenticationTab : BaseTab
 {
+    /// <summary>What a code that is under way is known by, and to whom it went.</summary>
+    protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
+
     /// <summary>Asks for the tab of that name; one that nobody has closes them all.</summary>
     public event Action<string>? ChangedTabEvent;
 

@@ -1,0 +1,31 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Where the player types a telephone number, and has a code sent there.</summary>
+public sealed class PhoneNumberForm : Column
+{
+    /// <param name="ways">What he may do instead.</param>
+    public PhoneNumberForm(string title, string text, string notice, params Button[] ways)
+    {
+        Spacing = 24;
+        textNotice = new(notice) { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
+        Children =
+        [
+            new Label(title) { Style = Styles.Heading, Side = TextSide.Centre },
+            new Label(text) { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
+            inputFieldPhoneNumber,
+            textNotice,
+            buttonRequest,
+            new Row { Spacing = 20, Across = Across.Stretch, Active = ways.Length > 0, Children = ways },
+        ];
+    }
+
+    public TextInput inputFieldPhoneNumber { get; } = new()
+    {
+        Name = "Phone number", Placeholder = "۰۹۱۲۱۲۳۴۵۶۷", Keyboard = Keyboard.Number, Side = TextSide.Centre, MaxLength = 20,
+    };
+
+    public Button buttonRequest { get; } = new("کد را بفرست") { Name = "Send code", Style = Buttons.Primary };
+
+    /// <summary>Where else there is help, for whoever gets no further by himself.</summary>
+    public Label textNotice { get; }
+}

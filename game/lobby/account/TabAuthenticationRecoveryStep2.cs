@@ -1,0 +1,33 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>At the door: takes the code for an account that comes back to this phone.</summary>
+public sealed class TabAuthenticationRecoveryStep2(View panel, CodeForm form, Component host, DeviceStatusInfo status) : TabOneTimeCode(
+    panel, form, host, new("", "Tap Request new OTP in Recovery Panel", "Error Wrong OTP in Recovery Panel"))
+{
+    DeviceStatusInfo status = status;
+
+    protected override bool KeepsCount => true;
+
+    public override void SetDeviceStatusInfo(DeviceStatusInfo info) => status = info;
+
+    protected override async Task<CodeTaken> Confirm(string requestToken, string code)
+    {
+        var answer = await VellApi.CompleteSignin(requestToken, code);
+        return new(answer.Success, answer.Error, answer.AuthKey);
+    }
+
+    protected override async Task<CodeSent> Resend(string phoneNumber)
+    {
+        var answer = await VellApi.SendRequestToSignin(status.RequestKey, phoneNumber);
+        return new(answer.Success, answer.Error, answer.RequestToken);
+    }
+
+    protected override void Confirmed()
+    {
+        EventTracerExtensions.AddEvent("Success Recovery Account", "Location", "Login");
+        PublicData.Instance.dataHandler.Remove(PhoneNumber);
+        OnAuthenticationDoneEvent(AuthenticationTabs.RecoveryStep2);
+    }
+
+    protected override void GoPrevTab() => OnChangedTab(AuthenticationTabs.RecoveryStep1);
+}

@@ -1,0 +1,125 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>The code was the right one, and the phone has a new key to its account; or the backend says what is wrong.</summary>
+public readonly record struct CodeTaken(bool Success, VellErrorCode Error, string AuthKey);
+
+/// <summary>What is reported of it; an empty name isn't.</summary>
+/// <param name="TooShort">By which number a code counts that was never sent off.</param>
+public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null);
+
+/// <summary>The second half: the player types the code. He can have another one when some time has passed.</summary>
+/// <param name="host">Counts the seconds.</param>
+public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, CodeEvents events) : BaseAuthenticationTab
+{
+    public const int COUNTER_BASE_VALUE = 120;
+    const int ShortestCode = 4;
+
+    int counter = COUNTER_BASE_VALUE;
+    Routine? countdown;
+    bool isAsking;
+
+    static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
+
+    /// <summary>Whether the seconds go on from where the player left them, and not from the beginning.</summary>
+    protected virtual bool KeepsCount => false;
+
+    protected bool CanReSendRequest => counter < 1;
+
+    protected abstract Task<CodeTaken> Confirm(string requestToken, string code);
+    protected abstract Task<CodeSent> Resend(string phoneNumber);
+
+    /// <summary>The account's new key is kept already.</summary>
+    protected abstract void Confirmed();
+
+    /// <summary>Back to the number.</summary>
+    protected abstract void GoPrevTab();
+
+    public override void Active()
+    {
+        form.buttonConfirmCode.Pressed = () => ConfirmCodeCallback().Detach(this);
+        form.inputFieldCode.Submitted = _ => ConfirmCodeCallback().Detach(this);
+        form.buttonResendCode.Pressed = () => ResendCodeCallback().Detach(this);
+        form.buttonBack.Pressed = GoPrevTab;
+        form.Number = Known.Text(PhoneNumber);
+        if (!KeepsCount) counter = COUNTER_BASE_VALUE;
+        CounterRun();
+        panel.Show();
+    }
+
+    public override void InActive()
+    {
+        countdown?.Stop();
+        panel.Hide();
+    }
+
+    void CounterRun()
+    {
+        countdown?.Stop();
+        countdown = host.Run(me => me.EachSecond(() =>
+        {
+            form.SecondsLeft = counter = Math.Max(0, counter - 1);
+            return counter > 0;
+        }));
+    }
+
+    async Task ConfirmCodeCallback()
+    {
+        if (isAsking) return;
+        if (events.Confirm.Length > 0) EventTracerExtensions.AddEvent(events.Confirm);
+        var code = Converter.PersianDigitToEnglishDigit(form.inputFieldCode.Text);
+        if (code.Length < ShortestCode)
+        {
+            Wrong(events.TooShort);
+            return;
+        }
+        SetErrorMessage("");
+        isAsking = true;
+        try
+        {
+            var taken = await Waiting.For(() => Confirm(Known.Text(RequestToken), code));
+            // A login that fails at its very end still brings the key, without which nobody gets back in.
+            if (taken.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
+            if (taken.Success) Confirmed();
+            else ErrorHandling(taken.Error);
+        }
+        finally { isAsking = false; }
+    }
+
+    async Task ResendCodeCallback()
+    {
+        if (isAsking || !CanReSendRequest || Known.Text(PhoneNumber) is not { Length: > 0 } number) return;
+        EventTracerExtensions.AddEvent(events.Resend);
+        isAsking = true;
+        try
+        {
+            var sent = await Waiting.For(() => Resend(number));
+            if (!sent.Success)
+            {
+                ErrorHandling(sent.Error);
+                return;
+            }
+            Known.Add(RequestToken, sent.RequestToken);
+            counter = COUNTER_BASE_VALUE;
+            CounterRun();
+        }
+        finally { isAsking = false; }
+    }
+
+    void ErrorHandling(VellErrorCode error)
+    {
+        GameProcess.Current.Log.Warning(TabName, $"Error: {error}");
+        if (error is VellErrorCode.AuthenticationCodeFailed) Wrong(2);
+        else if (error is VellErrorCode.PhoneNumberValidationCodeFailed) Wrong(1);
+        else Refusal.Of(error).Tell();
+    }
+
+    void Wrong(int? why)
+    {
+        SetErrorMessage("کد تایید صحیح نیست.");
+        if (events.Wrong.Length == 0) return;
+        if (why is { } code) EventTracerExtensions.AddEvent(events.Wrong, "Code", code);
+        else EventTracerExtensions.AddEvent(events.Wrong);
+    }
+
+    void SetErrorMessage(string message) => form.textError.SetTerm(message);
+}
