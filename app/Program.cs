@@ -12,8 +12,8 @@ try
     return args switch
     {
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
-        [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LobbyScene.Name, balancer, shown)),
-        ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LobbyScene.Name, balancer),
+        [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
+        ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LoginScene.Name, balancer),
         ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
         ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),

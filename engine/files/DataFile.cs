@@ -17,6 +17,10 @@ public readonly record struct Fault(string Reason, params object[] Place)
     public static implicit operator Fault(string reason) => new(reason);
 }
 
+/// <summary>Marks a class that only code can make, and no file.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NotInFilesAttribute : Attribute;
+
 /// <summary>Ends the reading of data that found itself wrong.</summary>
 sealed class FaultyDataException(Fault[] faults) : JsonException(faults[0].Reason)
 {
@@ -111,7 +115,8 @@ public static class DataFile
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(a => a == home || a.GetReferencedAssemblies().Any(r => r.FullName == home.FullName))
             .SelectMany(static a => a.GetTypes())
-            .Where(t => t is { IsAbstract: false, IsGenericTypeDefinition: false } && t.IsAssignableTo(info.Type))
+            .Where(t => t is { IsAbstract: false, IsGenericTypeDefinition: false } && t.IsAssignableTo(info.Type)
+                && !t.IsDefined(typeof(NotInFilesAttribute), false))
             .DistinctBy(static t => t.Name);
         info.PolymorphismOptions = new() { TypeDiscriminatorPropertyName = "type" };
         foreach (var type in types) info.PolymorphismOptions.DerivedTypes.Add(new(type, type.Name));

@@ -193,8 +193,16 @@ public sealed class Input
         else if (held.Add(key))
         {
             pressed[key] = process.Frame;
+            if (key is Key.Escape) Uppermost()?.Escaped?.Invoke();
             KeyPressed.Raise(key);
         }
+    }
+
+    View? Uppermost()
+    {
+        foreach (var canvas in process.The<Screen>().Canvases().Reverse())
+            if (View.Uppermost(canvas) is { } view) return view;
+        return null;
     }
 
     public void KeyUp(Key key) => held.Remove(key);

@@ -6,6 +6,8 @@ public static class ScriptWords
     public static Instruction Becomes<T>(this Setter<T> place, Getter<T> value) => new Assignment<T>(place, value);
     public static Condition Is<T>(this Getter<T> value, Getter<T> other) => new Equality<T>(value, other);
     public static Condition IsMoreThan(this Getter<double> value, Getter<double> other) => new Excess(value, other);
+    public static Getter<double> Plus(this Getter<double> value, Getter<double> other) => new Sum(value, other);
+    public static Getter<double> Times(this Getter<double> value, Getter<double> other) => new Product(value, other);
 
     sealed class Assignment<T>(Setter<T> place, Getter<T> value) : Instruction
     {
@@ -23,6 +25,18 @@ public static class ScriptWords
     {
         public override string Summary => $"{value} Is More Than {other}";
         protected override bool Run(ScriptArgs args) => value.Get(args) > other.Get(args);
+    }
+
+    sealed class Sum(Getter<double> value, Getter<double> other) : Getter<double>
+    {
+        protected override double Read(ScriptArgs args) => value.Get(args) + other.Get(args);
+        public override string ToString() => $"{value} + {other}";
+    }
+
+    sealed class Product(Getter<double> value, Getter<double> other) : Getter<double>
+    {
+        protected override double Read(ScriptArgs args) => value.Get(args) * other.Get(args);
+        public override string ToString() => $"{value} * {other}";
     }
 }
 
@@ -42,4 +56,15 @@ public sealed class WaitUntil(Condition condition) : Instruction
 public sealed class Choose(params BranchList branches) : Instruction
 {
     protected internal override Task Run(ScriptArgs args, ScriptRun run) => branches.Run(args, run);
+}
+
+/// <summary>Runs its instructions again and again, as long as the condition holds.</summary>
+public sealed class While(Condition condition, InstructionList instructions) : Instruction
+{
+    public override string Title => $"While {condition}";
+
+    protected internal override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        while (condition.Check(args)) await instructions.Run(args, run);
+    }
 }

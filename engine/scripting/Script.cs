@@ -9,6 +9,12 @@ public static class Script
     public static Getter<SceneObject?> Self { get; } = new SelfObject();
     public static Getter<SceneObject?> Target { get; } = new TargetObject();
 
+    /// <summary>A text with values in it, as they are when it is read: <c>Script.Text($"Night {count}")</c>.</summary>
+    public static Getter<string> Text(ScriptText text) => text;
+
+    /// <summary>The object's child at a path of names.</summary>
+    public static Getter<SceneObject?> Child(this Getter<SceneObject?> thing, string path) => new ChildOf(thing, path);
+
     /// <summary>The name variables that the object carries.</summary>
     public static Getter<NameVariables?> Names(this Getter<SceneObject?> thing) => new NamesOf(thing);
 
@@ -34,6 +40,12 @@ public static class Script
     {
         protected override SceneObject? Read(ScriptArgs args) => args.Target;
         public override string ToString() => "Target";
+    }
+
+    sealed class ChildOf(Getter<SceneObject?> thing, string path) : Getter<SceneObject?>
+    {
+        protected override SceneObject? Read(ScriptArgs args) => thing.Get(args)?.Child(path);
+        public override string ToString() => $"{thing}/{path}";
     }
 
     sealed class NamesOf(Getter<SceneObject?> thing) : Getter<NameVariables?>

@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>A text that the player writes. It has the focus from a touch on it until something else is touched or Escape is pressed.</summary>
-public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, IDragged
+public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, IDragged, IWheeled
 {
     const double DoubleClick = .4;
 
     readonly Draft draft = new();
     readonly TextSheet sheet;
     BlinkingCaret? caret;
+    bool scrolls;
     (double Time, Vector2 At) lastPress = (double.MinValue, default);
 
     public TextInput(string text = "") : base(Theme.Now.TextInput)
@@ -23,7 +24,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     /// <summary>Told of every other text, also of one that code writes.</summary>
     public Action<string>? TextChanged { get; set; }
 
-    /// <summary>Told when Enter is pressed; the focus stays.</summary>
+    /// <summary>Told when Enter is pressed; the focus stays. Without it, Enter leads through the form.</summary>
     public Action<string>? Submitted { get; set; }
 
     /// <summary>Told when the focus has gone.</summary>
@@ -100,6 +101,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         caret?.Destroy();
         caret = null;
         Process.The<Input>().Typing = null;
+        sheet.FollowCaret();
         // A touch on "send" must not lose the word that is still being composed.
         if (draft.Composed.Length > 0) Type(draft.Composed);
         Changed();
@@ -125,7 +127,9 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         {
             case Key.Escape: Process.The<Input>().Focus = null; break;
             case Key.Enter when IsMultiLine && !control: Type("\n"); break;
-            case Key.Enter: Submitted?.Invoke(Text); break;
+            case Key.Enter when Submitted is { } submitted: submitted(Text); break;
+            case Key.Enter: Form.Enter(this); break;
+            case Key.Tab: Form.GoOn(this, back: modifiers.HasFlag(Modifiers.Shift)); break;
             case Key.Backspace when IsWritable: Edit(() => draft.DeleteBefore(aWord: control)); break;
             case Key.Delete when IsWritable: Edit(() => draft.DeleteAfter(aWord: control)); break;
             case Key.A when control: SelectAll(); break;
@@ -164,11 +168,28 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Go(place);
     }
 
-    bool IDragged.OnDragStart(Pointer pointer) => HasFocus;
+    /// <summary>A finger moves a text that is too long to be seen whole. Whatever else is dragged over it selects.</summary>
+    bool IDragged.OnDragStart(Pointer pointer)
+    {
+        scrolls = pointer.Id != 0 && sheet.CanScroll(pointer.Position - pointer.Start);
+        return scrolls || HasFocus;
+    }
 
-    void IDragged.OnDrag(Pointer pointer) => Go(sheet.At(pointer), selecting: true);
+    void IDragged.OnDrag(Pointer pointer)
+    {
+        if (scrolls) sheet.Scroll(pointer.Delta / (Canvas?.Pixels ?? 1));
+        else Go(sheet.At(pointer), selecting: true);
+    }
 
     void IDragged.OnDragEnd(Pointer pointer) { }
+
+    bool IWheeled.OnWheel(Pointer pointer, Vector2 steps)
+    {
+        var by = steps with { X = -steps.X } * Style.Text.Size * 3;
+        if (!sheet.CanScroll(by)) return false;
+        sheet.Scroll(by);
+        return true;
+    }
 
     void Go(Caret place, bool selecting = false)
     {
@@ -216,6 +237,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
 
     void Moved()
     {
+        sheet.FollowCaret();
         caret?.Restart();
         Changed();
     }

@@ -12,6 +12,7 @@ sealed class TextSheet : Widget
     readonly Label placeholder = new() { Anchor = Anchor.Fill };
     Carets? carets;
     Vector2 origin;
+    bool isScrolled;
 
     public TextSheet(TextInput input, Draft draft)
     {
@@ -37,7 +38,7 @@ sealed class TextSheet : Widget
     public Caret At(Pointer pointer)
     {
         if (Canvas is not { } canvas) return default;
-        Scroll(Rect.Size);
+        Settle(Rect.Size);
         return Carets.At(canvas.FromScreen(pointer.Position) - OnCanvas.At - origin);
     }
 
@@ -75,7 +76,7 @@ sealed class TextSheet : Widget
     {
         var places = Lay(size.X);
         var caret = places.RectOf(draft.ShownCaret);
-        Scroll(size);
+        Settle(size);
 
         painter.Push(Vector2.Zero);
         painter.Clip(new Rect(Vector2.Zero, size).Less(new Edges(-CaretWidth, input.IsMultiLine ? 0 : -Style.Size)));
@@ -93,11 +94,42 @@ sealed class TextSheet : Widget
                 new(canvas.ToScreen(input.OnCanvas.At), input.Rect.Size * canvas.Pixels), (Rect.X + origin.X + caret.X) * canvas.Pixels);
     }
 
+    /// <summary>Shows the caret again, wherever the text was moved to.</summary>
+    public void FollowCaret() => isScrolled = false;
+
+    /// <summary>Whether there is more to see when the text moves this way.</summary>
+    public bool CanScroll(Vector2 way)
+    {
+        // Sideways or up and down, whichever is meant.
+        way = Math.Abs(way.X) > Math.Abs(way.Y) ? way with { Y = 0 } : way with { X = 0 };
+        return Vector2.Distance(Scrolled(way), origin) >= .5f;
+    }
+
+    /// <summary>Moves the text itself. The caret stays where it is in the text until it is next moved or written with.</summary>
+    public void Scroll(Vector2 by)
+    {
+        (origin, isScrolled) = (Scrolled(by), true);
+        Changed();
+    }
+
+    Vector2 Scrolled(Vector2 by)
+    {
+        var free = Rect.Size - Lay(Rect.Width).Layout.Size;
+        return new(
+            free.X < 0 ? Math.Clamp(origin.X + by.X, free.X, 0) : origin.X,
+            free.Y < 0 && input.IsMultiLine ? Math.Clamp(origin.Y + by.Y, free.Y, 0) : origin.Y);
+    }
+
     /// <summary>Finds where the text begins. One that is too long for the sheet moves no further than the caret needs, or shows its beginning.</summary>
-    void Scroll(Vector2 size)
+    void Settle(Vector2 size)
     {
         var places = Lay(size.X);
         var (free, caret) = (size - places.Layout.Size, places.RectOf(draft.ShownCaret));
+        if (isScrolled)
+        {
+            origin = Scrolled(Vector2.Zero);
+            return;
+        }
         var x = free.X >= 0 ? free.X * TextLayout.ShareBefore(input.Side)
             : input.HasFocus ? Follow(Math.Clamp(origin.X, free.X, 0), caret.X, caret.X, size.X)
             : places.LeftToRight ? 0 : free.X;

@@ -11,6 +11,9 @@ public sealed record ButtonStyle : PanelStyle
 
     /// <summary>0 is a little higher than the text.</summary>
     public float IconSize { get; init; }
+
+    /// <summary>For what a form is there for: Enter in its last text presses it.</summary>
+    public bool IsMain { get; init; }
 }
 
 /// <summary>Something to press: a text, an icon at its right, or any other content in a row.</summary>

@@ -13,7 +13,7 @@ sealed class DropDownList(DropDown owner) : Component
         if (canvas is not null || owner.Canvas is not { } below || owner.Scene is not { } scene) return;
         Button[] rows = [.. owner.Options.Select(Row)];
         var options = new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Spacing = 4, Children = rows }] };
-        list = new View("Options") { Style = owner.Style.List, Clips = true, Children = [options] };
+        list = new View("Options") { Style = owner.Style.List, Clips = true, Escaped = Close, Children = [options] };
         canvas = new Canvas("DropDown")
         {
             Order = int.MaxValue, KeepSafe = below.KeepSafe, Least = below.Least, Children = [new Elsewhere(this, owner, list)],

@@ -31,6 +31,9 @@ public class View : Panel
 
     public Transition Transition { get; set; } = Transition.Fade;
 
+    /// <summary>What Escape does while nothing stands above it: that is how it is closed, if the player may.</summary>
+    public Action? Escaped { get; set; }
+
     public ViewState State { get; private set; }
 
     /// <summary>From the start of showing to the start of hiding. Set it on a view that is there from the beginning.</summary>
@@ -107,6 +110,15 @@ public class View : Panel
 
     /// <summary>While it goes, it still keeps touches from what lies below, but they do nothing any more.</summary>
     internal override Widget? At(Vector2 point) => State is ViewState.Hiding && base.At(point) is not null ? this : base.At(point);
+
+    /// <summary>The highest one that Escape concerns here and below: one that it closes, or that keeps everything from what lies behind.</summary>
+    internal static View? Uppermost(SceneObject at)
+    {
+        if (!at.Active || at is View { IsHidden: true }) return null;
+        for (var i = at.Children.Count - 1; i >= 0; i--)
+            if (Uppermost(at.Children[i]) is { } above) return above;
+        return at is View view && (view.Escaped is not null || view is { IsCurtain: true, TouchPasses: false }) ? view : null;
+    }
 
     bool IsCurtain => Anchor == Anchor.Fill && Inset == default;
 

@@ -94,7 +94,7 @@ public static partial class VellApi
         "mac_address" => GetDeviceInfo.GetMacAddress(),
         "bundle_identity" => BundleIdentity,
         "bundle_version" => GameProcess.Current.The<Preferences>().Get("AssetBundleVersion", "-1"),
-        "release_store" => PublicData.Instance.dataHandler.Text("ReleaseStore"),
+        "release_store" => PublicData.Instance.dataHandler.Text(PublicDataKeys.ReleaseStore),
         "key" => DataBaseManager.Urls.SupportKey,
         _ => throw new ArgumentOutOfRangeException(nameof(names), name, "Nobody knows such a fact."),
     }));

@@ -3,7 +3,7 @@ namespace Tarnwick.Look;
 /// <summary>The looks of buttons. A screen has one primary button, for what it is there for.</summary>
 public static class Buttons
 {
-    public static readonly ButtonStyle Primary = Key(Palette.SaffronLight, Palette.Saffron, Palette.SaffronDeep, Palette.Indigo);
+    public static readonly ButtonStyle Primary = Key(Palette.SaffronLight, Palette.Saffron, Palette.SaffronDeep, Palette.Indigo) with { IsMain = true };
 
     public static readonly ButtonStyle Second = Key(Colour.Of(0x4CCABA), Palette.Turquoise, Palette.TurquoiseDeep, Palette.Indigo);
 

@@ -10,7 +10,7 @@ public static class StarterScene
 
     public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
     [
-        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), .. Player()]) }] },
+        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
         Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
         new("Way on") { Components = [new WayOn(first)] },
@@ -20,7 +20,7 @@ public static class StarterScene
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
-        new MasterWorkerPopupMaster(), Sounds(), Talk(),
+        new MasterWorkerPopupMaster(), Sounds(), .. LastingServices.All(), Talk(),
     ]);
 
     static MasterWorkerGlobalCommunication Talk()
@@ -42,9 +42,6 @@ public static class StarterScene
     }
 
     static AudioSource Source() => new() { Channel = SilenceKey.Channel };
-
-    /// <summary>Who plays on this phone, until players can sign in.</summary>
-    static CustomDynamicData[] Player() => [new(PublicDataKeys.UniqId, GameProcess.Current.The<Device>().Id), new(PublicDataKeys.DisplayName, "مهمان")];
 
     sealed class Lasts : Component
     {

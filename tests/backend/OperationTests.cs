@@ -167,7 +167,7 @@ public sealed class OperationTests : IDisposable
             """
             {"feature_access_list":[{"eng_feature":"Queue","fa_feature":"صف","access":1,"conditions":[
             {"eng_name":"a","fa_name":"آ","user_value":"3","target_value":10,"operator":"GTEQ"},{"eng_name":"b","fa_name":"ب","user_value":"3","target_value":10,"operator":"gteq"}]}]}
-            """, "\"Access\":true,\"Conditions\":[{\"EngName\":\"a\",\"FaName\":\"آ\",\"CurrentValue\":\"3\",\"TargetValue\":\"10\",\"Operator\":3}]"),
+            """, "\"Access\":true,\"Conditions\":[{\"EngName\":\"a\",\"FaName\":\"آ\",\"CurrentValue\":\"3\",\"TargetValue\":\"10\",\"Operator\":3,\"Pass\":false}]"),
         Of("AccessToFeature", () => VellApi.AccessToFeature(FeatureName.QUEUE), $"/user/Authorize/CheckAccessFeatureForPlayer.php?{Player}&feature=Queue",
             """{"result":"True"}""", "\"Result\":true"),
         Of("SyncFeatureFlags", VellApi.SyncFeatureFlags, $"/user/feature/GetFeaturesStatus.php?{Client}",

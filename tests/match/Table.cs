@@ -21,7 +21,9 @@ sealed class Table
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
-    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false, MatchScripts? scripts = null)
+    public Table(
+        int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false,
+        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -41,7 +43,7 @@ sealed class Table
         Watch(Server);
         Server.Use<INetwork>(Network);
         if (scripts is not null) Server.Use(scripts);
-        if (!plays) Server.Use(new BaseDynamicStateMachine { States = [new Standstill()] });
+        if (!plays) Server.Use(scenario ?? new BaseDynamicStateMachine { States = [new Standstill()] });
         _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);
         Clock.Add(Server);

@@ -26,7 +26,18 @@ public enum Operator { EQ, GT, LT, GTEQ, LTEQ }
 
 /// <summary>What must be so before a player may use a feature.</summary>
 public sealed record FeatureAccessCondition(
-    string EngName, string FaName, [Key("user_value")] string CurrentValue, string TargetValue, Operator Operator);
+    string EngName, string FaName, [Key("user_value")] string CurrentValue, string TargetValue, Operator Operator)
+{
+    public bool Pass => Operator switch
+    {
+        Operator.EQ => CurrentValue == TargetValue,
+        Operator.GT => CurrentValue.ToInt() > TargetValue.ToInt(),
+        Operator.LT => CurrentValue.ToInt() < TargetValue.ToInt(),
+        Operator.GTEQ => CurrentValue.ToInt() >= TargetValue.ToInt(),
+        Operator.LTEQ => CurrentValue.ToInt() <= TargetValue.ToInt(),
+        _ => false,
+    };
+}
 
 /// <param name="Access">Decides alone: the conditions only explain it.</param>
 public sealed record FeatureAccessData(string ENGFeature, string FAFeature, [Key("conditions")] JsonArray Told, [One] bool Access)

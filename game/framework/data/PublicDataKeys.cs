@@ -6,6 +6,9 @@ public static class PublicDataKeys
     /// <summary>Whether this process is a match server.</summary>
     public const string IsServer = nameof(IsServer);
 
+    /// <summary>From where players have this program.</summary>
+    public const string ReleaseStore = nameof(ReleaseStore);
+
     // Who plays here.
     public const string
         UniqId = nameof(UniqId), DisplayName = nameof(DisplayName), DisplayNameColor = nameof(DisplayNameColor),

@@ -53,7 +53,7 @@ public class PopupGroup : Component, IClicked
     /// <summary>Shows what it was filled with. If it may be closed without an answer, a touch beside it does that.</summary>
     public void Show(BasePopupRequest request, Action? closing)
     {
-        (Request, close) = (request, closing);
+        (Request, close, View.Escaped) = (request, closing, closing);
         hint?.Active = closing is not null && buttons is not { Active: true };
         View.Show();
         audioPlayer?.Play();
@@ -61,7 +61,7 @@ public class PopupGroup : Component, IClicked
 
     public void Hide()
     {
-        (Request, close) = (null, null);
+        (Request, close, View.Escaped) = (null, null, null);
         audioPlayer?.Stop();
         View.Hide();
     }

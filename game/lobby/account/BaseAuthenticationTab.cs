@@ -21,7 +21,7 @@ public abstract class BaseAuthenticationTab : BaseTab
     public override void InActive() { }
 
     /// <summary>Tells what the backend last said of this phone.</summary>
-    public virtual void SetDeviceStatusInfo(DeviceStatusInfo info) { }
+    public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) { }
 
     protected virtual void OnChangedTab(string tabName) => ChangedTabEvent?.Invoke(tabName);
     protected virtual void OnAuthenticationDoneEvent(string tabName) => AuthenticationDoneEvent?.Invoke(tabName);

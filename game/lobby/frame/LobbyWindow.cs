@@ -36,6 +36,10 @@ public class LobbyWindow : View
         ];
         Body.Add(Note);
         Back.Pressed = Hide;
+        Escaped = () =>
+        {
+            if (Back is { IsActive: true, Interactable: true }) Back.Press();
+        };
     }
 
     public Button Back { get; } = new() { Name = "Back", Style = Buttons.Round, Icon = "icons/back" };

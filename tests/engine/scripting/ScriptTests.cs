@@ -214,6 +214,23 @@ public class ScriptTests
     }
 
     [Fact]
+    public void AScriptCountsRepeatsAndPutsValuesIntoTexts()
+    {
+        var secrets = new SceneObject("Secrets") { Components = [new LocalNameVariables()] };
+        var count = Script.Self.Child("Secrets").Variable<double>("Count");
+        var actions = Put("host", new Actions
+        {
+            Instructions = [new While(!count.IsMoreThan(2), [count.Becomes(count.Plus(1)), new WaitSeconds(1), Say(Script.Text($"{count} of {count.Times(1.5)}"))])],
+        });
+        process.Do(() => actions.Object.Add(secrets));
+
+        clock.Await(process, () => actions.Run());
+
+        Assert.Equal(["1 of 1.5", "2 of 3", "3 of 4.5"], told);
+        Assert.Equal("Self/Secrets[Count] = {Self/Secrets[Count]}", Script.Text($"{"Self/Secrets[Count]"} = {count}").ToString());
+    }
+
+    [Fact]
     public void InstructionsGoOnAtOnceWhenNothingWaits()
     {
         var actions = Put("host", new Actions { Instructions = [Say("one"), new WaitSeconds(1), Say("two"), Say("three")] });

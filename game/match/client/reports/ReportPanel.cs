@@ -20,7 +20,7 @@ public sealed class ReportPanel : View
                 Name = $"Reason {(int)reason.reportId}", Style = Controls.Theme.Toggle with { Padding = new(0, 14) }, Changed = on => Tick(reason, on),
             }),
         ];
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Rise);
+        (Anchor, Style, Transition, Escaped) = (Anchor.Fill, Panels.Curtain, Transition.Rise, Hide);
         Children =
         [
             new Column

@@ -5,12 +5,9 @@ public sealed class TellSilentPlayer : Instruction
 {
     readonly HashSet<string> told = [];
 
-    protected override Task Run(ScriptArgs args, ScriptRun run)
-    {
-        var player = args.Target!.Get<EntityPlayer>()!.ControllerId;
-        return told.Add(player)
+    protected override Task Run(ScriptArgs args, ScriptRun run) =>
+        args.Target?.Get<EntityPlayer>()?.ControllerId is { } player && told.Add(player)
             ? MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
                 player, "در نوبتت هیچ صدایی از تو نرسید. شاید میکروفونت خاموش است یا کسی اجازه‌اش را نداده.", "صدایت نیامد"))
             : Task.CompletedTask;
-    }
 }

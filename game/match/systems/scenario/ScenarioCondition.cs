@@ -7,7 +7,7 @@ public abstract class ScenarioCondition : ConditionObject
     public bool not { get; init; }
 
     /// <summary>Of two conditions that ask the same, either both hold or exactly one.</summary>
-    internal virtual Type Question => GetType();
+    internal virtual object Question => GetType();
     internal virtual bool Answer => !not;
 
     protected abstract Task<bool> Ask();

@@ -13,7 +13,7 @@ public sealed class IsLastDay : ScenarioCondition
 
 public class IsGameEnded : ScenarioCondition
 {
-    internal override Type Question => typeof(IsGameEnded);
+    internal override object Question => typeof(IsGameEnded);
     protected override async Task<bool> Ask() => (await DoJob(new MasterJobCheckIfGameEnded())).GameEnded;
 }
 
@@ -37,7 +37,7 @@ public sealed class HaveStatusQuery : ScenarioCondition
 
 public class IsThereDefenseProcess : ScenarioCondition
 {
-    internal override Type Question => typeof(IsThereDefenseProcess);
+    internal override object Question => typeof(IsThereDefenseProcess);
     protected override async Task<bool> Ask() =>
         (await DoJob(new MasterJobCheckForDefenseProcess())).ThereIsADefenseProcess;
 }
@@ -50,7 +50,7 @@ public sealed class IsntTherDefenceProcess : IsThereDefenseProcess
 /// <summary>Takes the day's decision if it is the first to ask, so the second vote must be over.</summary>
 public class IsAnyBodyKickByVoting : ScenarioCondition
 {
-    internal override Type Question => typeof(IsAnyBodyKickByVoting);
+    internal override object Question => typeof(IsAnyBodyKickByVoting);
     protected override async Task<bool> Ask() => (await DoJob(new MasterJobThereIsPlayerWhoKickByVoting())).Player is not null;
 }
 

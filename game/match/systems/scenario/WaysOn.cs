@@ -22,10 +22,12 @@ static class WaysOn
             if (!everOpen.Contains(i)) faults.Add(i, new("this way is never open", place, i));
         return faults.Values;
 
-        string When(HashSet<Type> yes) => questions is [] ? "" : " when " + string.Join(", ",
-            questions.Select(question => yes.Contains(question) ? question.Name : $"not {question.Name}"));
+        string When(HashSet<object> yes) => questions is [] ? "" : " when " + string.Join(", ",
+            questions.Select(question => yes.Contains(question) ? Name(question) : $"not {Name(question)}"));
     }
 
-    static bool IsOpen(this StateData way, HashSet<Type> yes) =>
+    static string Name(object question) => (question as Type)?.Name ?? question.ToString()!;
+
+    static bool IsOpen(this StateData way, HashSet<object> yes) =>
         way.Conditions.All(condition => yes.Contains(condition.Question) == condition.Answer);
 }

@@ -7,6 +7,14 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
 {
     public override async Task Start()
     {
+        var (leavers, told) = await Expel();
+        if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
+        if (told) await TakeABreath(5);
+    }
+
+    /// <summary>Everybody who has left for good, and whether there was something to tell of them.</summary>
+    internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> Expel()
+    {
         var leavers = (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
         var names = new StringBuilder();
         foreach (var leaver in leavers)
@@ -18,10 +26,8 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
             if (await RoleOf(player) is { } role) await DoJob(new MasterJobAddDeadPlayer(role.Character.team));
             names.Append($"{NameOf(player)} ({leaver.ReasonTitle})\n");
         }
-        if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
         await DoJob(new MasterJobLeftPlayersKicked());
-        if (names.Length == 0) return;
-        await ShowPopup($"بازیکنانی که اخراج انضباطی شدند: \n{names}");
-        await TakeABreath(5);
+        if (names.Length > 0) await ShowPopup($"بازیکنانی که اخراج انضباطی شدند: \n{names}");
+        return (leavers, names.Length > 0);
     }
 }

@@ -1,0 +1,50 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>All that is to be seen at the door: the host behind his counter, and on it what he asks.</summary>
+public sealed class Door : View
+{
+    public Door() : base("Door")
+    {
+        Anchor = Anchor.Fill;
+        signUpInfo = new(Rules);
+        GoogleForm = new("چه صدایت کنیم؟", Rules, GoogleBack);
+        signupWithGoogle = new("Sign up with Google", GoogleForm);
+        NumberForm = new(
+            "شماره‌ات را بنویس", "کدی پیامک می‌کنیم تا بدانیم خودتی.", "اگر شماره‌ات را دیگر نداری، با گوگل بیا.", NumberGoogle, NumberBack);
+        recoveryStep1 = new("Number", NumberForm);
+        recoveryStep2 = new("Code", CodeForm);
+        forceSigninStep2 = new("Code of the phone", ForceCodeForm);
+        var counter = new Counter(
+            signUpInfo, signInInfo, Introduction, recoveryStep1, recoveryStep2, forceSigninStep1Info, forceSigninStep2, signupWithGoogle, Closed);
+        if (MasterWorkerAssetBundle.GetAssetBundle()?.People is [var host, ..]) counter.Person = host;
+        Children = [counter];
+    }
+
+    public HouseRules Rules { get; } = new();
+    public TabAuthenticationSignupInfo signUpInfo { get; }
+    public TabAuthenticationLoginSelectInfo signInInfo { get; } = new();
+    public Introduction Introduction { get; } = new();
+    public TabAuthenticationForceSigninStep1Info forceSigninStep1Info { get; } = new();
+    public DoorPage forceSigninStep2 { get; }
+    public CodeForm ForceCodeForm { get; } = new();
+    public DoorPage recoveryStep1 { get; }
+    public PhoneNumberForm NumberForm { get; }
+    public Button NumberGoogle { get; } = new("با گوگل") { Name = "Google instead", Style = Buttons.Quiet, Grow = 1 };
+    public Button NumberBack { get; } = new("برگردیم") { Name = "Back from number", Style = Buttons.Quiet, Grow = 1 };
+    public DoorPage recoveryStep2 { get; }
+    public CodeForm CodeForm { get; } = new();
+    public DoorPage signupWithGoogle { get; }
+    public SignupForm GoogleForm { get; }
+    public Button GoogleBack { get; } = new("برگردیم") { Name = "Back from Google", Style = Buttons.Quiet, Grow = 1 };
+    public ClosedDoor Closed { get; } = new();
+}
+
+/// <summary>Nobody gets further here for now, but nobody stands before nothing either.</summary>
+public sealed class ClosedDoor : DoorPage
+{
+    public ClosedDoor() : base("Closed door") =>
+        Fill(Title("هنوز نشد بیایی تو"), Hint("اینترنتت را ببین و یک بار دیگر در بزن."), Again, Line(SignIn));
+
+    public Button Again { get; } = new("دوباره امتحان کن") { Name = "Try again", Style = Buttons.Primary };
+    public Button SignIn { get; } = Other("Sign in instead", "قبلاً آمده‌ام");
+}

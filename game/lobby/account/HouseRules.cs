@@ -1,0 +1,33 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>What is asked of everybody who plays, and what the house keeps of him.</summary>
+public sealed class HouseRules : LobbyWindow
+{
+    public HouseRules() : base("Rules of the house", "قانون‌های قهوه‌خانه")
+    {
+        Body.Add(new ScrollView
+        {
+            Anchor = Anchor.Fill,
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchor.AcrossTop, Inset = new(36, 28), Spacing = 24,
+                    Children =
+                    [
+                        Rule("سر میز", "با هم‌میزی‌هایت مثل مهمان خودت حرف بزن. دروغ گفتن کار مافیاست؛ بی‌احترامی کار هیچ‌کس نیست."),
+                        Rule("بازی پاک", "نقشت را بیرون از بازی به کسی نگو و با کسی دست به یکی نکن."),
+                        Rule("تا آخر بمان", "وسط بازی که می‌روی، نه نفر دیگر لنگ می‌مانند."),
+                        Rule("چه چیزی از تو می‌ماند", "اسم، جنسیت، سن و نتیجه‌ی بازی‌هایت. شماره یا حساب گوگلت فقط اگر خودت بدهی، تا حسابت گم نشود."),
+                        Rule("صدایت", "حرف‌های سر میز فقط وقتی شنیده می‌شود که کسی از آن شکایت کند، و فقط برای داوری."),
+                    ],
+                },
+            ],
+        });
+    }
+
+    static Column Rule(string title, string text) => new()
+    {
+        Style = Panels.Card, Spacing = 12, Children = [new Label(title) { Style = Styles.Caption }, new Label(text) { Style = Styles.Body }],
+    };
+}

@@ -1,0 +1,217 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>
+/// Takes the player from the start of the program to his account. Whom the backend knows comes in without being asked; all others
+/// are met by the tabs at the door.
+/// </summary>
+public sealed class MasterWorkerAuthHud : MasterWorkerAsync
+{
+    const string AuthKey = nameof(AuthKey), NoKey = "-1";
+
+    /// <summary>After so many seconds the player is told that something is under way.</summary>
+    const double Patience = .5;
+
+    BaseAuthenticationTab[] tabs = [];
+    DeviceStatusInfo deviceStatusInfo = new("", "");
+    Routine? waiting;
+
+    public readonly Signal onAuthenticationComplete = new();
+
+    public Door backGround { get; } = new();
+    public Note Note { get; } = new();
+    public required Widget textVersion { get; init; }
+
+    /// <summary>Has the player begin at the door once more.</summary>
+    public required Action again { get; init; }
+
+    Preferences Kept => Process.The<Preferences>();
+
+    public override async Task ActiveMasterWorker()
+    {
+        if (!Kept.Has(AuthKey)) Kept.Set(AuthKey, NoKey);
+        Init();
+        AskForPatience();
+        if ((await VersionIsValid()).Correct) Authenticate().Detach(this);
+        else Close();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var tab in tabs)
+        {
+            tab.InActive();
+            tab.UnInit();
+        }
+        base.OnDestroyed();
+    }
+
+    static Task<MasterJobCheckVersionCallback> VersionIsValid() => MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
+
+    void Init()
+    {
+        Func<Task> sync = SyncRequestKey;
+        var door = backGround;
+        tabs =
+        [
+            new TabAuthenticationSignup(door.signUpInfo, sync) { TabName = AuthenticationTabs.Signup },
+            new TabAuthenticationLoginSelect(door.signInInfo) { TabName = AuthenticationTabs.SigninSelect },
+            new TabAuthenticationTutorialSignup(door.Introduction, textVersion, sync) { TabName = AuthenticationTabs.TutorialSignup },
+            new TabAuthenticationRecoveryStep1(door.recoveryStep1, door.NumberForm, door.NumberGoogle, door.NumberBack, deviceStatusInfo, sync)
+            {
+                TabName = AuthenticationTabs.RecoveryStep1,
+            },
+            new TabAuthenticationRecoveryStep2(door.recoveryStep2, door.CodeForm, this, deviceStatusInfo) { TabName = AuthenticationTabs.RecoveryStep2 },
+            new TabAuthenticationForceSigninStep1(door.forceSigninStep1Info, sync) { TabName = AuthenticationTabs.ForceSigninStep1 },
+            new TabAuthenticationForceSigninStep2(door.forceSigninStep2, door.ForceCodeForm, this) { TabName = AuthenticationTabs.ForceSigninStep2 },
+            new TabAuthenticationCompleteGoogleSignup(door.signupWithGoogle, door.GoogleForm, door.GoogleBack, sync) { TabName = AuthenticationTabs.SignupGoogle },
+        ];
+        foreach (var tab in tabs)
+        {
+            tab.Init();
+            tab.ChangedTabEvent += ActiveTab;
+            tab.AuthenticationDoneEvent += _ => AuthenticationDone().Detach(this);
+            tab.RunCommandRequestEvent += OnTabCommandReceivedCallback;
+        }
+        door.signUpInfo.buttonGuest.Pressed = () => ActiveTab(AuthenticationTabs.TutorialSignup);
+        door.signUpInfo.buttonForceSignin.Pressed = () => ActiveTab(AuthenticationTabs.ForceSigninStep1);
+        door.signUpInfo.buttonPolicyPrivacyDetail.Pressed += static () => EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
+        door.Closed.Again.Pressed = again;
+        door.Closed.SignIn.Pressed = () => ActiveTab(AuthenticationTabs.SigninSelect);
+    }
+
+    async Task Authenticate()
+    {
+        AskForPatience();
+        if (!await CheckServer()) return;
+        if (!await KnockKnock())
+        {
+            ReInit();
+            return;
+        }
+        switch (deviceStatusInfo.Status)
+        {
+            case "Active Account":
+                await DirectSignin();
+                break;
+            case "New Device" or "Invalid Credentials" or "Assign To Account":
+                ActiveTab(AuthenticationTabs.Signup);
+                break;
+            default:
+                Process.Log.Error("KnockKnock", $"Nobody knows what \"{deviceStatusInfo.Status}\" means.");
+                Close();
+                break;
+        }
+    }
+
+    async Task<bool> CheckServer()
+    {
+        var reply = await DataBaseManager.AsyncPost("ProjectStatus", [new("device_id", VellApi.DeviceId)]);
+        if (PostResponseExt.PostFailed(reply))
+        {
+            Calm();
+            await Connection.Retry(() => Authenticate().Detach(this));
+            return false;
+        }
+        if (PostResponseExt.GetResponse(reply).Error != VellErrorCode.ServerUpdating) return true;
+        Calm();
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Lobby", "ServerUpdating", PopupGroupName.Message, BackgroundButton: false, []));
+        return false;
+    }
+
+    async Task<bool> KnockKnock()
+    {
+        var answer = await VellApi.KnockKnock(Kept.Get(AuthKey, NoKey));
+        if (answer is { Success: true, DeviceStatusInfo: { } told })
+        {
+            deviceStatusInfo = told;
+            foreach (var tab in tabs) tab.SetDeviceStatusInfo(told);
+            return true;
+        }
+        Process.Log.Error("KnockKnock Error", $"{answer.Error}");
+        VellApi.SendErrorToServer("KnockKnock Error", Process.Scenes.Active?.Name ?? "", $"{answer.Error}").Detach(this);
+        return false;
+    }
+
+    /// <summary>Whatever comes of it, the tabs know the newest answer.</summary>
+    Task SyncRequestKey() => KnockKnock();
+
+    void ReInit()
+    {
+        Calm();
+        MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Login", "CantKnockKnock", PopupGroupName.Message, BackgroundButton: false, [() => Authenticate().Detach(this)])).Detach(this);
+    }
+
+    async Task DirectSignin()
+    {
+        var answer = await VellApi.DirectSignin(deviceStatusInfo.RequestKey, Kept.Get(AuthKey, NoKey));
+        if (answer.Success)
+        {
+            if (answer.AuthKey.Length > 0 && answer.AuthKey != Kept.Get(AuthKey)) Kept.Set(AuthKey, answer.AuthKey);
+            EventTracerExtensions.AddEvent("Sign In");
+            await AuthenticationDone();
+            return;
+        }
+        Close();
+        Refusal.Of(answer.Error).Tell();
+    }
+
+    async Task AuthenticationDone()
+    {
+        if ((await VellApi.GetProfile())?.Display is not { } me) throw new InvalidOperationException("Somebody has signed in, and nobody knows who.");
+        var known = PublicData.Instance.dataHandler;
+        known.Add(PublicDataKeys.DisplayName, me.DisplayName);
+        known.Add(PublicDataKeys.UniqId, me.UniqId);
+        onAuthenticationComplete.Raise();
+    }
+
+    // What is to be seen.
+
+    /// <summary>Opens the tab of that name and closes the others; a name that none has closes all.</summary>
+    public void ActiveTab(string tabName)
+    {
+        Calm();
+        backGround.Closed.Hide();
+        foreach (var tab in tabs)
+            if (tab.TabName == tabName)
+            {
+                tab.Active();
+                backGround.Show();
+            }
+            else tab.InActive();
+    }
+
+    public void InActiveAllTabs()
+    {
+        foreach (var tab in tabs) tab.InActive();
+        backGround.Hide();
+    }
+
+    void Close()
+    {
+        ActiveTab(AuthenticationTabs.None);
+        backGround.Closed.Show();
+        backGround.Show();
+    }
+
+    void OnTabCommandReceivedCallback(string command, ITabCommandData? data)
+    {
+        foreach (var tab in tabs) tab.RunCommand(command, data);
+    }
+
+    void AskForPatience()
+    {
+        Calm();
+        waiting = Run(async me =>
+        {
+            await me.Seconds(Patience);
+            Note.Loading();
+        });
+    }
+
+    void Calm()
+    {
+        waiting?.Stop();
+        Note.Clear();
+    }
+}

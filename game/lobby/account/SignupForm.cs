@@ -1,0 +1,84 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Where a new player says who he is. The button waits until he has said all of it.</summary>
+public sealed class SignupForm : Column
+{
+    const int ShortestName = 3;
+
+    readonly Button buttonFemale, buttonMale;
+
+    /// <param name="ways">What he may do instead.</param>
+    public SignupForm(string title, HouseRules rules, params Button[] ways)
+    {
+        Spacing = 24;
+        buttonFemale = Choice("خانم", "Female");
+        buttonMale = Choice("آقا", "Male");
+        inputFieldDisplayName.TextChanged = _ => SyncSignupButtonActivation();
+        inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < ShortestName ? "اسم شما باید حداقل دارای 3 حرف باشد." : "");
+        buttonNameSuggestion.Pressed = () =>
+        {
+            inputFieldDisplayName.Text = SuggestedName;
+            SuggestedName = "";
+        };
+        dropdownAge.Changed = _ => SyncSignupButtonActivation();
+        togglePrivacyPolicy.Changed = _ => SyncSignupButtonActivation();
+        Children =
+        [
+            new Label(title) { Style = Styles.Heading, Side = TextSide.Centre },
+            inputFieldDisplayName,
+            textError,
+            buttonNameSuggestion,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonFemale, buttonMale] },
+            dropdownAge,
+            new Row
+            {
+                Spacing = 12,
+                Children = [togglePrivacyPolicy, new Button("بخوان") { Name = "Rules", Style = Buttons.Bare, Pressed = rules.Show }],
+            },
+            buttonSignup,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = ways },
+        ];
+        SyncSignupButtonActivation();
+    }
+
+    public TextInput inputFieldDisplayName { get; } = new() { Name = "Display name", Placeholder = "اسمت سر میز", MaxLength = 30 };
+    public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
+    public Button buttonNameSuggestion { get; } = new() { Name = "Suggestion", Style = Buttons.Bare, Active = false };
+    public DropDown dropdownAge { get; } = new() { Name = "Age", Options = ["چند سالت است؟", "تا ۱۶ سال", "بیشتر از ۱۶ سال"] };
+    public Toggle togglePrivacyPolicy { get; } = new("قانون‌های قهوه‌خانه را می‌پذیرم", ToggleKind.Check) { Name = "Policy", Grow = 1 };
+    public Button buttonSignup { get; } = new("بنشینم سر میز") { Name = "Create account", Style = Buttons.Primary };
+
+    public string DisplayName => inputFieldDisplayName.Text;
+
+    /// <summary>"Male" or "Female"; empty while neither is chosen.</summary>
+    public string Gender { get; private set; } = "";
+
+    public bool AgeIsGT16 => dropdownAge.Value == 2;
+
+    /// <summary>A name that is still free, for the player to take; empty when there is none.</summary>
+    public string SuggestedName
+    {
+        get;
+        set
+        {
+            field = value;
+            buttonNameSuggestion.Text = $"«{value}» آزاد است";
+            buttonNameSuggestion.Active = value.Length > 0;
+        }
+    } = "";
+
+    Button Choice(string text, string gender)
+    {
+        var button = new Button(text) { Name = gender, Style = Buttons.Quiet, Grow = 1 };
+        button.Pressed = () =>
+        {
+            Gender = gender;
+            (buttonFemale.Style, buttonMale.Style) = button == buttonFemale ? (Buttons.Second, Buttons.Quiet) : (Buttons.Quiet, Buttons.Second);
+            SyncSignupButtonActivation();
+        };
+        return button;
+    }
+
+    void SyncSignupButtonActivation() => buttonSignup.Interactable =
+        Gender.Length > 0 && togglePrivacyPolicy.IsOn && DisplayName.Length >= ShortestName && dropdownAge.Value > 0;
+}

@@ -1,0 +1,37 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Asks whoever comes with a new Google account how he wants to be called. It opens itself when Google's answer is there.</summary>
+public sealed class TabAuthenticationCompleteGoogleSignup(View panel, SignupForm form, Button buttonBack, Func<Task> deviceStatusSync)
+    : TabSignupForm(deviceStatusSync)
+{
+    string googleToken = "";
+
+    protected override View Panel => panel;
+    protected override SignupForm Form => form;
+    protected override string Opened => "Open Complete Signup Google";
+
+    public override void RunCommand(string commandName, ITabCommandData? iArgs)
+    {
+        if (commandName != AuthenticationTabs.CollectGoogleToken || iArgs is not TabCommandCustom { Data: [string token, ..] }) return;
+        googleToken = token;
+        Active();
+    }
+
+    public override void Active()
+    {
+        buttonBack.Pressed = () => OnChangedTab(AuthenticationTabs.Signup);
+        base.Active();
+    }
+
+    protected override async Task<SignedUp> Request(string requestKey)
+    {
+        var answer = await VellApi.TryToSignupWithGoogle(requestKey, form.DisplayName, form.Gender, form.AgeIsGT16, googleToken);
+        return new(answer.Success, answer.Error, answer.AuthKey);
+    }
+
+    protected override void Finished()
+    {
+        OnAuthenticationDoneEvent(AuthenticationTabs.Signup);
+        EventTracerExtensions.AddEvent("Finish Signup Successfully", new Dictionary<string, object>());
+    }
+}

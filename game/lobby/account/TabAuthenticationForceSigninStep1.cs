@@ -1,0 +1,56 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>This phone belongs to an account with a telephone number: a code that is sent there opens it.</summary>
+public sealed class TabAuthenticationForceSigninStep1(TabAuthenticationForceSigninStep1Info info, Func<Task> deviceStatusSync) : DoorTab(deviceStatusSync)
+{
+    static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
+    {
+        [VellErrorCode.RepetitivePhoneNumber] = new("CantLoginWithPhoneNumber") { Event = "Error Duplicate number in Register Panel" },
+        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = "Error Wrong number in Register Panel", Code = 0 },
+        [VellErrorCode.AuthAccessDenied] = new("TooMuchInvalidRequest") { Event = "Error Wrong number in Register Panel", Code = 1 },
+    };
+
+    bool isAsking;
+
+    public override void Active()
+    {
+        info.buttonRequestToForceRecovery.Pressed = () => RequestToForceRecoveryCallback().Detach(this);
+        info.buttonBack.Pressed = () => OnChangedTab(AuthenticationTabs.Signup);
+        info.PhoneNumber = Status.PhoneNumber;
+        info.Show();
+    }
+
+    public override void InActive() => info.Hide();
+
+    async Task RequestToForceRecoveryCallback()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        try
+        {
+            var sent = await Waiting.For(() => Ask(VellApi.SendRequestToForceSignin, static answer => answer.Error));
+            if (!sent.Success)
+            {
+                Refusal.Of(sent.Error, refusals).Tell();
+                return;
+            }
+            PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
+            PublicData.Instance.dataHandler.Add(PhoneNumber, TabAuthenticationSignupInfo.LeftToRight(Status.PhoneNumber));
+            OnChangedTab(AuthenticationTabs.ForceSigninStep2);
+        }
+        finally { isAsking = false; }
+    }
+}
+
+public sealed class TabAuthenticationForceSigninStep1Info : DoorPage
+{
+    readonly Label textPhoneNumber = Title("");
+
+    public TabAuthenticationForceSigninStep1Info() : base("Come back") =>
+        Fill(Title("خوش برگشتی!"), Hint("حسابت این‌جاست. کدش را به این شماره پیامک می‌کنیم:"), textPhoneNumber, buttonRequestToForceRecovery, buttonBack);
+
+    public Button buttonRequestToForceRecovery { get; } = new("کد را بفرست") { Name = "Send code to me", Style = Buttons.Primary };
+    public Button buttonBack { get; } = new("راه دیگری دارم") { Name = "Another way", Style = Buttons.Quiet };
+
+    public string PhoneNumber { set => textPhoneNumber.Text = TabAuthenticationSignupInfo.LeftToRight(value); }
+}

@@ -1,0 +1,38 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Takes the code by which the account of this phone opens again.</summary>
+public sealed class TabAuthenticationForceSigninStep2(View panel, CodeForm form, Component host) : TabOneTimeCode(
+    panel, form, host, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
+{
+    string requestKey = "";
+
+    public override void SetDeviceStatusInfo(DeviceStatusInfo status) => requestKey = status.RequestKey;
+
+    public override void Active()
+    {
+        base.Active();
+        EventTracerExtensions.AddEvent("Tap verify OTP in Registry Panel");
+    }
+
+    protected override async Task<CodeTaken> Confirm(string requestToken, string code)
+    {
+        var answer = await VellApi.CompleteSignin(requestToken, code);
+        return new(answer.Success, answer.Error, answer.AuthKey);
+    }
+
+    protected override async Task<CodeSent> Resend(string phoneNumber)
+    {
+        var answer = await VellApi.SendRequestToForceSignin(requestKey);
+        return new(answer.Success, answer.Error, answer.RequestToken);
+    }
+
+    protected override void Confirmed()
+    {
+        PublicData.Instance.dataHandler.Remove(RequestToken);
+        PublicData.Instance.dataHandler.Remove(PhoneNumber);
+        OnAuthenticationDoneEvent(AuthenticationTabs.ForceSigninStep2);
+        EventTracerExtensions.AddEvent("Success Registry Account");
+    }
+
+    protected override void GoPrevTab() => OnChangedTab(AuthenticationTabs.ForceSigninStep1);
+}

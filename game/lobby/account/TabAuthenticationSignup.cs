@@ -1,0 +1,58 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>What a phone without an account sees first: the way in as a guest, the form for a name of his own, and the way back to an old account.</summary>
+public sealed class TabAuthenticationSignup(TabAuthenticationSignupInfo info, Func<Task> deviceStatusSync)
+    : TabSignupForm(deviceStatusSync)
+{
+    readonly GoogleVisit google = new();
+
+    protected override View Panel => info;
+    protected override SignupForm Form => info.form;
+    protected override string Opened => "Open Signup Panel";
+
+    public override void SetDeviceStatusInfo(DeviceStatusInfo status)
+    {
+        base.SetDeviceStatusInfo(status);
+        info.PhoneNumber = status.PhoneNumber;
+    }
+
+    public override void Active()
+    {
+        info.buttonGotoSignin.Pressed = () =>
+        {
+            EventTracerExtensions.AddEvent("Tap Recovery Account btn", "Location", "Login");
+            OnChangedTab(AuthenticationTabs.SigninSelect);
+        };
+        info.buttonSignupWithGoogle.Pressed = () => SignUpWithGoogleCallback().Detach(this);
+        Form.togglePrivacyPolicy.Changed -= Accepted;
+        Form.togglePrivacyPolicy.Changed += Accepted;
+        base.Active();
+    }
+
+    static void Accepted(bool isOn) => EventTracerExtensions.AddEvent("Accept rules");
+
+    public override void InActive()
+    {
+        google.End();
+        base.InActive();
+    }
+
+    async Task SignUpWithGoogleCallback()
+    {
+        if (await google.Begin() is not { Length: > 0 } proof) return;
+        RunCommandRequest(AuthenticationTabs.CollectGoogleToken, new TabCommandCustom([proof]));
+        InActive();
+    }
+
+    protected override async Task<SignedUp> Request(string requestKey)
+    {
+        var answer = await VellApi.TryToSignup(requestKey, Form.AgeIsGT16, Form.Gender, Form.DisplayName);
+        return new(answer.Success, answer.Error, answer.AuthKey, answer.OfferedNames);
+    }
+
+    protected override void Finished()
+    {
+        OnAuthenticationDoneEvent(TabName);
+        EventTracerExtensions.AddEvent("Finish Signup Successfully", "Gender", Form.Gender);
+    }
+}

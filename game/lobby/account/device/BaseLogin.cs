@@ -1,0 +1,33 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>The player is in, by his device alone.</summary>
+public sealed record LoginCompleteEvent : IMasterWorkerArgs;
+
+/// <summary>One way of knowing a player by his phone. It tells how it went.</summary>
+public abstract class BaseLogin
+{
+    /// <summary>The player's id and his name.</summary>
+    public event Action<string, string>? OnLoginSuccess, OnSignupSuccess;
+    public event Action<VellErrorCode>? OnLoginFailed, OnSignupFailed;
+
+    public bool Done { get; private set; }
+
+    public abstract Task Login();
+    public abstract Task SignUp(string displayName);
+
+    protected virtual void CallOnLoginSuccess(string uniqId, string displayName)
+    {
+        Done = true;
+        OnLoginSuccess?.Invoke(uniqId, displayName);
+    }
+
+    protected virtual void CallOnLoginFailed(VellErrorCode code) => OnLoginFailed?.Invoke(code);
+
+    protected virtual void CallOnSignUpSuccess(string uniqId, string displayName)
+    {
+        Done = true;
+        OnSignupSuccess?.Invoke(uniqId, displayName);
+    }
+
+    protected virtual void CallOnSignUpFailed(VellErrorCode code) => OnSignupFailed?.Invoke(code);
+}

@@ -1,0 +1,21 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Explains challenges at the table, when somebody speaks for the first time.</summary>
+public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<MasterWorkerSimpleTutorial>
+{
+    protected override void OnSetup() => Listen().Detach(this);
+
+    async Task Listen()
+    {
+        var infos = (await MasterJobManager.DoJob(new MasterJobGetSimpleTutorialInfos())).TutorialInfos ?? [];
+        // Whoever knows one of the two has seen a challenge.
+        if (infos.Count(static info =>
+            info is { isPassed: false, tutorial: EnumSimpleTutorial.InGameGetChallenge or EnumSimpleTutorial.InGameGiveChallenge }) == 2)
+            MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Explain(turn.ControllerId).Detach(this));
+    }
+
+    static Task Explain(string speaker) => MasterJobManager.DoJob(new MasterJobSimpleTutorial(
+        speaker == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId)
+            ? EnumSimpleTutorial.InGameGetChallenge
+            : EnumSimpleTutorial.InGameGiveChallenge));
+}

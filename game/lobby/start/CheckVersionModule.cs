@@ -1,0 +1,28 @@
+namespace Tarnwick.Lobby;
+
+public readonly record struct CheckVersionModuleArgs(string CurrentVersion, bool Sync) : IModuleArgs<CheckVersionModuleCallback>;
+public readonly record struct CheckVersionModuleCallback(
+    bool Success, bool Correct, bool VersionIsEmpty, string ServerUrl, bool BundleVersionIsCorrect) : IModuleCallback;
+
+/// <summary>Compares the program and its bundle with what the backend wants. Versions are compared as whole texts.</summary>
+public sealed class CheckVersionModule : BaseModule<CheckVersionModuleArgs, CheckVersionModuleCallback>
+{
+    public override async Task<CheckVersionModuleCallback> Execute(CheckVersionModuleArgs iArgs)
+    {
+        if (await GameData(iArgs.Sync) is not { } wanted) return new(false, false, VersionIsEmpty: true, "", false);
+        var process = GameProcess.Current;
+        // A new phone comes with the bundle of its program.
+        var bundle = process.The<Preferences>().Get("AssetBundleVersion", $"{process.The<Device>().AppVersion}.1");
+        var isBundleRight = wanted.BundleVersion == bundle;
+        // Nobody is torn from his table for an update.
+        var isRight = isBundleRight && (wanted.Version == iArgs.CurrentVersion || wanted.PlayerIsInGame);
+        return new(isRight, isRight, string.IsNullOrEmpty(wanted.Version), wanted.VersionUrl ?? "", isBundleRight);
+    }
+
+    static async Task<GameDataInfo?> GameData(bool sync)
+    {
+        if (!sync) return (await VellApi.GetGameData()).GameDataInfo;
+        var fresh = await VellApi.SyncGameData();
+        return fresh.Success ? fresh.GameData : null;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Decides whether this program and its bundle are those that the backend wants.</summary>
+public sealed class MasterWorkerGameVersion : MasterWorkerAsync
+{
+    const int Attempts = 3;
+    const double Pause = .1;
+
+    public readonly MasterWorkerEvent<GetCustomDataEvent> onVersionCorrectEvent = new(), onVersionIncorrectEvent = new();
+    public readonly Signal onBundleVersionIncorrectEvent = new();
+
+    public MasterWorkerGameVersion() => ModulesHandler = new(new CheckVersionModule());
+
+    public Label? textVersion { get; init; }
+
+    /// <summary>Tells builds of one version apart.</summary>
+    public string versionType { get; init; } = "";
+
+    /// <summary>Where the newest version is to be had, unless the backend says otherwise.</summary>
+    public string downloadPageUrl { get; set; } = "";
+
+    public string currentVersion { get; private set; } = "";
+
+    public override Task PreActivation()
+    {
+        currentVersion = Process.The<Device>().AppVersion;
+        return Task.CompletedTask;
+    }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobCheckVersion job) =>
+        {
+            var isCorrect = await CheckVersion(job.Sync);
+            return new MasterJobCheckVersionCallback(isCorrect, currentVersion, (await VellApi.GetGameData()).GameDataInfo?.Version ?? "");
+        });
+        textVersion?.Text = $"{currentVersion} {versionType}".Trim();
+        PublicData.Instance.dataHandler.Add("VersionType", versionType);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>False without an event when the backend doesn't tell what it wants.</summary>
+    public async Task<bool> CheckVersion(bool sync)
+    {
+        for (var attempt = 0; attempt < Attempts; attempt++)
+        {
+            var told = await ModulesHandler!.ModuleRequest(new CheckVersionModuleArgs(currentVersion, sync));
+            if (told.VersionIsEmpty)
+            {
+                await Wait.Seconds(Pause);
+                continue;
+            }
+            (told.Correct ? onVersionCorrectEvent : onVersionIncorrectEvent).Raise(new(told.ServerUrl, told.BundleVersionIsCorrect));
+            return told.Correct;
+        }
+        return false;
+    }
+
+    public void GotoDownloadPage(string customUrl)
+    {
+        if (customUrl.Length > 0) downloadPageUrl = customUrl;
+        Process.The<Device>().OpenLink(downloadPageUrl);
+    }
+
+    public void OnBundleVersionInvalid() => onBundleVersionIncorrectEvent.Raise();
+}

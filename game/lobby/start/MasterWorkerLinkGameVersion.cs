@@ -1,0 +1,34 @@
+using Tarnwick.Lobby.Account;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Sends whoever comes with an old program to the new one, and has old bundles fetched anew.</summary>
+public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerGameVersion>
+{
+    /// <summary>For a sign-in by the device alone, which doesn't ask for the version itself.</summary>
+    public void LoginCompleteCallback(LoginCompleteEvent login) => Worker.CheckVersion(sync: true).Detach(this);
+
+    /// <summary>At the door: there is no way around it.</summary>
+    public void IncorrectVersionCallback(GetCustomDataEvent wanted)
+    {
+        EventTracerExtensions.AddEvent("Force Update msg");
+        if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
+        else
+            MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+                "Login", "VersionIncorrect", PopupGroupName.Message, BackgroundButton: false, [() => Worker.GotoDownloadPage(wanted.VersionUrl)])).Detach(this);
+    }
+
+    /// <summary>The program got old while the player was in the lobby.</summary>
+    public void IncorrectVersionInLobbyCallback(GetCustomDataEvent wanted)
+    {
+        if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
+        else
+            MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "VersionIncorrectInLobby", BackgroundButton: false, [new("بیرون رفتن", Leave)])).Detach(this);
+
+        void Leave()
+        {
+            Worker.GotoDownloadPage(wanted.VersionUrl);
+            Process.Scenes.Load("Login").Detach(this);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Something that one of the match's systems announces, from the trigger's start until it is disabled.</summary>
+public abstract class SystemEvent<TSystem, TNews> : ScriptEvent where TSystem : MasterWorkerAsync where TNews : IMasterWorkerArgs
+{
+    Signal<TNews>? source;
+
+    protected abstract Signal<TNews> Source(TSystem system);
+
+    /// <summary>Sets on whom the trigger acts; false passes the news over.</summary>
+    protected abstract bool Take(TNews news);
+
+    protected override void OnStart() => (source = MatchSystem.Find<TSystem>() is { } system ? Source(system) : null)?.Add(Hear);
+
+    protected override void OnDisable()
+    {
+        source?.Remove(Hear);
+        source = null;
+    }
+
+    void Hear(TNews news)
+    {
+        if (Take(news)) Execute();
+    }
+}
+
+/// <summary>A player dies; he is the target, and his figure still stands.</summary>
+public sealed class EventOnBeforePlayerDie : SystemEvent<MasterWorkerDie, DieEvent>
+{
+    protected override Signal<DieEvent> Source(MasterWorkerDie deaths) => deaths.onBeforeDieEvent;
+    protected override bool Take(DieEvent death) => (Args.Target = death.Entity.TargetObject) is not null;
+}
+
+/// <summary>A player has died; he is the target.</summary>
+public sealed class EventOnPlayerDie : SystemEvent<MasterWorkerDie, DieEvent>
+{
+    protected override Signal<DieEvent> Source(MasterWorkerDie deaths) => deaths.onDieEvent;
+    protected override bool Take(DieEvent death) => (Args.Target = death.Entity.TargetObject) is not null;
+}
+
+/// <summary>Somebody has come, gone or come back. Their number is written first, the dead among them.</summary>
+public sealed class EventPlayersChanged : SystemEvent<MasterWorkerPlayers, PlayersChangedEvent>
+{
+    public Setter<double>? m_SetInGamePlayerCount { get; init; }
+    protected override Signal<PlayersChangedEvent> Source(MasterWorkerPlayers players) => players.onPlayersChangedEvent;
+
+    protected override bool Take(PlayersChangedEvent change)
+    {
+        if (change.PlayerGroups.TryGetValue(PlayerTypeEnum.InGame, out var players)) m_SetInGamePlayerCount?.Set(players.Length, Args);
+        return true;
+    }
+}
+
+/// <summary>A player has got a role; its entity is self and target.</summary>
+public sealed class EventOnChangeCharacter : SystemEvent<MasterWorkerCharacters, CharacterCreatedEvent>
+{
+    protected override Signal<CharacterCreatedEvent> Source(MasterWorkerCharacters characters) => characters.onCharacterCreatedEvent;
+    protected override bool Take(CharacterCreatedEvent news) => (Args.Self = Args.Target = news.Character.TargetObject) is not null;
+}
+
+// Variables.
+
+/// <summary>A list has changed, whatever was done to it.</summary>
+public sealed class OnReferencedLocalListVariableChanged(Getter<ListVariables?> list) : ScriptEvent
+{
+    ListVariables? watched;
+
+    protected override void OnAwake() => Args.Self = Trigger.Object;
+    protected override void OnEnable() => (watched = list.Get(new(Trigger.Object)))?.Changed.Add(Hear);
+    protected override void OnDisable() => watched?.Changed.Remove(Hear);
+    void Hear((ListChange, int) change) => Execute();
+}
+
+/// <summary>A variable was set, be it to what it was before.</summary>
+public sealed class OnReferencedLocalNameVariableChanged(Getter<NameVariables?> names, string name) : ScriptEvent
+{
+    NameVariables? watched;
+
+    protected override void OnAwake() => Args.Self = Trigger.Object;
+    protected override void OnEnable() => (watched = names.Get(new(Trigger.Object)))?.Changed.Add(Hear);
+    protected override void OnDisable() => watched?.Changed.Remove(Hear);
+
+    void Hear(string changed)
+    {
+        if (changed == name) Execute();
+    }
+}

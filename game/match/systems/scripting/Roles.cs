@@ -1,0 +1,143 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The role entity of a player. He has another one of his own.</summary>
+public sealed class GetGameObjectGetCharacterByControllerId(Getter<string> id) : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterByUniqueId(id.Get(args))?.TargetObject;
+    public override string ToString() => $"Find Character By{id}";
+}
+
+/// <summary>The first entity of a role.</summary>
+public sealed class GetGameObjectGetCharacterByRole(CharacterNames role) : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterByRole(role)?.TargetObject;
+    public override string ToString() => $"Find {role} Character";
+}
+
+/// <summary>The name of a role entity's role.</summary>
+public sealed class GetStringGetRoleFromCharacter(Getter<SceneObject?> character) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => character.Get<EntityBaseCharacter>(args)?.Character.characterName.ToString() ?? "";
+}
+
+static class RoleBook
+{
+    /// <summary>What a role is, if this match knows it.</summary>
+    public static CharacterInformationObject? Find(string role) =>
+        MatchSystem.Find<MasterWorkerCharacterSetup>()?.allRolesInSetup.FirstOrDefault(known => known.characterName.ToString() == role);
+}
+
+public sealed class GetStringGetCharacterDisplayNameByRoleIdFromScriptableObject(Getter<string> role) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => RoleBook.Find(role.Get(args))?.displayName ?? "";
+}
+
+/// <summary>The "Group" or the "Team" to which a role belongs.</summary>
+public sealed class GetStringGetCharacterBelongsNameByRoleIdFromScriptableObject(Getter<string> role, Getter<string> belongsId) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => (belongsId.Get(args), RoleBook.Find(role.Get(args))) switch
+    {
+        ("Group", { } known) => known.belongGroup,
+        ("Team", { } known) => known.belongTeam,
+        _ => "",
+    };
+}
+
+/// <summary>Writes down what a role is.</summary>
+public sealed class CollectRoleInformationFromScriptableObject : Instruction
+{
+    public required Getter<string> m_Role { get; init; }
+    public Setter<string>? m_SetName { get; init; }
+    public Setter<string>? m_SetDisplayName { get; init; }
+    public Setter<string>? m_SetGroup { get; init; }
+    public Setter<string>? m_SetTeam { get; init; }
+
+    protected override void Run(ScriptArgs args)
+    {
+        if (RoleBook.Find(m_Role.Get(args)) is not { } role) return;
+        m_SetName?.Set(role.characterName.ToString(), args);
+        m_SetDisplayName?.Set(role.displayName, args);
+        m_SetGroup?.Set(role.belongGroup, args);
+        m_SetTeam?.Set(role.belongTeam, args);
+    }
+}
+
+// How many there are.
+
+/// <summary>How many had a role at the deal, or got it later. The dead count too.</summary>
+public sealed class GetIntegerGetCharacterCountByRole(Getter<string> role) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) =>
+        MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterEntities().Count(entity => entity.Character.characterName.ToString() == role.Get(args)) ?? 0;
+}
+
+/// <summary>How many of the living, or of the deck's roles, belong to a group: their number, divided and rounded.</summary>
+public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
+{
+    public enum RoundingType { Up, Down }
+
+    /// <summary>Never less than this, not even when nobody is left.</summary>
+    public Getter<double> m_Min { get; init; } = 1;
+    public Getter<double> m_DivideTo { get; init; } = 1;
+    public RoundingType m_TypeRoundingOff { get; init; } = RoundingType.Down;
+
+    /// <summary>The group's name.</summary>
+    public required Getter<string> m_FilterByBelongsName { get; init; }
+
+    /// <summary>Counts the deck's roles and not the living.</summary>
+    public Getter<bool> m_StartupRole { get; init; } = false;
+
+    public override string ToString() => $"Count of {m_FilterByBelongsName}";
+
+    protected override double Read(ScriptArgs args)
+    {
+        if (MatchSystem.Find<MasterWorkerCharacterSetup>() is not { } setup || MatchSystem.Find<MasterWorkerCharacters>() is not { } characters)
+        {
+            GameProcess.Current.Log.Warning(ToString(), "Cant Find Master Worker Character Setup");
+            return 0;
+        }
+        var (divisor, group) = (m_DivideTo.Get(args), m_FilterByBelongsName.Get(args));
+        if (divisor is 0 or double.NaN || group is not { Length: > 0 }) return 0;
+        var count = m_StartupRole.Get(args)
+            ? setup.GetDeckRoles().Count(role => RoleBook.Find(role.ToString())?.belongGroup == group)
+            : Roster.All(alive: true).Count(player => characters.GetCharacterByUniqueId(player.ConnectionId)?.Character.belongGroup == group);
+        var share = count / divisor;
+        return Math.Max(m_TypeRoundingOff is RoundingType.Up ? Math.Ceiling(share) : Math.Floor(share), m_Min.Get(args));
+    }
+}
+
+/// <summary>Whether somebody of this role lives.</summary>
+public sealed class ConditionIsExistAndAliveExistAnyEntityCharacter(CharacterNames role) : Condition
+{
+    public override string Summary => "Is Exist And Alive Exist Any Entity Character";
+
+    protected override bool Run(ScriptArgs args) => MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterEntities().Any(entity =>
+        entity.Character.characterName == role && Roster.Find(entity.ControllerId)?.Entity.FindWorker<WorkerDie>() is { IsDead: false }) == true;
+}
+
+/// <summary>Whether all in a list of ids have this role. Whoever has none doesn't count.</summary>
+public sealed class ConditionOnlyRoleExistInBelong(Getter<ListVariables?> belong, CharacterNames role) : Condition
+{
+    protected override bool Run(ScriptArgs args) => belong.Get(args) is not null && MatchSystem.Find<MasterWorkerCharacters>() is { } characters
+        && belong.Texts(args).All(id => characters.GetCharacterByUniqueId(id) is not { } entity || entity.Character.characterName == role);
+}
+
+// The deal.
+
+public sealed class InstructionDealRoles : WorkerInstruction<MasterWorkerCharacters>
+{
+    public override string Title => "Dead Roles";
+    protected override Task Run(MasterWorkerCharacters characters, ScriptArgs args, ScriptRun run) => characters.DealCharacters();
+}
+
+/// <summary>Gives a player another role. One that nobody knows changes nothing.</summary>
+public sealed class InstructorChangeCharacter : WorkerInstruction<MasterWorkerCharacters>
+{
+    public required Getter<string> m_RoleId { get; init; }
+    public required Getter<string> m_ControllerId { get; init; }
+    public override string Title => "Change Role";
+
+    protected override Task Run(MasterWorkerCharacters characters, ScriptArgs args, ScriptRun run) =>
+        m_ControllerId.Get(args) is { } id && characters.GetCharacterByUniqueId(id) is not null && RoleBook.Find(m_RoleId.Get(args)) is { } role
+            ? characters.ChangeCharacter(id, role.characterName, []) : Task.CompletedTask;
+}

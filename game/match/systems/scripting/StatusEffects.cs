@@ -1,0 +1,50 @@
+namespace Tarnwick.Match.Systems;
+
+// Effects that scripts set belong to nobody, and end when the time runs out.
+
+/// <summary>Marks every living player, for all to see.</summary>
+public sealed class InstructionAddStatusEffectsToAllPlayers : Instruction
+{
+    public required Getter<string> m_StatusTag { get; init; }
+    public override string Title => "Add Status Effect To All Players";
+
+    protected override void Run(ScriptArgs args)
+    {
+        foreach (var player in Roster.All(alive: true))
+            player.Entity.FindWorker<WorkerStatusEffect>()?
+                .AddStatusEffect(new("", m_StatusTag.Get(args), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Everybody);
+    }
+}
+
+/// <summary>Marks one player for some seconds.</summary>
+public sealed class InstructionAddStatusEffectToEntity : EntityInstruction<WorkerStatusEffect>
+{
+    public required Getter<string> m_StatusTag { get; init; }
+    public required Getter<double> m_Duration { get; init; }
+    public required Getter<List<string>> m_Audiences { get; init; }
+    public override string Title => $"Add Status Effect: {m_Entity}";
+
+    protected override void Run(WorkerStatusEffect effects, ScriptArgs args) => effects.AddDurableStatusEffect(
+        new("", m_StatusTag.Get(args), (float)m_Duration.Get(args), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Only(m_Audiences.Ids(args)));
+}
+
+/// <summary>Takes a mark from everybody, the dead too.</summary>
+public sealed class InstructionRemoveStatusEffectFromAllPlayers : Instruction
+{
+    public required Getter<string> m_StatusTag { get; init; }
+    public override string Title => "Remove Status Effect To All Players";
+
+    protected override void Run(ScriptArgs args)
+    {
+        foreach (var player in Roster.All(alive: false))
+            player.Entity.FindWorker<WorkerStatusEffect>()?.RemoveAllStatusEffectByName(m_StatusTag.Get(args));
+    }
+}
+
+/// <summary>Takes a mark from one player; whoever was told of it hears it.</summary>
+public sealed class InstructionRemoveStatusEffectFromPlayer : EntityInstruction<WorkerStatusEffect>
+{
+    public required Getter<string> m_StatusTag { get; init; }
+    public override string Title => $"Remove Status Effect: {m_Entity}";
+    protected override void Run(WorkerStatusEffect effects, ScriptArgs args) => effects.RemoveAllStatusEffectByName(m_StatusTag.Get(args));
+}

@@ -1,0 +1,44 @@
+using Tarnwick.Lobby.Account;
+
+namespace Tarnwick.Scenes;
+
+/// <summary>The door of the house. Whom it knows comes through without noticing it: the room behind is the lobby's.</summary>
+public sealed class LoginScene
+{
+    public const string Name = "Login";
+
+    readonly Label textVersion = new() { Style = Styles.Small with { Size = 28 }, Anchor = Anchor.TopLeft, Offset = new(36, 24) };
+    readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
+    readonly MasterWorkerGameVersion version;
+    readonly MasterWorkerAuthHud auth;
+
+    LoginScene()
+    {
+        var link = new MasterWorkerLinkGameVersion();
+        version = new() { textVersion = textVersion, Links = [link] };
+        version.onVersionIncorrectEvent.Add(link.IncorrectVersionCallback);
+        version.onBundleVersionIncorrectEvent.Add(Renew);
+        auth = new() { textVersion = textVersion, again = () => GoTo(Name) };
+        auth.onAuthenticationComplete.Add(() => GoTo(LobbyScene.Name));
+    }
+
+    public static IEnumerable<SceneObject> Compose() => new LoginScene().Objects;
+
+    IEnumerable<SceneObject> Objects =>
+    [
+        .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, version, auth]),
+        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
+        new Canvas("Door") { Least = new(1080, 1920), KeepSafe = true, Children = [textVersion, auth.Note, auth.backGround, auth.backGround.Rules] },
+        PopupWindows.Show(popups.groups),
+    ];
+
+    void GoTo(string scene) => GameProcess.Current.Scenes.Load(scene).Detach(auth);
+
+    /// <summary>The start of the program fetches what is out of date. If that hasn't helped, the player is told.</summary>
+    void Renew()
+    {
+        if (GameProcess.Current.The<Restart>().Try()) return;
+        MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Download", "Download_Error_VerificationFailed", PopupGroupName.Message, BackgroundButton: true, [])).Detach(auth);
+    }
+}

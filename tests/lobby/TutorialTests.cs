@@ -1,0 +1,66 @@
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Backend;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>What a new player is told, and that nobody is told twice.</summary>
+public sealed class TutorialTests : IDisposable
+{
+    readonly BackendClient client = new();
+    readonly List<string> seen = [];
+
+    public TutorialTests() => client.Process.Do(() =>
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMaster popup) =>
+        {
+            seen.Add(popup.PopupName);
+            popup.ButtonEvents[0]!();
+            return new MasterJobAddPopupMasterCallback();
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobAddRulingMessage told) => seen.Add(told.Message + (told.NextImage ? "…" : "")));
+        MasterJobManager.SubscriptJob(this, (MasterJobAddEventTracer told) => seen.Add(told.EventName));
+        client.Process.Scenes.Kept.Add(StarterScene.Lasting());
+        client.Clock.Run(.1);
+        client.Reply = """{"error_code":0,"response":{}}""";
+    });
+
+    public void Dispose() => client.Dispose();
+
+    string Kept => client.Ask(() => VellApi.GetCustomData("SimpleTutorial"))!;
+
+    string Enter(params SimpleTutorialData[] tutorials)
+    {
+        client.Process.Do(() =>
+        {
+            foreach (var part in WorkerScene.Of([new MasterWorkerSimpleTutorial { simpleTutorials = tutorials }])) client.Process.Scenes.Kept.Add(part);
+        });
+        return Seen();
+    }
+
+    string Ask(EnumSimpleTutorial tutorial) =>
+        $"{client.Clock.Ask(client.Process, new MasterJobSimpleTutorial(tutorial)).HadTutorial}: {Seen()}";
+
+    string Seen()
+    {
+        client.Clock.Run(2);
+        var told = string.Join(", ", seen);
+        seen.Clear();
+        return told;
+    }
+
+    [Fact]
+    public void EachIsToldOnce_OnWhateverPhoneAndInWhateverVersion()
+    {
+        // Another phone knew more than this one.
+        client.Ask(() => VellApi.SetCustomData("SimpleTutorial", """["Later","Shop"]"""));
+        Assert.Equal("a…, b, OpenApp", Enter(
+            new(EnumSimpleTutorial.Menu, [new("a"), new("b")]),
+            new(EnumSimpleTutorial.Profile, [new(groupInfo: true, groupName: "Lobby", popupName: "p"), new("c")])));
+        Assert.Equal("""["Shop","Menu","Later"]""", Kept);
+        Assert.Equal("True: ", Ask(EnumSimpleTutorial.Menu));
+        Assert.Equal("True: ", Ask(EnumSimpleTutorial.Shop));
+        Assert.Equal("False: Show Tutorial - Profile, p, Skip or Close Tutorial - Profile, c", Ask(EnumSimpleTutorial.Profile));
+        Assert.Equal("""["Shop","Menu","Profile","Later"]""", Kept);
+    }
+}
