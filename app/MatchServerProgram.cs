@@ -1,5 +1,6 @@
 using Tarnwick.Engine;
 using Tarnwick.Match.Net;
+using Tarnwick.Match.Systems;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 
@@ -25,6 +26,7 @@ static class MatchServerProgram
         {
             if (entry.Tag == "Listen") Console.WriteLine(MatchServerPrograms.Listens);
         });
+        process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
         process.Use(DataFolder.Of("tarnwick"));
         if (Environment.GetEnvironmentVariable(MatchServerPrograms.Leash) is not null) EndWithInput(process);
         MatchServer.Begin(process, match);

@@ -8,7 +8,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerGameLog gameLog = new();
     readonly MasterWorkerScore scores = new();
     readonly MasterWorkerScoreLogCalculator accuracies = new();
-    readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink()] };
+    readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink(), new OutcomeTeller()] };
     readonly MasterWorkerLinkGameStatusNetwork statusNetwork = new();
     readonly MasterWorkerGameOverLinkNetwork gameOverNetwork = new();
 

@@ -18,7 +18,7 @@ public class SilenceTests
     static readonly string[] awaitedEvents =
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
-        "PlayerAddedEvent", "PostGameProcessEvent", "SceneLoadedEvent", "SceneLoadingEvent",
+        "PlayerAddedEvent", "SceneLoadedEvent", "SceneLoadingEvent",
         "TimerEndsEvent",
     ];
 

@@ -9,6 +9,7 @@ public sealed class ReportTests : IDisposable
 {
     readonly string encoder = Path.GetTempFileName();
     readonly Table table;
+    readonly List<MatchOutcome> outcomes = [];
 
     public ReportTests()
     {
@@ -17,6 +18,7 @@ public sealed class ReportTests : IDisposable
             EncoderPathFile = encoder, EncoderSourceFormat = "wav", EncoderDestFormat = "ogg", Bitrate = "32", Resample = "22050",
         });
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(encoder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        table.Server.Use(new OutcomeReader(outcomes.Add));
         var me = table.Phones[0].Process;
         me.Use(Controls.Theme);
         me.Do(() =>
@@ -83,6 +85,13 @@ public sealed class ReportTests : IDisposable
         Assert.Equal($"-b 32 --resample 22050 {Path.ChangeExtension(file, "wav")}\n", File.ReadAllText(file));
         Assert.Empty(Files(".wav"));
         Assert.Equal(9, table.Phones[0].Process.The<Preferences>().Get("InGameReportRemaining", 0));
+
+        table.Ask(new MasterJobGameOver(TeamNames.Citizen, true));
+        table.Clock.Run(1);
+        var outcome = Assert.Single(outcomes);
+        Assert.Equal((table.Match.MatchId, TeamNames.Citizen, 4), (outcome.MatchId, outcome.Winner, outcome.Players.Length));
+        var told = Assert.Single(outcome.Reports);
+        Assert.Equal((1, "player-2", file), (told.ReasonId, told.ReportedId, Assert.Single(told.Clips)));
         Assert.Empty(table.Errors);
     }
 

@@ -114,7 +114,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         var clip = Store.First<string>($"""
             SELECT clip FROM report WHERE id = {id} AND (accused = {me.Id} OR id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL))
             """);
-        return clip is null ? new([0]) : File.Exists(clip) ? new(File.ReadAllBytes(clip), "audio/ogg") : new([0, 0]);
+        return clip is null ? new([0]) : File.Exists(clip) ? new(File.ReadAllBytes(clip), clip.EndsWith(".wav", StringComparison.Ordinal) ? "audio/wav" : "audio/ogg") : new([0, 0]);
     }
 
     public object Sync(Account me, Request form)

@@ -15,6 +15,8 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
 
     public MasterWorkerGameOver() => ModulesHandler = new(new Module09XScoreSystem());
 
+    public TimeSpan Lasted { get; private set; }
+
     public override Task ActiveMasterWorker()
     {
         startTime = Process.Time;
@@ -36,12 +38,12 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
         var scored = match is { MatchType: MatchType.Random } && winnerTeam != TeamNames.Unknown;
         onGameEndedEvent.Raise(new(winnerTeam, "", [], scored, allocated));
 
-        var lasted = TimeSpan.FromSeconds(Process.Time - startTime);
+        Lasted = TimeSpan.FromSeconds(Process.Time - startTime);
         var details = new Dictionary<PlayerTypeEnum, PlayerDetails[]>();
         foreach (var (type, players) in (await Ask(new MasterJobGetPlayerGroups())).Players ?? [])
             details[type] = await GetPlayerDetailsWithType(players, type);
         await ModulesHandler!.ModuleRequest(new Module09XScoreSystemArgs(details.GetValueOrDefault(PlayerTypeEnum.InGame, [])));
-        var time = string.Create(CultureInfo.InvariantCulture, $"{lasted.Hours}:{lasted.Minutes}:{lasted.Seconds}");
+        var time = string.Create(CultureInfo.InvariantCulture, $"{Lasted.Hours}:{Lasted.Minutes}:{Lasted.Seconds}");
         await GameOvered(new(winnerTeam, time, details, scored, allocated));
     }
 
