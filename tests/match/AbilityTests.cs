@@ -75,6 +75,27 @@ public class AbilityTests
     }
 
     [Fact]
+    public void WhomItCanNoLongerHitItsPlayerAloneLearns()
+    {
+        Give("player-2");
+        var role = table.Role("player-2");
+        var shot = role.FindWorker<WorkerAbility>()!.Get(0)!.Ability;
+        table.Do(() => new InstructionList
+        {
+            new InstructionAbilityAddIdToIgnoreListWithRelated { m_Entity = role.TargetObject, m_Ability = shot.Object, m_Id = "player-1" },
+        }.Start(new(), shot));
+
+        Use(1, "player-1");
+        Assert.Empty(Uses);
+        Assert.Equal(["player-1"], AbilityTargetSelectionInfo.IgnoredBy(table.On<WorkerAbility>(1, role)!.Get(0)!.Ability)!);
+        // The phone runs the script that gives the stat too.
+        Assert.Equal(1, table.On<WorkerStat>(1, role)!.Count);
+        Assert.Equal(["player-2"], table.Told.Distinct());
+        Use(1, "player-3");
+        Assert.Equal(["player-3"], Uses);
+    }
+
+    [Fact]
     public void ARoleStartsWithItsAbilities()
     {
         var role = new EntityBaseCharacter

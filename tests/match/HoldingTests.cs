@@ -106,4 +106,21 @@ public class HoldingTests
         Assert.Equal(4, table.Told.Distinct().Count());
         foreach (var phone in table.Table.Phones) Assert.Equal((2, false), (Names(phone.Process).Get<int>("Day"), Names(phone.Process).Exists("Secret")));
     }
+
+    [Fact]
+    public void AnAddonRunsWhereItIsSeenAndObeysThoseWhoSeeIt()
+    {
+        var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
+        table.Do(() => addons.AddAddon("Extra").Detach("test"));
+        table.Do(() => addons.ExecuteAddon("Extra"));
+        int Runs(int phone) => table.Table.Phones[phone].Process.Scenes.Find<MasterWorkerAddons>()!.FindAddon("Extra")?.AddonSceneObject.Names()!.Get<int>("Runs") ?? 0;
+        Assert.Equal((0, 1), (Runs(0), Runs(1)));
+
+        foreach (var phone in table.Table.Phones.Skip(1))
+        {
+            phone.Send(CommandNames.AddOn, new("Addon-Name", "Extra"), new("Says", phone.Id));
+            table.Table.Clock.Run(.5);
+        }
+        Assert.Equal("player-2", ScriptedTable.Core(table.Table.Server).Names()!["Failed"]);
+    }
 }

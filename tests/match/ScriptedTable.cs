@@ -23,20 +23,43 @@ sealed class ScriptedTable
         m_UseAbilityCondition = [new No()], m_UseAbilityInteraction = [Failed.Becomes("use")],
     });
 
-    public static readonly Template<Ability> Shot = new("Shot", static () => new()
+    /// <summary>Gives its stat, and keeps a list of those whom it can't hit again.</summary>
+    public static readonly Template<Ability> Shot = new("Shot", static () =>
     {
-        Components =
-        [
-            new LocalNameVariables(),
-            new Ability
-            {
-                type = "Night", hasCoolDown = true, coolDown = 10,
-                targetSelection = new() { castLivingOnes = true, IgnoreTeam = true },
-                trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
-                triggerBranch = [new Note(core.List())],
-            },
-        ],
+        var names = new NameVariables();
+        var ignored = new SceneObject("Ignored")
+        {
+            Components =
+            [
+                new LocalListVariables(),
+                new NetworkLocalListVariables { Id = names.Variable<string>("Instance-Id"), m_Audience = new Just(names.Variable<string>("Controller-Id")) },
+            ],
+        };
+        names["Ignore-List-Local"] = ignored;
+        var shot = new Ability
+        {
+            type = "Night", hasCoolDown = true, coolDown = 10,
+            targetSelection = new() { castLivingOnes = true, IgnoreTeam = true },
+            OnEnquipInstructions = [new GiveShots()],
+            trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
+            triggerBranch = [new Note(core.List())],
+        };
+        return new() { Children = [ignored], Components = [new LocalNameVariables { Values = names }, shot] };
     });
+
+    sealed class Just(Getter<string> id) : Getter<List<string>>
+    {
+        protected override List<string> Read(ScriptArgs args) => [id.Get(args)];
+    }
+
+    sealed class GiveShots : Instruction
+    {
+        protected override void Run(ScriptArgs args)
+        {
+            var holder = args.Self!.Get<EntityObject>()!;
+            holder.FindWorker<WorkerStat>()!.Add(Shots, [holder.ControllerId]);
+        }
+    }
 
     sealed class No : Condition
     {

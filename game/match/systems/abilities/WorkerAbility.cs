@@ -5,7 +5,10 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
 {
     public const string Use = "Use", Reset = "Reset";
 
-    public void Add(Template<Ability> ability) => AddInstance(ability, Holding.NewInstanceId());
+    public void Add(Template<Ability> ability)
+    {
+        if (abilities.IsServer) AddInstance(ability, Holding.NewInstanceId());
+    }
 
     public void AddInstance(Template<Ability> ability, string instanceId)
     {

@@ -4,8 +4,11 @@ namespace Tarnwick.Match.Systems;
 public sealed class WorkerBuff(IEntity entity, MasterWorkerBuff buffs) : WorkerHoldings<RuntimeBuff>(entity)
 {
     /// <summary>Gives it a buff. If it has one that can't be had twice, that is the answer.</summary>
-    public RuntimeBuff Add(Template<Buff> buff, string[] audienceIds, string sourceId = "") =>
-        Find(buff.Name) is { } known && !known.Buff.Stackable.Get(Args()) ? known : AddBuff(buff, audienceIds, Holding.NewInstanceId(), sourceId);
+    public RuntimeBuff? Add(Template<Buff> buff, string[] audienceIds, string sourceId = "")
+    {
+        if (Find(buff.Name) is { } known && !known.Buff.Stackable.Get(Args())) return known;
+        return buffs.IsServer ? AddBuff(buff, audienceIds, Holding.NewInstanceId(), sourceId) : null;
+    }
 
     public RuntimeBuff AddBuff(Template<Buff> buff, string[] audienceIds, string instanceId, string sourceId)
     {

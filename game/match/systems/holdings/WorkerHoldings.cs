@@ -1,6 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What one entity holds of a kind, in the order in which it came.</summary>
+/// <summary>
+/// What one entity holds of a kind, in the order in which it came. Scripts run on phones too, but there they give and change nothing:
+/// the server tells what has changed.
+/// </summary>
 public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entity) where T : Holding
 {
     protected List<T> Held { get; } = [];

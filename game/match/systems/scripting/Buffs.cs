@@ -10,8 +10,10 @@ public class InstructionAddBuffToEntity : EntityInstruction<WorkerBuff>
     public Getter<string> m_SourceId { get; init; } = "";
     public override string Title => $"Add Buff: {m_Buff} To Entity: {m_Entity}";
 
-    protected override void Run(WorkerBuff buffs, ScriptArgs args) =>
-        Added(buffs.Add(m_Buff, [.. m_Audience.Get(args)], m_SourceId.Get(args)), args);
+    protected override void Run(WorkerBuff buffs, ScriptArgs args)
+    {
+        if (buffs.Add(m_Buff, [.. m_Audience.Get(args)], m_SourceId.Get(args)) is { } buff) Added(buff, args);
+    }
 
     protected virtual void Added(RuntimeBuff buff, ScriptArgs args) { }
 }

@@ -6,7 +6,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
     /// <summary>Gives it a stat, unless it has one that can't be had twice.</summary>
     public void Add(Stat stat, string[] audienceIds)
     {
-        if (Find(stat.Name) is not null && !stat.Stackable.Get(Args())) return;
+        if (!stats.IsServer || Find(stat.Name) is not null && !stat.Stackable.Get(Args())) return;
         var added = AddStat(stat, Holding.NewInstanceId(), audienceIds);
         Set(added, (float)stat.initializeValue.Get(Args()), audienceIds);
     }
@@ -41,7 +41,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
 
     void Write(string id, Func<RuntimeStat, float> value, string[] audienceIds)
     {
-        if (Find(id) is { } stat) Set(stat, value(stat), audienceIds);
+        if (stats.IsServer && Find(id) is { } stat) Set(stat, value(stat), audienceIds);
     }
 
     void Set(RuntimeStat stat, float value, string[] audienceIds)
