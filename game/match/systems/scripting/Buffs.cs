@@ -43,7 +43,7 @@ public sealed class InstructionAddBuffToEntityWithAbilityReference : Instruction
 public class InstructionAddCustomBuffWithRoleIdToListControllerIds : Instruction
 {
     public required Getter<ListVariables?> m_LocalList { get; init; }
-    public required IReadOnlyDictionary<CharacterNames, Template<Buff>> m_Buffs { get; init; }
+    public required Dictionary<CharacterNames, Template<Buff>> m_Buffs { get; init; }
     public Getter<List<string>> m_Audience { get; init; } = new List<string>();
 
     protected override async Task Run(ScriptArgs args, ScriptRun run)
