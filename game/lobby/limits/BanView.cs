@@ -1,25 +1,19 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows what upheld reports have cost the player, for how long, and what lifts it.</summary>
-public sealed class BanView : View
+public sealed class BanView : LobbySheet
 {
-    readonly Label textReason = new() { Style = Styles.Body, Side = TextSide.Centre };
-    readonly Label textTime = new() { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
-    readonly Column limitsParent = new() { Spacing = 16 };
-    public readonly Button buttonClose = new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary };
+    readonly Label textReason, textTime;
+    readonly Column limitsParent;
+    public readonly Button buttonClose;
 
-    public BanView() : base("Ban")
+    public BanView() : this(
+        Text(), Text(Styles.Heading with { Colour = Palette.SaffronLight }), new() { Spacing = 16 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary })
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Rise);
-        Children =
-        [
-            new Column
-            {
-                Anchor = Anchor.AcrossBottom, Inset = new(0, 0, 0, -64), MaxSize = LobbyLooks.Readable, Style = Panels.Sheet, Spacing = 28,
-                Children = [new Label("مدتی مهمان این میز نیستی") { Style = Styles.Heading, Side = TextSide.Centre }, textReason, textTime, limitsParent, buttonClose],
-            },
-        ];
     }
+
+    BanView(Label reason, Label time, Column limits, Button close) : base("Ban", Title("مدتی مهمان این میز نیستی"), reason, time, limits, close) =>
+        (textReason, textTime, limitsParent, buttonClose) = (reason, time, limits, close);
 
     public void TellReason(string reason) => textReason.Text = reason;
 

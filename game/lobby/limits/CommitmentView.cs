@@ -1,32 +1,22 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Asks a player who broke the rules for the first time to keep them from now on. He can't promise before he could have read it.</summary>
-public sealed class CommitmentView : View
+public sealed class CommitmentView : LobbySheet
 {
     const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده رعایت کنی تا دوباره بنشینی.";
 
-    readonly Label textViolation = new() { Style = Styles.Heading, Side = TextSide.Centre };
-    readonly Label textViolationDescription = new() { Style = Styles.Body, Side = TextSide.Centre };
-    readonly Label textCounter = new() { Style = Styles.Counter, Side = TextSide.Centre };
-    public readonly Button buttonCommitment = new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 };
-    public readonly Button buttonClose = new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 };
+    readonly Label textViolation, textViolationDescription, textCounter;
+    public readonly Button buttonCommitment, buttonClose;
 
-    public CommitmentView() : base("Commitment")
+    public CommitmentView() : this(
+        Title(), Text(), Text(Styles.Counter), new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
+        new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 })
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Rise);
-        Children =
-        [
-            new Column
-            {
-                Anchor = Anchor.AcrossBottom, Inset = new(0, 0, 0, -64), MaxSize = LobbyLooks.Readable, Style = Panels.Sheet, Spacing = 28,
-                Children =
-                [
-                    textViolation, textViolationDescription, textCounter,
-                    new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
-                ],
-            },
-        ];
     }
+
+    CommitmentView(Label violation, Label description, Label counter, Button commit, Button close) : base(
+        "Commitment", violation, description, counter, new Row { Spacing = 20, Across = Across.Stretch, Children = [commit, close] }) =>
+        (textViolation, textViolationDescription, textCounter, buttonCommitment, buttonClose) = (violation, description, counter, commit, close);
 
     public void Tell(string reason)
     {
