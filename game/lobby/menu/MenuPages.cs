@@ -3,9 +3,10 @@ namespace Tarnwick.Lobby;
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
 public sealed class HomePage : Panel
 {
-    public HomePage(Widget status, IEnumerable<Way> ways)
+    /// <param name="below">What stands below the great button.</param>
+    public HomePage(IEnumerable<Widget> below, IEnumerable<Way> ways)
     {
-        Counter = new([Play, status, .. MenuWays.Lines(ways)]);
+        Counter = new([Play, .. below, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
