@@ -54,7 +54,7 @@ public sealed partial class LobbyScene
         var profile = new MasterWorkerPlayerProfileHud
         {
             textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct,
+            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, BPPlace = me.ConductPlace,
             Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
             bpRangesData =
             [
