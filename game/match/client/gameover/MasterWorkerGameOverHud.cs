@@ -19,7 +19,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     {
         view.buttonAgain.Pressed += onPlayAgain.Raise;
         view.buttonBack.Pressed += onBackToLobby.Raise;
-        view.buttonScores.Pressed = contentScoreTutorial.Show;
+        view.buttonScores.Pressed = () => ExplainScores().Detach(this);
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Show(over));
         return Task.CompletedTask;
     }
@@ -35,9 +35,15 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         var watchMen = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []);
         if (watchMen.Length > 0) view.AddHeading("گردانندگان");
         foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
+        view.buttonScores.Active = over.Scored;
         view.Show();
         view.Seek(OwnerId);
-        if (over.Scored) view.buttonScores.Active = contentScoreTutorial.Setup((await VellApi.SyncScoresData()).DataInfos ?? []);
+    }
+
+    async Task ExplainScores()
+    {
+        contentScoreTutorial.Setup((await VellApi.SyncScoresData()).DataInfos ?? []);
+        contentScoreTutorial.Show();
     }
 
     async Task Add(PlayerDetails player, int rank, bool isScored)

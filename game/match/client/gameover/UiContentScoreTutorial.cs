@@ -25,8 +25,7 @@ public sealed class UiContentScoreTutorial : View
         ];
     }
 
-    /// <summary>Whether there is anything to explain.</summary>
-    public bool Setup(ScoreDataInfo[] scores)
+    public void Setup(ScoreDataInfo[] scores)
     {
         foreach (var old in lines.Children.ToArray()) old.Destroy();
         foreach (var (side, name) in ((string, string)[])[("Citizen", "شهر"), ("Mafia", "مافیا")])
@@ -46,6 +45,6 @@ public sealed class UiContentScoreTutorial : View
                     ],
                 });
         }
-        return lines.Children.Count > 0;
+        lines.Active = lines.Children.Count > 0;
     }
 }
