@@ -71,6 +71,9 @@ public class HoldingTests
         });
         Assert.Equal((1, expected), (stats.Count, stats.GetValueStat("Shots")));
         Assert.Equal(expected, table.On<WorkerStat>(1, role)!.GetValueStat("Shots"));
+
+        table.Do(() => stats.SetValueStat("Shots", 1, ["player-1", "player-2"]));
+        Assert.Equal(second, table.Told.Distinct());
     }
 
     [Fact]
