@@ -16,7 +16,7 @@ sealed class Doorstep : IDisposable
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
     /// <param name="device">By which the books know the phone, if they do.</param>
-    public Doorstep(bool isOpen = true, string? device = null)
+    public Doorstep(bool isOpen = true, string? device = null, Action<GameProcess>? before = null)
     {
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         if (isOpen) Open();
@@ -31,6 +31,7 @@ sealed class Doorstep : IDisposable
             Phone.Use<Device>(new Browser(this));
             if (device is not null) Phone.The<Preferences>().Set("DeviceId", device);
         });
+        before?.Invoke(Phone);
         Tarnwick.Scenes.Phone.Begin(Phone, LoginScene.Name);
         Clock.Add(Phone);
     }
