@@ -73,6 +73,7 @@ sealed class Secrecy
             IsHis(player, ((HoldingMessage)message).EntityId),
         MessageHyBirdScoreAdded told => IsHis(player, told.EntityId),
         BelongsMessage told => IsHis(player, told.EntityId) || IsMafia(player) && IsMafia(entities[told.EntityId].ControllerId),
+        MessageChangeVariables told when told.Id.Contains('/') => CirclesOf(player).Any(circle => told.Id.StartsWith($"{circle} ", StringComparison.Ordinal)) ? true : null,
         MessageSetCommunicationIo told when told.RoomName == VoiceRoomDatas.ROOM_MAFIA => IsMafia(player),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),
         MessageStatusEffect mark => !IsSecret(mark.StatusName) || mark.ApplierId == player
@@ -85,6 +86,10 @@ sealed class Secrecy
     IEnumerable<EntityBaseCharacter> Roles => entities.Values.OfType<EntityBaseCharacter>();
 
     CharacterInformationObject? RoleOf(string player) => Roles.LastOrDefault(role => role.ControllerId == player)?.Character;
+
+    /// <summary>Who belongs to a circle knows what it is called, and all that its members share.</summary>
+    IEnumerable<string> CirclesOf(string player) => RoleOf(player) is { } role
+        ? role.belongTeamAdditive.Append(role.belongTeam).Select(static team => $"Team/{team}").Append($"Group/{role.belongGroup}") : [];
 
     bool IsMafia(string player) => RoleOf(player)?.team == TeamNames.Mafia;
 
