@@ -26,12 +26,19 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
             tab.Init();
         }
         view.Back.Pressed = GoBack;
+        view.buttonAlreadyHaveAccount.Pressed = () => MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
         {
             if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);
             else if (job.Step == CompleteProfileStep.Age) Open(AuthenticationTabs.CompleteProfileAge);
         });
         return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var tab in tabs) tab.InActive();
+        base.OnDestroyed();
     }
 
     /// <summary>Opens the window with this tab; the way back ends there.</summary>

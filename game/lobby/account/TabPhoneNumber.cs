@@ -27,8 +27,8 @@ public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAut
     public override void Active()
     {
         form.buttonRequest.Pressed = () => RequestCallback().Detach(this);
-        form.inputFieldPhoneNumber.Submitted = _ => RequestCallback().Detach(this);
         panel.Show();
+        form.inputFieldPhoneNumber.Focus();
     }
 
     public override void InActive() => panel.Hide();
