@@ -15,7 +15,6 @@ public sealed partial class LobbyScene
     readonly MenuBar bar = new(
         new("Purse", "کیسه", "icons/coin", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
-    readonly Label status = new() { Style = Styles.Small, Side = TextSide.Centre, KeepsLine = true };
     HomePage? home;
 
     void BindMenu()
@@ -23,7 +22,7 @@ public sealed partial class LobbyScene
         BindTraining();
         BindSettings();
         BindRunningMatches();
-        home = new(play is null ? [status] : [], fromHome);
+        home = new(fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });

@@ -20,12 +20,12 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         for (var tries = 1; tries <= Tries; tries++)
         {
             var reply = await VellApi.SyncLastMatch();
-            if (reply is { Success: true, Info: { } match })
+            if (reply is { Success: true, Info: { MatchId.Length: > 0 } match })
             {
                 await HaveLastMatchReaction(match.MatchId, match.Ip, match.PlayerPort);
                 return new(true, LastMatchStatus.HaveLastMatch);
             }
-            if (reply.ErrorCode == VellErrorCode.DontHaveLastMatch) return new(true, LastMatchStatus.HaveNotLastMatch);
+            if (reply.Success || reply.ErrorCode == VellErrorCode.DontHaveLastMatch) return new(true, LastMatchStatus.HaveNotLastMatch);
             await Wait.Seconds(Pause);
         }
         GameProcess.Current.Log.Warning("Last match", $"The backend doesn't tell after {Tries} tries.");
