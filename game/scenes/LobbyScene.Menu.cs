@@ -22,6 +22,9 @@ public sealed partial class LobbyScene
         BindTraining();
         BindSettings();
         BindRunningMatches();
+        var badges = new MedalsWindow(medals);
+        windows.Add(badges);
+        fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
         home = new(fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
@@ -64,7 +67,7 @@ public sealed partial class LobbyScene
         };
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, inventory, currencies, menu, input,
         ]);
     }
 
