@@ -37,7 +37,8 @@ static class PhoneProgram
         async Task TellWhenShown()
         {
             var isOpen = false;
-            process.Scenes.Opened.Add(opened => isOpen |= opened.Name == scene);
+            // The way to the scene may show something already, and lead over the services, which begin only then.
+            process.Scenes.Opened.Add(opened => isOpen |= opened.Below<Canvas>().Any());
             await Wait.Until(() => isOpen);
             // It is drawn between this frame and the next.
             await Wait.NextFrame();
