@@ -96,6 +96,7 @@ public sealed class BundleTests : IDisposable
         Assert.Empty(Files);
 
         file = Bundle("سالم");
+        phone.Do(Popup!.PressBackground);
         phone.Do(((Button)Popup!.buttons!.Children[0]).Press);
         Assert.True(clock.Until(() => IsIn, 5));
         Assert.Equal((Version, 2), (Kept, Asks("/file")));
