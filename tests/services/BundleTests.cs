@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
+using Tarnwick.Lobby.Bundles;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Framework;
 
@@ -95,6 +96,7 @@ public sealed class BundleTests : IDisposable
         Assert.Empty(Files);
 
         file = Bundle("سالم");
+        phone.Do(Popup!.PressBackground);
         phone.Do(((Button)Popup!.buttons!.Children[0]).Press);
         Assert.True(clock.Until(() => IsIn, 5));
         Assert.Equal((Version, 2), (Kept, Asks("/file")));
@@ -125,5 +127,25 @@ public sealed class BundleTests : IDisposable
         Begin();
         Assert.True(clock.Until(() => Popup is not null, 5));
         Assert.Equal((false, 0), (IsIn, Asks("/file")));
+    }
+
+    [Fact]
+    public void AnArchiveIsUnpackedOnlyIntoItsFolder()
+    {
+        var root = Directory.CreateTempSubdirectory();
+        var (archive, folder) = (Path.Combine(root.FullName, "zip"), root.CreateSubdirectory("folder").FullName);
+        bool Unzip(params string[] entries)
+        {
+            using (var zip = new ZipArchive(File.Create(archive), ZipArchiveMode.Create))
+                foreach (var entry in entries) zip.CreateEntry(entry);
+            var done = false;
+            phone.Do(() => done = MasterWorkerVerificationManager.Unzip(archive, folder));
+            return done;
+        }
+        Assert.True(Unzip("inside/a"));
+        Assert.False(Unzip("../outside"));
+        Assert.False(Unzip("inside/a"));
+        Assert.Equal(["a", "zip"], root.GetFiles("*", SearchOption.AllDirectories).Select(static file => file.Name).Order());
+        root.Delete(recursive: true);
     }
 }

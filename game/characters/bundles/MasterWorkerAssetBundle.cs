@@ -59,6 +59,8 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
         {
             Process.Log.Error("Failed To Load AssetBundle!", $"{path}: {e.Message}");
             VellApi.SendErrorToServer("FailedToLoadAssetBundle", Process.Scenes.Active?.Name ?? "", path).Detach(path);
+            MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+                "Download", "AssetBundle_Error_FailedToLoadAssetBundle", PopupGroupName.Message, BackgroundButton: true, [])).Detach(path);
             return false;
         }
     }

@@ -128,7 +128,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         // As if it had never come: it is fetched anew.
         if (File.Exists(file)) File.Delete(file);
         Process.The<Preferences>().Delete(StoredVersion);
-        Stop("AssetBundle_Error_FailedToLoadAssetBundle");
+        Stop("Download_Error_VerificationFailed");
     }
 
     /// <summary>Without the bundle nobody comes in; a button tries anew.</summary>
