@@ -12,7 +12,7 @@ namespace Tarnwick.App;
 static class PhoneProgram
 {
     /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
-    /// <param name="shown">Is told once the player sees the first scene, and how he can be sent text messages.</param>
+    /// <param name="shown">Is told once the player sees something, and how he can be sent text messages.</param>
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? shown = null)
     {
         var process = new GameProcess("phone");
@@ -36,15 +36,23 @@ static class PhoneProgram
 
         async Task TellWhenShown()
         {
+            var (first, lobby) = (Seen(scene), Seen(LobbyScene.Name));
+            // The way to the first scene may lead over the services, which begin only then.
+            await Seen(StarterScene.Name);
+            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+            await first;
+            await lobby;
+        }
+
+        async Task Seen(string name)
+        {
             var isOpen = false;
-            // The way to the scene may show something already, and lead over the services, which begin only then.
-            process.Scenes.Opened.Add(opened => isOpen |= opened.Below<Canvas>().Any());
+            process.Scenes.Opened.Add(opened => isOpen |= opened.Name == name);
             await Wait.Until(() => isOpen);
             // It is drawn between this frame and the next.
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
-            process.Log.Info("First scene", string.Create(CultureInfo.InvariantCulture, $"after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
-            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+            process.Log.Info("First sight", string.Create(CultureInfo.InvariantCulture, $"{name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
         }
     }
 }
