@@ -5,5 +5,10 @@ public sealed partial class LobbyScene
 {
     void BindServices()
     {
+        huds.AddRange(
+        [
+            new MasterWorkerInternetController(),
+            new MasterWorkerIpController(),
+        ]);
     }
 }

@@ -20,7 +20,11 @@ public sealed class Way : Panel
                 Active = false, TouchPasses = true, Children = [count],
             },
         ];
+        button.Add(Hint = new(number => Waiting = number));
     }
+
+    /// <summary>Lights the badge for what is new there.</summary>
+    public UiContentHint Hint { get; }
 
     /// <summary>Whether the player is where it leads.</summary>
     public bool IsChosen { set => button.Style = value ? Buttons.ChosenTab : look; }
