@@ -20,15 +20,21 @@ public sealed class Picture
         (Name, this.pixels, Width, Height) = (name, pixels, pixels.Width, pixels.Height);
 
     /// <summary>A picture that came from elsewhere, such as a downloaded avatar; none when it can't be read or is absurdly large.</summary>
-    public static Picture? Read(string name, byte[] encoded)
+    /// <param name="longest">The most pixels that it is to keep in either direction.</param>
+    public static Picture? Read(string name, byte[] encoded, int longest = int.MaxValue)
     {
         using var data = SKData.CreateCopy(encoded);
         using var codec = SKCodec.Create(data);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height is 0 or > 4096 * 4096) return null;
         using var bitmap = SKBitmap.Decode(codec);
         if (bitmap is null) return null;
-        bitmap.SetImmutable();
-        return new(name, SKImage.FromBitmap(bitmap));
+        var scale = (float)longest / Math.Max(bitmap.Width, bitmap.Height);
+        using var smaller = scale < 1
+            ? bitmap.Resize(new SKSizeI(Math.Max(1, (int)(bitmap.Width * scale)), Math.Max(1, (int)(bitmap.Height * scale))), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
+            : null;
+        var kept = smaller ?? bitmap;
+        kept.SetImmutable();
+        return new(name, SKImage.FromBitmap(kept));
     }
 
     /// <summary>Several pictures of one size that lie over each other, each in its tint, as one.</summary>

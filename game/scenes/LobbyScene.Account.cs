@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Account;
+
 namespace Tarnwick.Scenes;
 
 // Who the player is, and how others can be sure of it.
@@ -5,5 +7,10 @@ public sealed partial class LobbyScene
 {
     void BindAccount()
     {
+        var window = new AccountWindow();
+        var account = new MasterWorkerCompleteProfile(window) { Links = [new MasterWorkerLinkCompleteProfile()] };
+        account.onAccountRecovered.Add(_ => GameProcess.Current.Scenes.Load(RestarterScene.Name).Detach(account));
+        huds.Add(account);
+        windows.Add(window);
     }
 }

@@ -3,7 +3,95 @@ namespace Tarnwick.Scenes;
 // What the player sees first, and the ways from there.
 public sealed partial class LobbyScene
 {
+    const int Purse = 0;
+
+    static readonly MedalGroup[] medals =
+    [
+        Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
+        Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
+    ];
+
+    readonly PlayerHead head = new();
+    readonly MenuBar bar = new(
+        new("Purse", "کیسه", "icons/coin", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
+    readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
+    readonly Label status = new() { Style = Styles.Small, Side = TextSide.Centre, KeepsLine = true };
+    HomePage? home;
+
     void BindMenu()
     {
+        home = new(status, fromHome);
+        var (purse, me) = (new PursePage(), new MePage(fromMe));
+        Widget[] pages = [purse, home, me];
+        strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
+
+        var menu = new MasterWorkerMenuHud
+        {
+            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark, guiders = [new("Gems", Purse, purse.Gems)],
+            backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
+        };
+        var input = new MasterWorkerMenuInput { Area = strip };
+        input.onSwipeLeftEvent.Add(() => menu.Flick(1));
+        input.onSwipeRightEvent.Add(() => menu.Flick(-1));
+
+        var currencies = new MasterWorkerCurrencyHud
+        {
+            textGold = [On(head.Gold), text => purse.Gold.Text = text],
+            textGem = [On(head.Gems), text => purse.Gems.Text = text],
+            textEnergy = [text => purse.Energy.Text = text],
+        };
+        var inventory = new MasterWorkerUserInventory();
+        inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
+        menu.onMenuTabChangedEvent.Add(changed =>
+        {
+            if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
+        });
+        head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Purse);
+
+        var profile = new MasterWorkerPlayerProfileHud
+        {
+            textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
+            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct,
+            Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
+            bpRangesData =
+            [
+                new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
+                new(50, 70, "icons/thumb-up", Palette.SaffronLight), new(70, 90, "icons/thumb-up", Palette.TurquoiseLight),
+                new(90, 101, "icons/heart", Palette.TurquoiseLight),
+            ],
+        };
+        huds.InsertRange(0,
+        [
+            new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, inventory, currencies, menu, input,
+        ]);
+    }
+
+    /// <summary>Nothing is seen of it before it is known.</summary>
+    static Action<string> On(Button coins) => text => (coins.Text, coins.Active) = (text, true);
+
+    static MedalGroup Medal(int id, string name, string picture) => new(id, name, [$"medals/{picture}-1", $"medals/{picture}-2", $"medals/{picture}-3"]);
+
+    IEnumerable<SceneObject> Menu() =>
+    [
+        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
+        new Canvas("Menu")
+        {
+            Least = new(1080, 1920), KeepSafe = true, Components = [.. Road(), new PlaysAgain(home!.Play)],
+            Children = [new Column { Anchor = Anchor.Fill, Children = [head, strip, bar] }],
+        },
+    ];
+
+    /// <summary>What the great button does: it leads to the queue, or where there is none to a table in the player's own house.</summary>
+    IEnumerable<Component> Road()
+    {
+        if (play is { } queue)
+        {
+            home!.Play.Pressed = queue;
+            return [];
+        }
+        var table = new LocalTable(home!.Play, status);
+        runningMatches.onJoinMatchFailed.Add(table.TableFailed);
+        origin.disconnectEvent.Add(table.ConnectionLost);
+        return [table];
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class LobbyScene
     readonly MasterWorkerServerSpawner spawner;
     readonly MasterWorkerRandomMatchMaker randomMatches;
     readonly MasterWorkerMatchMaker matchMaker;
-    readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
+    readonly MasterWorkerPopupHud popups = new() { groups = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby()] };
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
     /// <summary>Of all screens, in the order in which they start.</summary>
@@ -59,7 +59,7 @@ public sealed partial class LobbyScene
         .. huds,
     ];
 
-    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Start(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];
+    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];
 
     public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

@@ -36,6 +36,7 @@ public sealed partial class MatchScene
         BindLeaving();
         BindRuling();
         BindVoices();
+        BindScripts();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
@@ -46,7 +47,7 @@ public sealed partial class MatchScene
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
-        gameOverNetwork,
+        gameOverNetwork, .. scriptNews,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -97,6 +98,7 @@ public sealed partial class MatchScene
         safeToLeave,
         ruling,
         .. voices,
+        .. scriptSystems,
         sleep,
         users,
         .. Setups,
@@ -107,7 +109,7 @@ public sealed partial class MatchScene
     {
         // The huds are known once their widgets stand.
         var screens = Screens();
-        return WorkerScene.Networked(Workers).Concat(screens);
+        return WorkerScene.Networked(Workers).Concat(scriptObjects).Concat(screens);
     }
 
     /// <summary>Makes the match known to a process, with every variant of it.</summary>

@@ -6,9 +6,9 @@ namespace Tarnwick.Tests.Content;
 public class SoundContentTests
 {
     [Fact]
-    public void EverySoundOfAMatchIsThereAsTheStudioMakesItAndBelowAVoice()
+    public void EverySoundIsThereAsTheStudioMakesItAndBelowAVoice()
     {
-        Assert.Equal([.. Enum.GetNames<MatchSound>().Append("Press").Append("Crickets").Order()], SoundStudio.Names.Order());
+        Assert.Equal([.. Enum.GetNames<MatchSound>().Append("Press").Append("Crickets").Append("Lobby").Order()], SoundStudio.Names.Order());
         foreach (var name in SoundStudio.Names)
         {
             var (kept, made) = (Samples(File.ReadAllBytes(Tarnwick.Engine.Content.PathOf($"sounds/{name}.wav"))), Samples(SoundStudio.Make(name)));

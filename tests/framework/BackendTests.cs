@@ -77,4 +77,46 @@ public sealed class BackendTests : IDisposable
         Assert.Equal("report_id=7", server.Requests[0].Body);
         Assert.Equal(result == "Success" ? [path] : [], Directory.GetFiles(folder.FullName));
     }
+
+    [Fact]
+    public void ALargeFileIsThereWholeOrNotAtAll()
+    {
+        server.Reply = new byte[3_000_000];
+        var (path, told) = (Path.Combine(folder.FullName, "bundle"), new List<(long, long)>());
+        void Get(bool givenUp = false) =>
+            clock.Await(process, () => DownloadExt.Download(server.Root, path, (came, all) => told.Add((came, all)), new(givenUp)));
+
+        Get();
+        Assert.Equal((3_000_000, 3_000_000), told[^1]);
+        Assert.Equal([path], Directory.GetFiles(folder.FullName));
+
+        server.BreaksOff = true;
+        server.Reply = new byte[2_000_000];
+        Assert.ThrowsAny<Exception>(() => Get());
+        Assert.ThrowsAny<OperationCanceledException>(() => Get(givenUp: true));
+        (server.Status, server.BreaksOff) = (404, false);
+        Assert.Throws<HttpRequestException>(() => Get());
+        // The one that was there before is left in peace.
+        Assert.Equal([path], Directory.GetFiles(folder.FullName));
+        Assert.Equal(3_000_000, new FileInfo(path).Length);
+    }
+
+    [Fact]
+    public void WhoSendsNothingMoreIsNotWaitedForForever()
+    {
+        using var silent = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        silent.Start();
+        Exception? error = null;
+        process.Run(() => Try().Detach(this));
+        Clock.Drive(process);
+        Assert.IsType<TimeoutException>(error);
+        Assert.Empty(Directory.GetFiles(folder.FullName));
+
+        async Task Try()
+        {
+            try { await DownloadExt.Download($"http://{silent.LocalEndpoint}/", Path.Combine(folder.FullName, "late"), patience: .2); }
+            catch (Exception e) { error = e; }
+            process.Quit();
+        }
+    }
 }

@@ -57,7 +57,7 @@ sealed class Secrecy
     bool? MayKnow(string player, Message message) => message switch
     {
         // The deck lies open, and so does everything once the match is over. The last chance to fire a gun is everybody's.
-        MessageSyncDeck or MessageGameOver or MessageHighlightAction => true,
+        MessageSyncDeck or MessageBelongsCreate or MessageGameOver or MessageGameOverHyBird or MessageHighlightAction => true,
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
@@ -69,6 +69,11 @@ sealed class Secrecy
         MessageEntityAction told => told.ControllerId == player,
         MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),
+        MessageStatAdded or MessageStatChangedValue or MessageStatRemoved or MessageAbilityAdded or MessageAbilityRemoved =>
+            IsHis(player, ((HoldingMessage)message).EntityId),
+        MessageHyBirdScoreAdded told => IsHis(player, told.EntityId),
+        BelongsMessage told => IsHis(player, told.EntityId) || IsMafia(player) && IsMafia(entities[told.EntityId].ControllerId),
+        MessageChangeVariables told when told.Id.Contains('/') => CirclesOf(player).Any(circle => told.Id.StartsWith($"{circle} ", StringComparison.Ordinal)) ? true : null,
         MessageSetCommunicationIo told when told.RoomName == VoiceRoomDatas.ROOM_MAFIA => IsMafia(player),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),
         MessageStatusEffect mark => !IsSecret(mark.StatusName) || mark.ApplierId == player
@@ -81,6 +86,10 @@ sealed class Secrecy
     IEnumerable<EntityBaseCharacter> Roles => entities.Values.OfType<EntityBaseCharacter>();
 
     CharacterInformationObject? RoleOf(string player) => Roles.LastOrDefault(role => role.ControllerId == player)?.Character;
+
+    /// <summary>Who belongs to a circle knows what it is called, and all that its members share.</summary>
+    IEnumerable<string> CirclesOf(string player) => RoleOf(player) is { } role
+        ? role.belongTeamAdditive.Append(role.belongTeam).Select(static team => $"Team/{team}").Append($"Group/{role.belongGroup}") : [];
 
     bool IsMafia(string player) => RoleOf(player)?.team == TeamNames.Mafia;
 

@@ -21,7 +21,9 @@ sealed class Table
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
-    public Table(int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false, BaseDynamicStateMachine? scenario = null)
+    public Table(
+        int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false,
+        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -40,6 +42,7 @@ sealed class Table
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
+        if (scripts is not null) Server.Use(scripts);
         if (!plays) Server.Use(scenario ?? new BaseDynamicStateMachine { States = [new Standstill()] });
         _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);
@@ -97,6 +100,7 @@ sealed class Phone
         Process = new(id, new DateTime(2026, 1, 1, 20, 0, 0), seed);
         table.Watch(Process);
         Process.Use<INetwork>(table.Network);
+        if (table.Server.Has<MatchScripts>(out var scripts)) Process.Use(scripts);
         Process.Run(() => Process.The<Preferences>().Set("DeviceId", device ?? $"device of {id}"));
         MatchScene.Define(Process.Scenes);
         Process.Run(() => Process.Scenes.Kept.Add(new SceneObject("Blackboard")

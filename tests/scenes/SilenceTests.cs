@@ -20,7 +20,7 @@ public class SilenceTests
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
         "PlayerAddedEvent", "SceneLoadedEvent", "SceneLoadingEvent",
-        "TimerEndsEvent",
+        "TimerEndsEvent", "UserItemsChangedEvent",
     ];
 
     readonly SortedSet<string> jobs = [], events = [], seconds = [];

@@ -65,7 +65,9 @@ public sealed class AddressTests : IDisposable
         server.Reply = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
         Assert.Equal(1, Get()?.Width);
         server.Status = 404;
-        Assert.Null(Get());
+        Assert.NotNull(Get());
+        Assert.Single(server.Requests);
+        Assert.Null(town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(server.Root + "none")));
         foreach (var address in new[] { "", "http://", "not an address", "file:///none" })
             Assert.Null(town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(address)));
         Assert.Equal(5, town.Errors.Count);

@@ -22,6 +22,13 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
         for (var index = 0; index < person.slots.Length; index++) ApplyNewItem(person.slots[index], person.id, index, "");
     }
 
+    /// <summary>Puts these on, in place of all that can be taken off.</summary>
+    public void Wear(IEnumerable<WornPiece> pieces)
+    {
+        RemoveLegalItems();
+        foreach (var piece in pieces) ApplyNewItem(piece.Slot, piece.OutfitId, piece.Index, piece.UniqueId);
+    }
+
     public ItemApplyData? FindByKey(OutfitSlotType key) => Array.Find(parts, part => part.key == key);
 
     public bool HaveItemEquip(OutfitSlotType slotType, string outfitId) =>

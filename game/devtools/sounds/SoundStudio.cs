@@ -93,6 +93,25 @@ public static class SoundStudio
             for (var chirp = 0; chirp < 5; chirp++) take.Cricket(.15 + chirp * 1.1, 4300, 1);
             for (var chirp = 0; chirp < 3; chirp++) take.Cricket(.6 + chirp * 1.7, 3900, .45);
         }),
+        // An evening in the tea-house, over and over: somebody plays in the corner, and now and then a spoon touches a glass.
+        ["Lobby"] = static () => Record(15.6, Quiet, static take =>
+        {
+            const double beat = .42;
+            int?[] melody =
+            [
+                0, null, 2, 3, 4, null, null, 3, 2, null, 3, 2, 1, null, null, null,
+                2, null, 3, 4, 5, null, 4, 3, 4, null, 2, 1, 0, null, null, null,
+            ];
+            foreach (var (at, step) in melody.Index())
+                if (step is { } note) take.Santur(.05 + at * beat, Note(shur, note), .55 + at % 4 * .04, 2);
+            foreach (var (bar, step) in new[] { 0, 4, 3, 1, 2, 3, 4, 0 }.Index())
+            {
+                take.Setar(.05 + bar * 4 * beat, Note(shur, step) / 2, .8, 2);
+                take.Setar(.05 + (bar * 4 + 2) * beat, Note(shur, step + 4) / 2, .4, 1.4);
+            }
+            take.Glass(6.1, 2349, .12);
+            take.Glass(12.9, 1976, .1);
+        }),
     };
 
     public static IEnumerable<string> Names => sounds.Keys;

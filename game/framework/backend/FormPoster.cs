@@ -13,7 +13,8 @@ sealed class FormPoster
             return await read(reply);
         });
 
-    public Task<byte[]> Get(string url) => GameProcess.Current.Outside(() => http.GetByteArrayAsync(url));
+    /// <summary>The beginning of a reply of any length, whose rest the caller reads.</summary>
+    public Task<HttpResponseMessage> Open(string url, CancellationToken cancel) => http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancel);
 
     static IEnumerable<KeyValuePair<string, string>> Present(FieldInfo[] fields)
     {

@@ -11,7 +11,7 @@ public class PopupGroup : Component, IClicked
     public IReadOnlyList<Label> texts { get; init; } = [];
     public IReadOnlyList<Image> images { get; init; } = [];
 
-    /// <summary>Where the buttons are put, and the looks of the first and of those after it.</summary>
+    /// <summary>Where the buttons are put, and the looks of the main one and of the others.</summary>
     public Panel? buttons { get; init; }
     public ButtonStyle[] buttonStyles { get; init; } = [];
 
@@ -42,10 +42,11 @@ public class PopupGroup : Component, IClicked
         hint?.Active = false;
     }
 
-    public void AddButton(string? text, Action pressed, string? icon = null)
+    /// <param name="main">Which of all buttons is the main one.</param>
+    public void AddButton(string? text, Action pressed, string? icon = null, int main = 0)
     {
         if (buttons is null) return;
-        var style = buttonStyles[Math.Min(buttons.Children.Count, buttonStyles.Length - 1)];
+        var style = buttonStyles[buttons.Children.Count == main ? 0 : ^1];
         buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }

@@ -29,6 +29,9 @@ public sealed record PopupMessage
 {
     public MlText[] texts { get; init; } = [];
     public MlText[] buttons { get; init; } = [];
+
+    /// <summary>The place of the answer that most will give, which stands out.</summary>
+    public int main { get; init; }
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];
 }

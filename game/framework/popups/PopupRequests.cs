@@ -42,7 +42,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
         {
             var replaced = job.RButtonTexts?.ElementAtOrDefault(slot);
             var text = string.IsNullOrEmpty(replaced) ? message.buttons.ElementAtOrDefault(slot)?.GetText() : replaced;
-            group.AddButton(text, () => answer(action));
+            group.AddButton(text, () => answer(action), main: message.main);
         }
         group.audioPlayer?.Clip = VellResources.GetAudio(message.audios.FirstOrDefault());
     }

@@ -57,8 +57,8 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
         countdown?.Stop();
         countdown = host.Run(me => me.EachSecond(() =>
         {
-            form.SecondsLeft = counter = Math.Max(0, counter - 1);
-            return counter > 0;
+            form.SecondsLeft = counter;
+            return counter-- > 0;
         }));
     }
 

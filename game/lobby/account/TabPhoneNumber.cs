@@ -10,6 +10,9 @@ public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAut
 
     bool isAsking;
 
+    protected View Panel => panel;
+    protected PhoneNumberForm Form => form;
+
     /// <summary>What it says to errors that it takes in a way of its own.</summary>
     protected abstract IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; }
 

@@ -26,5 +26,6 @@ public sealed class Counter : Column
         ];
     }
 
-    public OutfitCustom Person { set => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Become(value); }
+    public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+    public OutfitCustom Person { set => Figure.Become(value); }
 }

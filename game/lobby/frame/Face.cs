@@ -7,11 +7,12 @@ public sealed class Face : Panel
 
     public Face(float size, Colour ring)
     {
-        (Size, Clips, Style) = (new(size), true, new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Border = new(ring, 4), Radius = 99 });
+        (Size, Clips, Style) = (new(size), true, new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Border = new(ring, 4), Radius = size / 2 });
         (portrait.Anchor, portrait.Size, portrait.Offset) = (Anchor.TopCentre, new(size * 1.35f, size * 1.62f), new(0, size * .02f));
         portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         Add(portrait);
     }
 
-    public OutfitCustom Person { set => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Become(value); }
+    public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+    public OutfitCustom Person { set => Figure.Become(value); }
 }

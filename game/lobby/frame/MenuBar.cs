@@ -1,17 +1,22 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The foot of the menu: one way for each of its pages, in their order from the left.</summary>
+/// <summary>The foot of the menu: one way for each of its pages, in their order from the left, and a mark that slides to the chosen one.</summary>
 public sealed class MenuBar : Panel
 {
     public MenuBar(params Way[] ways)
     {
-        Style = Panels.Bar;
+        (Style, Ways) = (Panels.Bar, ways);
         Children =
         [
             new Row
             {
                 Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(24, 12), Spacing = 16, LeftToRight = true, Children = ways,
             },
+            Mark,
         ];
     }
+
+    public IReadOnlyList<Way> Ways { get; }
+
+    public Panel Mark { get; } = new() { Anchor = Anchor.TopLeft, Size = new(140, 6), Style = new() { Fill = Palette.Saffron, Radius = 99 } };
 }

@@ -19,6 +19,6 @@ public sealed class PlayerHead : Panel
     public Face Face { get; } = new(112, Palette.Brass);
     public Label PlayerName { get; } = new() { Style = Styles.Heading with { Size = 44 }, AsWritten = true, MaxLines = 1 };
     public Label Medal { get; } = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, MaxLines = 1 };
-    public Button Gold { get; } = new() { Name = "Gold", Style = LobbyLooks.Coin, Icon = "icons/coin", Spacing = 12 };
-    public Button Gems { get; } = new() { Name = "Gems", Style = LobbyLooks.Gem, Icon = "icons/gem", Spacing = 12 };
+    public Button Gold { get; } = new() { Name = "Gold", Style = LobbyLooks.Coin, Icon = "icons/coin", Spacing = 12, Active = false };
+    public Button Gems { get; } = new() { Name = "Gems", Style = LobbyLooks.Gem, Icon = "icons/gem", Spacing = 12, Active = false };
 }

@@ -6,11 +6,7 @@ public sealed class LocalTable(Button play, Label status) : Component
 {
     public const int Seats = 10;
 
-    protected override void OnStart()
-    {
-        play.Pressed += () => Run(_ => SitDown());
-        if (PublicData.Instance.dataHandler.Remove(PublicDataKeys.PlaysAgain)) play.Press();
-    }
+    protected override void OnCreated() => play.Pressed += () => Run(_ => SitDown());
 
     async Task SitDown()
     {

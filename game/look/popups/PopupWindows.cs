@@ -1,5 +1,3 @@
-using Tarnwick.Look;
-
 namespace Tarnwick.Look;
 
 /// <summary>The windows in which a scene shows popups, one for each kind. Answers are wanted above a curtain; news leaves the table free.</summary>
@@ -10,14 +8,23 @@ public static class PopupWindows
     /// <summary>Those that every scene needs.</summary>
     public static PopupGroup[] Usual() => [Message(), List(), Notice(), Waiter()];
 
+    /// <summary>Those of the lobby beside them.</summary>
+    public static PopupGroup[] OfLobby() =>
+    [
+        Gift(), News(), Tutorial(), Offer(), Invitation(),
+        // Here it is the house that speaks, not a side.
+        Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem", Palette.SaffronLight),
+        Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
+    ];
+
     /// <summary>Puts the windows of a scene above all else.</summary>
-    public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
+    public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Least = new(1080, 1920), Children = [.. groups.Select(static group => group.View)] };
 
     /// <summary>A message or a question.</summary>
     public static PopupGroup Message()
     {
         var (title, body, hint) = (Title(), Body(), Hint());
-        var buttons = new Row { Spacing = 28, Wraps = true };
+        var buttons = Answers();
         return Curtained(new PopupGroup
         {
             groupName = PopupGroupName.Message, texts = [title, body], buttons = buttons, buttonStyles = answers, hint = hint,
@@ -34,6 +41,51 @@ public static class PopupWindows
         {
             groupName = PopupGroupName.StoreProductPurchase, texts = [title, body], images = [icon], buttons = buttons, buttonStyles = answers, hint = hint,
         }, new Column { Style = Panels.Popup, Size = new(860, 0), Spacing = 36, Children = [title, Divider(), icon, body, buttons, hint] });
+    }
+
+    /// <summary>Something that the player only has to take, and how much of it.</summary>
+    static PopupGroup Gift()
+    {
+        var (title, amount) = (Title(), new Label { Style = Styles.Counter, Side = TextSide.Centre });
+        return Pictured(PopupGroupName.Gift, new() { Size = new(0, 320) }, [title, amount], static (icon, texts) => [texts[0], Divider(), icon, texts[1]]);
+    }
+
+    /// <summary>A picture that says most of it.</summary>
+    static PopupGroup News() =>
+        Pictured(PopupGroupName.News, new() { Size = new(776, 0), MaxSize = new(776, 900) }, [Title(), Body()], static (picture, texts) => [texts[0], picture, texts[1]]);
+
+    static PopupGroup Tutorial() =>
+        Pictured(PopupGroupName.TutorialMessage, new() { Size = new(0, 320) }, [Title(), Body()], static (picture, texts) => [picture, texts[0], Divider(), texts[1]]);
+
+    static PopupGroup Offer()
+    {
+        Label[] texts = [Title(), Body(), new() { Style = Styles.Counter with { Size = 72 }, Side = TextSide.Centre }];
+        var picture = new Image { Size = new(776, 0), MaxSize = new(776, 900) };
+        var buttons = Answers();
+        return Curtained(new PopupGroupOffer
+        {
+            groupName = PopupGroupName.Offer, texts = texts, images = [picture], buttons = buttons, buttonStyles = answers,
+        }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Across = Across.Stretch, Children = [texts[0], picture, texts[1], texts[2], buttons] });
+    }
+
+    /// <summary>Who invites stands above the table's name.</summary>
+    static PopupGroup Invitation()
+    {
+        var (title, body, more) = (Title(), Body(), Body());
+        var (host, table) = (new Label { Style = Styles.Heading, Side = TextSide.Centre }, new Label { Style = Styles.Caption, Side = TextSide.Centre });
+        var icon = new Image { Size = new(0, 200) };
+        var buttons = Answers();
+        return Curtained(new PopupGroupInviteRequest
+        {
+            groupName = PopupGroupName.InviteRequest, texts = [title, body, more, host, table], images = [icon], buttons = buttons, buttonStyles = answers,
+        }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Children = [title, Divider(), icon, host, table, body, more, buttons] });
+    }
+
+    static PopupGroup Pictured(PopupGroupName kind, Image picture, Label[] texts, Func<Image, Label[], Widget[]> order)
+    {
+        var (buttons, hint) = (Answers(), Hint());
+        return Curtained(new PopupGroup { groupName = kind, texts = texts, images = [picture], buttons = buttons, buttonStyles = answers, hint = hint },
+            new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [.. order(picture, texts), buttons, hint] });
     }
 
     /// <summary>Choices beside the place that was touched, headed by what they are about.</summary>
@@ -96,6 +148,7 @@ public static class PopupWindows
         return group;
     }
 
+    static Row Answers() => new() { Spacing = 28, Wraps = true };
     static Label Title() => new() { Style = Styles.Title with { Size = 60 }, Side = TextSide.Centre };
     static Label Body() => new() { Style = Styles.Body, Side = TextSide.Centre };
     static Image Divider() => new("ornament/divider") { Tint = Palette.Brass, Size = new(0, 40) };

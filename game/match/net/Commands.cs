@@ -8,7 +8,7 @@ public enum CommandNames
     PlayerAddVote, PlayerRemoveVote, SetVoteTarget, StartVoting, EndVoting, ResetVotes,
     AddAction, RemoveAction, StatusQueryVote, SetPlayerRequest, AcceptPlayerRequest, RejectPlayerRequest,
     GoNextPlayer, PlayerStats, ActionSelect, ChangePlayerCharacterStatus,
-    StartReport, AcceptReport, RejectReport, ChallengeRequest, RequestForIndicatorList, AddOn,
+    StartReport, AcceptReport, RejectReport, ChallengeRequest, RequestForIndicatorList, AddOn, UseAbility,
 }
 
 /// <summary>One request. On the server, the sender is the player whose connection brought it: believe no id in the data where he is meant.</summary>

@@ -17,7 +17,7 @@ public class MissingPartsTests
             ? Activator.CreateInstance(typeof(Nothing<>).MakeGenericType(type.GetGenericArguments()))!
         : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0)
         : type == typeof(string) ? ""
-        : type == typeof(Template) ? new Template("copy", static () => new())
+        : type.IsAssignableTo(typeof(Template)) ? Activator.CreateInstance(type, "copy", static () => new SceneObject())!
         : type == typeof(Condition) ? new ConditionIsServer()
         : Activator.CreateInstance(type)!;
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Puts a dressed character wherever a player is to be seen. A match server shows nobody.</summary>
@@ -136,34 +134,12 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntit
     {
         if (customJson.Length == 0 || FindWorkerWithId<WorkerCustomization>(id) is not { } character) return;
         dressing[id] = customJson;
-        var pieces = new List<(OutfitSlot Slot, CustomData Worn, string UniqId)>();
-        try
-        {
-            foreach (var worn in JsonHelper.FromJson<CustomData>(customJson))
-                if (worn is { outfitId.Length: > 0 } && await Find(worn) is { } piece) pieces.Add((piece.Slot, worn, piece.UniqId));
-        }
-        catch (JsonException e)
-        {
-            Process.Log.Error("Error on Visualizing", e.Message);
-            return;
-        }
-        if (!ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
-        character.RemoveLegalItems();
-        foreach (var (slot, worn, uniqId) in pieces) character.ApplyNewItem(slot, worn.outfitId, worn.index, uniqId);
+        var pieces = await StoredOutfit.Read(customJson);
+        if (pieces is null || !ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
+        character.Wear(pieces);
         extras.Remove(character);
         // An extra gives way to the player who chose to be the same person.
         var face = character.FindByKey(OutfitSlotType.Head)!.outfitId;
         foreach (var extra in extras.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) PlayExtra(extra);
-    }
-
-    static async Task<(OutfitSlot Slot, string UniqId)?> Find(CustomData worn)
-    {
-        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(worn.outfitId, EnumItemType.ItemObject))).Asset is not ItemObject item)
-        {
-            Process.Log.Error("iCallback Failed", worn.outfitId);
-            return null;
-        }
-        var outfit = (await MasterJobManager.DoJob(new MasterJobGetAsset(worn.outfitId, EnumItemType.OutfitCustom))).Asset as OutfitCustom;
-        return outfit?.slots.ElementAtOrDefault(worn.index) is { } slot ? (slot, item.UniqId) : null;
     }
 }

@@ -11,10 +11,10 @@ public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityW
 
     public override void Active() => Show("Dead", false);
 
-    /// <summary>Kills him, unless he is dead already.</summary>
+    /// <summary>Kills him, unless he is dead already or something that he has keeps him alive.</summary>
     public bool Die()
     {
-        if (IsDead) return false;
+        if (IsDead || !Entity.CheckDieConditionInEntityBuff(new(Entity.TargetObject))) return false;
         RPCDie();
         return true;
     }

@@ -25,6 +25,8 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworked
             await GameOvered(job.WinnerTeam, job.Allocated);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGameIsOver _) => new MasterJobGameIsOverCallback(gameIsOver));
+        // Scripts end matches by themselves.
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { gameIsOver = true; });
         return Task.CompletedTask;
     }
 

@@ -9,20 +9,45 @@ public sealed class OutcomeReader(Action<MatchOutcome> read)
 /// <summary>Tells whoever started the match server how its match ended. Phones know by then.</summary>
 public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
 {
-    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, async (PostGameProcessEvent over) =>
+    protected override void OnSetup()
     {
-        if (Process.Has<OutcomeReader>(out var reader)) reader.Read(await Describe(over));
-    });
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
+            Tell(over.WinnerTeam, Worker.Lasted.TotalSeconds, over.Scored, [.. over.PlayerDetails.Values.SelectMany(static players => players)]));
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) => Tell(
+            Enum.TryParse<TeamNames>(over.GameOverHyBirdData.WinnerGroup, out var winner) ? winner : TeamNames.Unknown, over.GameOverHyBirdData.GameTimer,
+            over.GameOverHyBirdData.MatchType == MatchType.Random, [.. over.PlayersHyBirdData.Select(Player), .. over.WatchMenData.Select(WatchMan)]));
+    }
 
-    async Task<MatchOutcome> Describe(PostGameProcessEvent over)
+    async Task Tell(TeamNames winner, double seconds, bool scored, PlayerDetails[] players)
+    {
+        if (Process.Has<OutcomeReader>(out var reader)) reader.Read(await Describe(winner, seconds, scored, players));
+    }
+
+    // What scripts tell of a player, in the words of the other matches.
+
+    static PlayerDetails WatchMan(PlayerHyBirdData told) => new() { DisplayName = told.DisplayName, UniqId = told.ControllerId };
+
+    static PlayerDetails Player(PlayerHyBirdData told)
+    {
+        var player = WatchMan(told);
+        player.Place = told.SitNumber;
+        player.Rank = player.UniqueRank = (int)told.Rank;
+        Enum.TryParse(told.RoleId, out player.CharacterName);
+        Enum.TryParse(told.GroupId, out player.Team);
+        player.Scores = [.. told.ScoreInfos.Select(static line => new BaseScore(line.ScoreId, Score: (int)line.Score, Type: line.AbilityId, Accuracy: -1))];
+        (player.Score, player.Gold, player.MedalId, player.MedalLevel) = (told.TableScoreRank, told.Gold, told.MedalId, told.MedalLevel);
+        (player.Left, player.DayLeft, player.LeftReasonId) = (told.Left, told.DayLeft, told.LeftReasonId);
+        return player;
+    }
+
+    async Task<MatchOutcome> Describe(TeamNames winner, double seconds, bool scored, PlayerDetails[] players)
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         var nights = (await MasterJobManager.DoJob(new MasterJobIsNight())).NightCount;
         // What was said last may still be made smaller.
         await Wait.Until(() => !Process.Busy);
         var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
-        return new(match?.MatchId ?? "", over.WinnerTeam, (int)Worker.Lasted.TotalSeconds, nights, over.Scored,
-            [.. over.PlayerDetails.Values.SelectMany(static players => players)],
+        return new(match?.MatchId ?? "", winner, (int)seconds, nights, scored, players,
             [.. reports.Select(report => new MatchReport(
                 report.ReportReasonId, report.ReportedId, [.. report.AccusersId], report.TurnNumber, report.Role, [.. report.Appendices.Select(FileOf)]))]);
     }

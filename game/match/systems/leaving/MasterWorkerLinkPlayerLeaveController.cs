@@ -12,5 +12,6 @@ public sealed class MasterWorkerLinkPlayerLeaveController : MasterWorkerLink<Mas
         MasterBroadcast.SubscripBroadcast(this, (TimerStartEvent told) => Worker.UpdateTimerTag(told.TimerTag));
         MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Worker.LetLeave());
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => Worker.StopCheckForLeavers());
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => Worker.StopCheckForLeavers());
     }
 }

@@ -20,6 +20,9 @@ public sealed record CharacterInformationObject
     /// <summary>The path of the template of its entity.</summary>
     public string entityObject { get; init; } = "";
 
+    /// <summary>The abilities with which it begins, if scripts tell what it can do.</summary>
+    public IReadOnlyList<string> starterAbilities { get; init; } = [];
+
     // The circles of players to which the role belongs, or which it only watches.
 
     public string belongGroup { get; init; } = "";

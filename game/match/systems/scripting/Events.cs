@@ -58,6 +58,52 @@ public sealed class EventOnChangeCharacter : SystemEvent<MasterWorkerCharacters,
     protected override bool Take(CharacterCreatedEvent news) => (Args.Self = Args.Target = news.Character.TargetObject) is not null;
 }
 
+/// <summary>An entity has got a buff; the copy is the target.</summary>
+public class EventOnBuffAddedToEntity(Getter<string> id) : SystemEvent<MasterWorkerBuff, EventBuffAdded>
+{
+    protected sealed override Signal<EventBuffAdded> Source(MasterWorkerBuff buffs) => buffs.eventBuffAdded;
+    protected virtual string Of(Buff buff) => buff.Id;
+
+    protected sealed override bool Take(EventBuffAdded added)
+    {
+        if (Of(added.Buff.Buff) != id.Get(Args)) return false;
+        (Args.Self, Args.Target) = (added.Entity.TargetObject, added.Buff.Buff.Object);
+        return true;
+    }
+}
+
+/// <summary>The same for all buffs of a type.</summary>
+public sealed class EventOnBuffAddedToEntityByBuffTypeReference(Getter<string> type) : EventOnBuffAddedToEntity(type)
+{
+    protected override string Of(Buff buff) => buff.Type.Get(Args);
+}
+
+/// <summary>A script has called up the use of an ability; the entity's copy is the target.</summary>
+public sealed class EventOnAbilityTriggerCalled(Getter<string> id) : SystemEvent<MasterWorkerAbility, EventAbilityTriggerCall>
+{
+    protected override Signal<EventAbilityTriggerCall> Source(MasterWorkerAbility abilities) => abilities.eventAbilityTriggerCall;
+
+    protected override bool Take(EventAbilityTriggerCall call)
+    {
+        if (call.RuntimeAbility.Id != id.Get(Args)) return false;
+        (Args.Self, Args.Target) = (call.Entity.TargetObject, call.RuntimeAbility.Ability.Object);
+        return true;
+    }
+}
+
+/// <summary>A stat of an entity was written; the entity is self.</summary>
+public sealed class EventOnEntityStatChanged(Getter<SceneObject?> entity, Getter<string> id) : SystemEvent<MasterWorkerStat, EventStatChangedValue>
+{
+    protected override Signal<EventStatChangedValue> Source(MasterWorkerStat stats) => stats.eventStatChangedValue;
+
+    protected override bool Take(EventStatChangedValue change)
+    {
+        if (change.Stat.Id != id.Get(Args) || entity.Get(Args) != change.Entity.TargetObject) return false;
+        Args.Self = change.Entity.TargetObject;
+        return true;
+    }
+}
+
 // Variables.
 
 /// <summary>A list has changed, whatever was done to it.</summary>

@@ -9,12 +9,16 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     public readonly Signal<CommunicationIoSetedEvent> OnSeted = new();
 
     double nextTime;
+    bool deaf, mute = true;
+
+    // What his buffs say, however he is set.
+    bool deafened, silenced;
 
     /// <summary>He hears nobody.</summary>
-    public bool Speaker { get; private set; }
+    public bool Speaker => deaf || deafened;
 
     /// <summary>Nobody hears him.</summary>
-    public bool Microphone { get; private set; } = true;
+    public bool Microphone => mute || silenced;
 
     public string RoomName { get; private set; } = "";
 
@@ -31,19 +35,25 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     {
         Change(speaker, microphone, roomName);
         nextTime = GameProcess.Current.Time + Check;
-        OnSeted.Raise(new(Entity, speaker, microphone, roomName));
+        if (!isClient)
+        {
+            var args = new ScriptArgs(Entity.TargetObject);
+            deafened = !Entity.CheckCommunicationSpeakConditionInEntityBuff(args);
+            silenced = !Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
+        }
+        OnSeted.Raise(new(Entity, Speaker, Microphone, roomName));
     }
 
     /// <summary>Counts at once, and is announced with the next frame: what changes together is said in one word.</summary>
     public void Change(bool? speaker = null, bool? microphone = null, string? roomName = null)
     {
-        (Speaker, Microphone, RoomName) = (speaker ?? Speaker, microphone ?? Microphone, roomName ?? RoomName);
+        (deaf, mute, RoomName) = (speaker ?? deaf, microphone ?? mute, roomName ?? RoomName);
         // Whoever waited for the next announcement would lose his first words.
         nextTime = 0;
     }
 
     void ITickableClass.Tick()
     {
-        if (!isClient && GameProcess.Current.Time > nextTime) Set(Speaker, Microphone, RoomName);
+        if (!isClient && GameProcess.Current.Time > nextTime) Set(deaf, mute, RoomName);
     }
 }

@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnwick.Framework;
+
+/// <summary>The pictures of the web by their addresses: each is fetched once, then kept in memory and on the disk.</summary>
+sealed class WebPictures
+{
+    const int MostBytes = 4 << 20, InMemory = 60, OnDisk = 200;
+
+    readonly GameProcess process = GameProcess.Current;
+    readonly HttpClient http = new() { MaxResponseContentBufferSize = MostBytes };
+    readonly Dictionary<(string Address, int Longest), Task<Picture?>> known = [];
+
+    public async Task<Picture?> Get(string address, int longest)
+    {
+        if (longest == 0 && process.Has<Screen>(out var screen)) longest = (int)Math.Max(screen.Size.X, screen.Size.Y);
+        var key = (address, longest > 0 ? longest : int.MaxValue);
+        if (!known.TryGetValue(key, out var coming))
+        {
+            if (known.Count >= InMemory)
+                foreach (var (old, picture) in known.ToArray())
+                    if (picture.IsCompleted) known.Remove(old);
+            known[key] = coming = Fetch(address, key.Item2);
+        }
+        var found = await coming;
+        // What failed may succeed the next time.
+        if (found is null) known.Remove(key);
+        return found;
+    }
+
+    async Task<Picture?> Fetch(string address, int longest)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https")) return null;
+        try
+        {
+            var file = process.The<DataFolder>().PathOf($"pictures/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(address)))}");
+            return await process.Outside(async () =>
+            {
+                if (File.Exists(file) && await Read(await File.ReadAllBytesAsync(file)) is { } kept) return kept;
+                var bytes = await http.GetByteArrayAsync(link);
+                var picture = await Read(bytes);
+                if (picture is not null) await Keep(file, bytes);
+                return picture;
+            });
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException or UnauthorizedAccessException) { return null; }
+
+        // Large ones take longer than a frame.
+        Task<Picture?> Read(byte[] bytes) => Task.Run(() => Picture.Read(address, bytes, longest));
+    }
+
+    static async Task Keep(string file, byte[] bytes)
+    {
+        var unfinished = $"{file}.{Guid.NewGuid():n}";
+        await File.WriteAllBytesAsync(unfinished, bytes);
+        File.Move(unfinished, file, overwrite: true);
+        foreach (var old in new FileInfo(file).Directory!.GetFiles().OrderByDescending(static known => known.LastWriteTimeUtc).Skip(OnDisk)) old.Delete();
+    }
+}

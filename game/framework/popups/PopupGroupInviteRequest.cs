@@ -1,0 +1,15 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Takes an invitation back when nobody has answered it in its time.</summary>
+public sealed class PopupGroupInviteRequest : PopupGroup
+{
+    protected override void OnEnabled()
+    {
+        if (CustomDynamicDataHandler is not { } data || !data.GetValue("CloseTime", out var time)) return;
+        Run(async me =>
+        {
+            await me.Seconds(time.floatValue);
+            await MasterJobManager.DoJob(new MasterJobHidePopup(groupName));
+        });
+    }
+}

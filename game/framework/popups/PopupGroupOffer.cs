@@ -1,0 +1,26 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Counts the time down for which an offer stands, and goes with it.</summary>
+public sealed class PopupGroupOffer : PopupGroup
+{
+    /// <summary>Where the time stands among the texts.</summary>
+    const int Time = 2;
+
+    protected override void OnEnabled()
+    {
+        if (CustomDynamicDataHandler is not { } data || texts.ElementAtOrDefault(Time) is not { } label) return;
+        // Hours, minutes and seconds; an offer may stand for more hours than a day has.
+        var left = data.Text("ExpiredTime").Split(':').Aggregate(0, static (sum, part) => int.TryParse(part, out var number) ? sum * 60 + number : sum);
+        if (left <= 0) return;
+        label.Active = true;
+        Run(async me =>
+        {
+            await me.EachSecond(() =>
+            {
+                label.Text = left >= 3600 ? $"{left / 3600}:{left / 60 % 60:00}:{left % 60:00}" : $"{left / 60}:{left % 60:00}";
+                return left-- > 0;
+            });
+            await MasterJobManager.DoJob(new MasterJobHidePopup(groupName));
+        });
+    }
+}

@@ -1,0 +1,56 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>By what the player can prove that the account is his, and the way out of it.</summary>
+public sealed class AccountForm : Column
+{
+    readonly Label hint = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
+
+    public AccountForm()
+    {
+        Spacing = 24;
+        Children = [new Label("از کجا بدانیم تویی؟") { Style = Styles.Heading, Side = TextSide.Centre }, hint, Google, PhoneNumber, buttonLogOut];
+    }
+
+    public Proof Google { get; } = new("Link Google", "حساب گوگل", "وصلش کن", asWritten: true);
+    public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی تلفن", "ثبتش کن");
+    public Button buttonLogOut { get; } = new("بیرون رفتن از حساب") { Name = "Log out", Style = Buttons.Quiet, Icon = "icons/leave" };
+
+    /// <summary>Whoever has no proof would never get back in: he is not shown out.</summary>
+    public bool IsGuest
+    {
+        set
+        {
+            buttonLogOut.Active = !value;
+            hint.Text = value
+                ? "حسابت فعلاً فقط روی همین گوشی است. یکی از این دو را بده تا هیچ‌وقت گم نشود."
+                : "با این‌ها از هر گوشی دیگری هم به حسابت برمی‌گردی.";
+        }
+    }
+
+    /// <summary>One proof: what it is, and a button for whoever hasn't given it yet.</summary>
+    public sealed class Proof : Row
+    {
+        readonly Label value = new() { Style = Styles.Small, MaxLines = 1 };
+        readonly Image verified = new("icons/check") { Size = new(56), Tint = Palette.Success };
+
+        public Proof(string name, string title, string link, bool asWritten = false)
+        {
+            value.AsWritten = asWritten;
+            (Style, Spacing) = (Panels.Well, 20);
+            Button = new(link) { Name = name, Style = Buttons.Second with { Padding = new(32, 16) } };
+            Children = [new Column { Grow = 1, Children = [new Label(title) { Style = Styles.Body with { Weight = 700 } }, value] }, verified, Button];
+        }
+
+        public Button Button { get; }
+
+        public string? Value
+        {
+            set
+            {
+                this.value.Text = value ?? "";
+                this.value.Active = verified.Active = !string.IsNullOrEmpty(value);
+                Button.Active = !verified.Active;
+            }
+        }
+    }
+}

@@ -1,0 +1,68 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Keeps the player's account: what it is bound to, how he gets to another one, and his birthday.</summary>
+public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWorkerAsync
+{
+    BaseAuthenticationTab[] tabs = [];
+    string first = "", current = "";
+
+    public MasterWorkerEvent<AccountRecoveredEvent> onAccountRecovered { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        tabs =
+        [
+            new TabAuthenticationSelect(view.Select, view.SelectForm) { TabName = AuthenticationTabs.AuthSelect },
+            new TabAuthenticationRequestToAuthStep1(view.Request, view.RequestForm, view.buttonGotoRecoveryTab) { TabName = AuthenticationTabs.AuthDeviceStep1 },
+            new TabAuthenticationRequestToAuthStep2(view.RequestCode, view.RequestCodeForm, this) { TabName = AuthenticationTabs.AuthDeviceStep2 },
+            new TabAuthenticationInGameRecoveryStep1(view.Recovery, view.RecoveryForm, view.buttonGotoAuth) { TabName = AuthenticationTabs.InGameRecoveryStep1 },
+            new TabAuthenticationInGameRecoveryStep2(view.RecoveryCode, view.RecoveryCodeForm, this) { TabName = AuthenticationTabs.InGameRecoveryStep2 },
+            new TabCompleteProfileAge(view.BirthDate, view.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
+        ];
+        foreach (var tab in tabs)
+        {
+            tab.ChangedTabEvent += ChangeTab;
+            tab.AuthenticationDoneEvent += AuthDone;
+            tab.Init();
+        }
+        view.Back.Pressed = GoBack;
+        MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
+        {
+            if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);
+            else if (job.Step == CompleteProfileStep.Age) Open(AuthenticationTabs.CompleteProfileAge);
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Opens the window with this tab; the way back ends there.</summary>
+    public void Open(string tabName)
+    {
+        first = tabName;
+        ChangeTab(tabName);
+    }
+
+    public void HideTabs() => ChangeTab(AuthenticationTabs.None);
+
+    void GoBack() => ChangeTab(current == first ? AuthenticationTabs.None : first);
+
+    void ChangeTab(string tabName)
+    {
+        current = tabName;
+        var isOpen = false;
+        foreach (var tab in tabs)
+            if (tab.TabName != tabName) tab.InActive();
+            else
+            {
+                tab.Active();
+                isOpen = true;
+            }
+        if (isOpen) view.Show();
+        else view.Hide();
+    }
+
+    void AuthDone(string tabName)
+    {
+        if (tabName == AuthenticationTabs.InGameRecoveryStep2) onAccountRecovered.Announce(new());
+        else HideTabs();
+    }
+}

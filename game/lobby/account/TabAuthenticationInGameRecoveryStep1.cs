@@ -1,0 +1,37 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>In the lobby: moves this phone to another account, by that account's telephone number.</summary>
+public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(panel, form)
+{
+    const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
+
+    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong };
+
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
+    {
+        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Notice = true },
+        [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 2 },
+        [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Notice = true },
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong },
+        [VellErrorCode.AccessLimited] = new("ProfileComplete_AccessLimited") { Group = "Lobby", Notice = true },
+    };
+
+    public override void Active()
+    {
+        buttonGotoAuth.Pressed = () => OnChangedTab(AuthenticationTabs.AuthDeviceStep1);
+        base.Active();
+    }
+
+    protected override async Task<CodeSent> Request(string phoneNumber)
+    {
+        var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
+        return new(answer.Success, answer.Error, answer.RequestToken);
+    }
+
+    protected override void GoNextTab()
+    {
+        EventTracerExtensions.AddEvent("Tap next in Recovery Panel");
+        OnChangedTab(AuthenticationTabs.InGameRecoveryStep2);
+    }
+}

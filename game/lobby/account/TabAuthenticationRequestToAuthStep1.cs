@@ -1,0 +1,55 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>Binds a telephone number to the player's own account.</summary>
+public sealed class TabAuthenticationRequestToAuthStep1(View panel, PhoneNumberForm form, Button buttonGotoRecoveryTab) : TabPhoneNumber(panel, form)
+{
+    const string Wrong = "Error Wrong number in Register Panel";
+
+    /// <summary>What is said to whoever binds something to his account.</summary>
+    internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> ToOwner = new Dictionary<VellErrorCode, Refusal>
+    {
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Wrong, Code = 1 },
+        [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = Wrong, Code = 5 },
+        [VellErrorCode.RepetitivePhoneNumber] = new("ProfileComplete_NumberUsedBefore") { Group = "Lobby", Event = "Error Duplicate number in Register Panel" },
+        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = Wrong, Code = 3 },
+        [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Wrong, Code = 2 },
+        [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Event = Wrong, Code = 4, Notice = true },
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong, Code = 0 },
+    };
+
+    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong, Code = 6 };
+
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => ToOwner;
+
+    public override void Active()
+    {
+        buttonGotoRecoveryTab.Pressed = () =>
+        {
+            EventTracerExtensions.AddEvent("Tap Recovery Account btn", "Location", "Main Menu");
+            OnChangedTab(AuthenticationTabs.InGameRecoveryStep1);
+        };
+        if (Panel.IsHidden) EventTracerExtensions.AddEvent("Open Register Panel");
+        base.Active();
+    }
+
+    public override void InActive()
+    {
+        Form.textNotice.Active = false;
+        base.InActive();
+    }
+
+    protected override Task RequestCallback()
+    {
+        Form.textNotice.Active = false;
+        EventTracerExtensions.AddEvent("Tap next in Register Panel");
+        return base.RequestCallback();
+    }
+
+    protected override async Task<CodeSent> Request(string phoneNumber)
+    {
+        var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
+        return new(answer.Success, answer.Error, answer.RequestToken);
+    }
+
+    protected override void GoNextTab() => OnChangedTab(AuthenticationTabs.AuthDeviceStep2);
+}

@@ -1,0 +1,123 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>
+/// The strip of the menu's pages: a button of the bar, a finger that drags, a flick or whoever wants to lead the player moves it.
+/// </summary>
+public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
+{
+    public const int Home = 1;
+
+    /// <summary>How long the strip may be far from its page after a jump, before that counts as a drag.</summary>
+    const double GuardSeconds = .4;
+
+    const float Calm = 5, Quick = 20;
+
+    public readonly MasterWorkerEvent<MenuLobbyTabChangedEvent> onMenuTabChangedEvent = new();
+
+    int page = Home, pageAtTouch = Home;
+    float width, speed = Calm;
+    bool changing, touched;
+
+    public required ScrollView viewParent { get; init; }
+    public required IReadOnlyList<Widget> tabs { get; init; }
+    public required IReadOnlyList<Way> buttons { get; init; }
+
+    /// <summary>Slides along the bar to the chosen button.</summary>
+    public required Widget lowerHighlight { get; init; }
+    public IReadOnlyList<GuiderInfo> guiders { get; init; } = [];
+    public required VellSoundPlayer backgroundSound { get; init; }
+    public double frameRate { get; init; } = 60;
+
+    protected override void OnStart()
+    {
+        foreach (var (index, button) in buttons.Index()) button.Pressed = () => GotoTab(index);
+        if (!Process.Has<Screen>(out var screen)) return;
+        screen.Resized.Add(Fit);
+        Fit();
+    }
+
+    public override async Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGoGoGuider job) => Guid(job.Guider));
+        Process.FramesASecond = frameRate;
+        GotoTab(Home);
+        speed = Calm;
+        backgroundSound.Play();
+        await Task.CompletedTask;
+    }
+
+    public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobSoundStop(backgroundSound.type));
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (Process.Has<Screen>(out var screen)) screen.Resized.Remove(Fit);
+    }
+
+    public void GotoTab(int index)
+    {
+        ChangeTab(index);
+        Guard().Detach(this);
+    }
+
+    async Task Guard()
+    {
+        (changing, speed) = (true, Quick);
+        await Wait.Seconds(GuardSeconds);
+        (changing, speed) = (false, Calm);
+    }
+
+    void ChangeTab(int index)
+    {
+        EventTracerExtensions.AddEvent("Tab Changed", "Tab Index", index);
+        page = index;
+        foreach (var (at, button) in buttons.Index()) button.IsChosen = at == index;
+        onMenuTabChangedEvent.Announce(new(index));
+    }
+
+    /// <summary>A flick goes on by a page, unless the finger has dragged the strip there already.</summary>
+    public void Flick(int by)
+    {
+        var next = Math.Clamp(page + by, 0, tabs.Count - 1);
+        if (page == pageAtTouch && next != page) GotoTab(next);
+    }
+
+    public void Guid(string guider)
+    {
+        EventTracerExtensions.AddEvent("Main Menu Guider", "Guid", guider);
+        if (guiders.FirstOrDefault(info => info.tag == guider) is not { } place) return;
+        GotoTab(place.tapIndex);
+        if (place.targetTransform is not { } target) return;
+        SceneObject? above = target;
+        while (above is not (null or ScrollView)) above = above.Parent;
+        ((ScrollView?)above)?.BringIntoView(target);
+    }
+
+    /// <summary>Each page is as wide as the window, and the chosen one stands in it.</summary>
+    void Fit()
+    {
+        width = viewParent.Canvas!.Room.X;
+        foreach (var tab in tabs) tab.Size = new(width, 0);
+        viewParent.ContentPosition = new(page * width, 0);
+        lowerHighlight.Offset = new(MarkerGoal, 0);
+    }
+
+    float MarkerGoal => buttons[page].OnCanvas.Centre.X - (lowerHighlight.Parent as Widget)!.OnCanvas.X - lowerHighlight.Size.X / 2;
+
+    public void Update()
+    {
+        // Before its first layout the strip is nowhere.
+        if (width == 0) return;
+        var held = Process.The<Input>().Pointers.Any();
+        if (held && !touched) pageAtTouch = page;
+        touched = held;
+        var share = (float)Math.Clamp(speed * Process.FrameTime, 0, 1);
+        if (!held) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
+        lowerHighlight.Offset = new(Near(lowerHighlight.Offset.X, MarkerGoal, share), 0);
+        var dragged = viewParent.ContentPosition.X - page * width;
+        var next = Math.Clamp(page + Math.Sign(dragged), 0, tabs.Count - 1);
+        if (!changing && Math.Abs(dragged) > width / 2 && next != page) ChangeTab(next);
+    }
+
+    static float Near(float from, float to, float share) => Math.Abs(to - from) < 1 ? to : float.Lerp(from, to, share);
+}

@@ -1,0 +1,118 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
+public sealed class HomePage : Panel
+{
+    public HomePage(Widget status, IEnumerable<Way> ways)
+    {
+        Counter = new([Play, status, .. MenuWays.Lines(ways)]);
+        Children = [Counter];
+    }
+
+    public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Counter Counter { get; }
+}
+
+/// <summary>What the player has, and what it is good for.</summary>
+public sealed class PursePage : MenuPage
+{
+    public PursePage()
+    {
+        Content =
+        [
+            new Label("کیسه‌ی تو") { Style = Styles.Title },
+            Line("icons/coin", Palette.SaffronLight, "سکه", "با سکه سر میز می‌نشینی؛ اگر ببری، بیشترش برمی‌گردد.", Gold),
+            Line("icons/gem", Palette.TurquoiseLight, "جواهر", "چیزهای کمیاب قهوه‌خانه را با جواهر می‌دهند.", Gems),
+            Line("icons/energy", Palette.PomegranateLight, "انرژی", "هر چه سرحال‌تر، بیشتر بازی می‌کنی.", Energy),
+        ];
+    }
+
+    public Label Gold { get; } = Amount();
+    public Label Gems { get; } = Amount();
+    public Label Energy { get; } = Amount();
+
+    static Label Amount() => new("؟") { Style = new(56, 900, Palette.Cream) };
+
+    static Row Line(string icon, Colour tint, string what, string use, Label amount) => new()
+    {
+        Style = Panels.Card, Spacing = 28,
+        Children =
+        [
+            new Image(icon) { Size = new(88), Tint = tint },
+            new Column { Grow = 1, Children = [new Label(what) { Style = Styles.Body with { Weight = 700 } }, new Label(use) { Style = Styles.Small }] },
+            amount,
+        ],
+    };
+}
+
+/// <summary>The player himself: his figure, his name, his medal, and the ways to what is his.</summary>
+public sealed class MePage : MenuPage
+{
+    public MePage(IEnumerable<Way> ways)
+    {
+        Content =
+        [
+            new Column
+            {
+                Style = Panels.Card, Spacing = 12, Across = Across.Centre,
+                Children =
+                [
+                    Face, PlayerName,
+                    new Row { Spacing = 16, Children = [MedalPicture, Medal] },
+                    new Row
+                    {
+                        Spacing = 20, Inset = new(0, 16, 0, 0),
+                        Children =
+                        [
+                            Fact("امتیاز", new Image("icons/star") { Size = new(48), Tint = Palette.SaffronLight }, Score),
+                            Fact("اخلاق", Conduct, ConductPoints),
+                        ],
+                    },
+                ],
+            },
+            .. MenuWays.Lines(ways).Select(static line => new Panel { Style = Panels.Card, Padding = new(20), Children = [line] }),
+        ];
+    }
+
+    public Face Face { get; } = new(300, Palette.Brass);
+    public Label PlayerName { get; } = new() { Style = Styles.Heading, Side = TextSide.Centre, AsWritten = true, MaxLines = 2 };
+    public Image MedalPicture { get; } = new() { Size = new(72) };
+    public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
+    public Label Score { get; } = new("0") { Style = Styles.Heading };
+    public Image Conduct { get; } = new() { Size = new(48), Active = false };
+    public Label ConductPoints { get; } = new() { Style = Styles.Heading, Active = false };
+
+    static Row Fact(string what, Widget picture, Label value) => new()
+    {
+        Style = Panels.Well, Spacing = 14, Children = [picture, value, new Label(what) { Style = Styles.Small }],
+    };
+}
+
+/// <summary>A page of the menu that scrolls where the window is too low for it.</summary>
+public abstract class MenuPage : Panel
+{
+    readonly Column body = new() { MaxSize = LobbyLooks.Readable, Padding = new(36), Spacing = 24 };
+
+    protected MenuPage() => Children = [new ScrollView { Anchor = Anchor.Fill, Children = [body] }];
+
+    protected IEnumerable<Widget> Content
+    {
+        init
+        {
+            foreach (var part in value) body.Add(part);
+        }
+    }
+}
+
+/// <summary>Ways beside each other, in lines that a thumb can tell apart.</summary>
+public static class MenuWays
+{
+    const int InLine = 4;
+
+    public static IEnumerable<Widget> Lines(IEnumerable<Way> ways)
+    {
+        Way[] all = [.. ways];
+        var lines = (all.Length + InLine - 1) / InLine;
+        return lines == 0 ? [] : all.Chunk((all.Length + lines - 1) / lines).Select(static line => new Row { Spacing = 20, Across = Across.Stretch, Children = line });
+    }
+}

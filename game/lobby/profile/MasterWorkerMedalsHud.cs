@@ -1,0 +1,33 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A medal's name, and its pictures from the lowest level on.</summary>
+public sealed record MedalGroup(int medalId, string displayName, string[] levels);
+
+/// <summary>Turns a player's medal or score into a name and a picture.</summary>
+public sealed class MasterWorkerMedalsHud : MasterWorkerAsync
+{
+    public required IReadOnlyList<MedalGroup> medalGroups { get; init; }
+
+    /// <summary>Others ask while they start.</summary>
+    public override Task PreActivation()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetMedalHud job) => Find(job.MedalId, job.Level));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetMedalHudByScore job) => FindByScore(job.Score));
+        return Task.CompletedTask;
+    }
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    MasterJobGetMedalHudCallback Find(int medal, int level) =>
+        medalGroups.FirstOrDefault(group => group.medalId == medal) is { } found && found.levels.ElementAtOrDefault(level) is { } picture
+            ? new(found.displayName, Process.The<Pictures>().Get(picture))
+            : new("", null);
+
+    async Task<MasterJobGetMedalHudByScoreCallback> FindByScore(int score)
+    {
+        if (Array.Find(await VellApi.GetMedalScores() ?? [], level => level.MinScore <= score && score < level.MaxScore) is not { } found)
+            return new("", -1, -1, null);
+        var shown = Find(found.Medal, found.MedalLevel);
+        return new(shown.MedalName, found.Medal, found.MedalLevel, shown.Medal);
+    }
+}

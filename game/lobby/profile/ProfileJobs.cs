@@ -1,0 +1,23 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The player's own name is on the screen, or another one than before.</summary>
+/// <param name="WarningLights">-1 when only the name has changed.</param>
+public sealed record ProfileChangedEvent(string DisplayName, string UniqId, int WarningLights) : IMasterWorkerArgs;
+
+/// <summary>Asks the backend anew who the player is, and doesn't wait for it.</summary>
+public readonly record struct MasterJobSyncProfile : IMasterJobArgs;
+
+/// <summary>Asks how points for good behaviour are shown.</summary>
+public readonly record struct MasterJobGetBpRangeData(int BP) : IMasterJobArgs<MasterJobGetBpRangeDataCallback>;
+public readonly record struct MasterJobGetBpRangeDataCallback(BPRangeData? Data) : IMasterJobCallback;
+
+/// <summary>One band of the points for good behaviour, from its least value to where the next begins.</summary>
+public sealed record BPRangeData(int min, int max, string icon, Colour color);
+
+/// <summary>Asks for the name and picture of a level of a medal.</summary>
+public readonly record struct MasterJobGetMedalHud(int MedalId, int Level) : IMasterJobArgs<MasterJobGetMedalHudCallback>;
+public readonly record struct MasterJobGetMedalHudCallback(string MedalName, Picture? Medal) : IMasterJobCallback;
+
+/// <summary>Asks for the medal that goes with a score; -1 when none does.</summary>
+public readonly record struct MasterJobGetMedalHudByScore(int Score) : IMasterJobArgs<MasterJobGetMedalHudByScoreCallback>;
+public readonly record struct MasterJobGetMedalHudByScoreCallback(string MedalName, int Medal, int MedalLevel, Picture? Icon) : IMasterJobCallback;

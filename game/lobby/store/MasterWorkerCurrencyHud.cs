@@ -1,0 +1,37 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows the player's balances wherever the lobby has a place for them.</summary>
+public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
+{
+    bool synced;
+
+    // Each shows the same figure.
+    public required IReadOnlyList<Action<string>> textGold { get; init; }
+    public required IReadOnlyList<Action<string>> textGem { get; init; }
+    public required IReadOnlyList<Action<string>> textEnergy { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        if (!synced) SyncCurrencies().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Asks for them anew. They come as news; a failure changes nothing.</summary>
+    public async Task SyncCurrencies()
+    {
+        if (VellApi.UniqueId.Length > 0) synced |= await VellApi.SyncCurrencies() is { Length: > 0 };
+    }
+
+    public void BalancesChanged(VirtualCurrencyChangedEvent changed)
+    {
+        foreach (var (currency, amount) in changed.Currencies)
+            foreach (var text in currency switch
+            {
+                CurrenciesData.CURRENCY_GOLD => textGold,
+                CurrenciesData.CURRENCY_GEM => textGem,
+                CurrenciesData.CURRENCY_ENERGY => textEnergy,
+                _ => [],
+            })
+                text($"{amount}");
+    }
+}

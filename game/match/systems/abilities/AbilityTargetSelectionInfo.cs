@@ -1,0 +1,40 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>At whom an ability can be aimed. The phone offers them, and the server takes no others.</summary>
+public sealed class AbilityTargetSelectionInfo
+{
+    public Getter<bool> castSelf { get; init; } = false;
+    public Getter<bool> castLivingOnes { get; init; } = false;
+    public Getter<bool> castDeadOnes { get; init; } = false;
+
+    // Whether those of one's own circle are out of the question.
+
+    public Getter<bool> IgnoreTeam { get; init; } = false;
+    public Getter<bool> IgnoreGroup { get; init; } = false;
+
+    /// <summary>So are those who have a buff of this type.</summary>
+    public Getter<string> IgnoreReveal { get; init; } = "";
+
+    /// <summary>The ids of those at whom this copy of an ability can't be aimed.</summary>
+    public static ListVariables? IgnoredBy(Ability ability) => ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Local").List();
+
+    /// <summary>Those of the players at whom one of them can aim his ability.</summary>
+    public IEnumerable<Player> Among(IEnumerable<Player> players, Player holder, Ability ability)
+    {
+        var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
+        var (self, living, dead, reveal) = (castSelf.Get(args), castLivingOnes.Get(args), castDeadOnes.Get(args), IgnoreReveal.Get(args));
+        HashSet<string> ignored =
+        [
+            .. IgnoredBy(ability)?.OfType<string>() ?? [], .. Ids(ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Global")),
+            .. IgnoreTeam.Get(args) ? Mates("Team") : [], .. IgnoreGroup.Get(args) ? Mates("Group") : [],
+        ];
+        return players.Where(player => !ignored.Contains(player.ConnectionId)
+            && (self || player.ConnectionId != holder.ConnectionId)
+            && (player.Entity.FindWorker<WorkerDie>() is { IsDead: true } ? dead : living)
+            && !(reveal.Length > 0 && player.Entity.FindWorker<WorkerBuff>() is { } buffs
+                && Array.Exists(buffs.GetAll(), buff => buffs.TypeOf(buff) == reveal)));
+
+        IEnumerable<string> Mates(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
+        static IEnumerable<string> Ids(SceneObject? list) => list.List()?.OfType<string>() ?? [];
+    }
+}

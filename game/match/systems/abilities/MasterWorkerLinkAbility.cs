@@ -1,0 +1,39 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Takes its player's abilities from the match server on a phone, and his wishes back to the server.</summary>
+public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbility>
+{
+    const string Target = "Target-Id";
+
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageAbilityAdded>(this, told => Worker.Hear(told.EntityId, abilities =>
+        {
+            if (abilities.FindByInstanceId(told.InstanceId) is null && Worker.FindAbility(told.Id) is { } ability)
+                abilities.AddInstance(ability, told.InstanceId);
+        }));
+        MessageManager.SubscribeReusable<MessageAbilityRemoved>(this, told =>
+            Worker.Hear(told.EntityId, abilities => abilities.RemoveByInstanceId(told.InstanceId)));
+    }
+
+    public void AbilityCommandUseCallback(EventAbilityCommandUse used)
+    {
+        if (!Worker.IsServer) MasterJobManager.DoJob(new MasterJobSendCommand(
+            CommandNames.UseAbility, [new("Ability-Id", used.RuntimeAbility.Id), new("Command", used.Command), .. used.Data])).Detach(this);
+    }
+
+    /// <summary>Does what a player asks of his own ability. Of what his phone says only the target counts, and only one that he may choose.</summary>
+    public async Task ReceivedCommand(Player sender, CustomDynamicDataHandler data)
+    {
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(sender.ConnectionId))).Entity;
+        if (role?.FindWorker<WorkerAbility>() is not { } abilities || abilities.Find(data.Text("Ability-Id")) is not { } held) return;
+        CustomDynamicData[] target = [];
+        if (data.Text("Command") == WorkerAbility.Use && held.Ability.targetSelection is { } choice)
+        {
+            var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
+            if (!choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(Target))) return;
+            target = [new(Target, data.Text(Target))];
+        }
+        abilities.ReceivedCommand(held, data.Text("Command"), target);
+    }
+}

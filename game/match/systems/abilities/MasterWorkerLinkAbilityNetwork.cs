@@ -1,0 +1,20 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells a player what he can do, and nobody else.</summary>
+public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
+{
+    public required MasterWorkerAbility abilities { get; init; }
+
+    public void AbilityAddedCallback(EventAbilityAdded added) =>
+        Tell(added.Entity.ControllerId, new MessageAbilityAdded().About(added.Entity, added.RuntimeAbility));
+
+    public void AbilityRemovedCallback(EventAbilityRemoved removed) =>
+        Tell(removed.Entity.ControllerId, new MessageAbilityRemoved().About(removed.Entity, removed.RuntimeAbility));
+
+    public override Task BringUpToDate(Player player)
+    {
+        foreach (var worker in abilities.GetAllWorkers<WorkerAbility>().Where(worker => worker.Entity.ControllerId == player.ConnectionId))
+            foreach (var ability in worker.GetAll()) AbilityAddedCallback(new(worker.Entity, ability));
+        return Task.CompletedTask;
+    }
+}

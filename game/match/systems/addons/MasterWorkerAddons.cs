@@ -1,0 +1,78 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The add-ons of a match. The scenario runs them on the server; phones repeat it for those that their players see.</summary>
+[SystemTag("MasterWorker-Addon")]
+public sealed class MasterWorkerAddons : MasterWorkerNetworked
+{
+    public readonly MasterWorkerEvent<EventAddonAdded> eventAddonAdded = new();
+    public readonly MasterWorkerEvent<EventAddonRemoved> eventAddonRemoved = new();
+    public readonly MasterWorkerEvent<EventAddonExecuted> eventAddonExecuted = new();
+    public readonly MasterWorkerEvent<EventAddonUnExecuted> eventAddonUnExecuted = new();
+
+    readonly List<RuntimeAddon> activeAddons = [];
+
+    public required IReadOnlyList<Template<Addon>> globalAddonsList { get; init; }
+
+    public RuntimeAddon[] GetAllActiveAddons() => [.. activeAddons];
+    public RuntimeAddon? FindAddon(string name) => activeAddons.Find(addon => addon.AddonName == name);
+
+    /// <summary>Makes the add-ons that the match's deck asks for.</summary>
+    public async Task CollectInitialAddons()
+    {
+        foreach (var addon in (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).Addons ?? []) await AddAddon(addon.Id);
+    }
+
+    public async Task AddAddon(string name)
+    {
+        if (FindAddon(name) is not null || globalAddonsList.FirstOrDefault(addon => addon.Name == name) is not { } template)
+        {
+            Process.Log.Warning("Add-on", FindAddon(name) is null ? $"There is no add-on \"{name}\"." : $"Is Already Exist '{name}'!");
+            return;
+        }
+        var addon = template.Copy();
+        if (IsServer) await addon.InitAudience.Run(new(addon.Object), addon);
+        string[] audience = [.. addon.Object.List()?.OfType<string>().Distinct() ?? []];
+        var added = new RuntimeAddon(addon, audience);
+        activeAddons.Add(added);
+        eventAddonAdded.Announce(new(added, audience));
+        Getter<List<string>> told = audience.ToList();
+        if (addon.Object.Names() is not { } names) return;
+        names["Id"] = name;
+        addon.Object.Add(new NetworkLocalNameVariables { Id = $"Addon/{name}", m_Audience = told });
+        if (names.Get<bool>("Sync-Local-List")) addon.Object.Add(new NetworkLocalListVariables { Id = $"Addon/{name}", m_Audience = told });
+    }
+
+    public void RemoveAddon(string name)
+    {
+        if (FindAddon(name) is not { } addon) return;
+        activeAddons.Remove(addon);
+        eventAddonRemoved.Announce(new(addon));
+        addon.AddonSceneObject.Destroy();
+    }
+
+    public void ExecuteAddon(string name)
+    {
+        if (FindAddon(name) is not { } addon) return;
+        addon.Addon.Execute.Start(new(addon.AddonSceneObject), addon.Addon);
+        eventAddonExecuted.Announce(new(addon, addon.AudienceIds));
+    }
+
+    public void UnExecuteAddon(string name)
+    {
+        if (FindAddon(name) is not { } addon) return;
+        addon.Addon.UnExecute.Start(new(addon.AddonSceneObject), addon.Addon);
+        eventAddonUnExecuted.Announce(new(addon, addon.AudienceIds));
+    }
+
+    /// <summary>Hands a player's command to the add-on that it names, if he sees that.</summary>
+    public async Task ReceiveCommand(Player sender, CustomDynamicDataHandler data)
+    {
+        if (FindAddon(data.Text("Addon-Name")) is not { } addon || !addon.AudienceIds.Contains(sender.ConnectionId)) return;
+        var said = new SceneObject("Command") { Components = [new LocalNameVariables()] };
+        said.Names()!.SetDynamicVariablesInLocalVariables([.. data.data]);
+        said.Names()!["Sender-Id"] = sender.ConnectionId;
+        addon.AddonSceneObject.Add(said);
+        try { await addon.Addon.ReceiveCommand.Run(new(addon.AddonSceneObject, said), addon.Addon); }
+        finally { said.Destroy(); }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells phones of the buffs that they are to know.</summary>
+public sealed class MasterWorkerLinkBuffNetwork : MatchNews
+{
+    public required MasterWorkerBuff buffs { get; init; }
+
+    public void BuffAddedCallback(EventBuffAdded added) =>
+        Tell(added.AudienceIds, new MessageBuffAdded { SourceId = added.Buff.SourceId }.About(added.Entity, added.Buff));
+
+    public void BuffRemovedCallback(EventBuffRemoved removed) =>
+        Tell(removed.Buff.Audiences, new MessageBuffRemoved().About(removed.Entity, removed.Buff));
+
+    public override Task BringUpToDate(Player player)
+    {
+        foreach (var worker in buffs.GetAllWorkers<WorkerBuff>())
+            foreach (var buff in worker.GetAll().Where(buff => buff.Audiences.Contains(player.ConnectionId)))
+                BuffAddedCallback(new(worker.Entity, buff, [player.ConnectionId]));
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tarnwick.Match.Systems;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsCreate", Direction.ToPhone)]
+public sealed class MessageBelongsCreate : Message
+{
+    public BelongsCreateInfo[] Infos = [];
+
+    public override void Travel(Wire wire) => wire.List(ref Infos, 8, static (Wire wire, ref BelongsCreateInfo info) =>
+    {
+        var (id, name) = wire.IsReading ? new("", "") : info;
+        wire.Text(ref id);
+        wire.Text(ref name);
+        if (wire.IsReading) info = new(id, name);
+    });
+}
+
+/// <summary>An entity belongs to a circle, or no longer.</summary>
+public abstract class BelongsMessage : Message
+{
+    public int EntityId;
+    public string Id = "", Name = "";
+
+    public override void Travel(Wire wire)
+    {
+        wire.Int(ref EntityId);
+        wire.Text(ref Id);
+        wire.Text(ref Name);
+    }
+}
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsAdded", Direction.ToPhone)]
+public sealed class MessageBelongsAdded : BelongsMessage;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsRemoved", Direction.ToPhone)]
+public sealed class MessageBelongsRemoved : BelongsMessage;

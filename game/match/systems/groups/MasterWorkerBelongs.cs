@@ -1,0 +1,58 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>
+/// The circles of a match, such as groups and teams. Whoever follows one mirrors its variables, and its list of followers too where
+/// its "Sync-Local-List" is true.
+/// </summary>
+public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
+{
+    public readonly MasterWorkerEvent<EventBelongsCreate> eventBelongsCreate = new();
+    public readonly MasterWorkerEvent<EventBelongsAdded> eventBelongsAdded = new();
+    public readonly MasterWorkerEvent<EventBelongsRemoved> eventBelongsRemoved = new();
+
+    readonly List<RuntimeBelongs> belongsList = [];
+
+    /// <summary>What a circle is a copy of, by kind and name.</summary>
+    public required IReadOnlyDictionary<BelongsCreateInfo, Template> belongsTypeListBase { get; init; }
+
+    protected override WorkerBelongs WorkerFor(IEntity entity) => new(entity, this);
+
+    public RuntimeBelongs? FindBelongs(string id, string name) => belongsList.Find(circle => circle.Id == id && circle.Name == name);
+    public bool BelongExist(string id, string name) => FindBelongs(id, name) is not null;
+    public RuntimeBelongs[] GetAllBelongs() => [.. belongsList];
+
+    /// <summary>Makes those that there aren't yet.</summary>
+    public void CreateBelongs(params IEnumerable<BelongsCreateInfo> infos)
+    {
+        var created = infos.Distinct().Where(info => !BelongExist(info.Id, info.Name) && Create(info)).ToArray();
+        if (created.Length > 0) eventBelongsCreate.Announce(new(created));
+    }
+
+    bool Create(BelongsCreateInfo info)
+    {
+        if (!belongsTypeListBase.TryGetValue(info, out var template))
+        {
+            Process.Log.Error("Belongs", $"There is no {info.Id} called {info.Name}.");
+            return false;
+        }
+        var circle = template.Copy();
+        if (circle.Names() is { } names)
+        {
+            (names["Id"], names["Name"]) = (info.Id, info.Name);
+            var (id, followers) = (RuntimeBelongs.KeyOf(info.Id, info.Name), new Followers(circle));
+            circle.Add(new NetworkLocalNameVariables { Id = id, m_Audience = followers });
+            if (names.Get<bool>("Sync-Local-List")) circle.Add(new NetworkLocalListVariables { Id = id, m_Audience = followers });
+        }
+        belongsList.Add(new(circle, info.Id, info.Name, []));
+        return true;
+    }
+
+    /// <summary>Takes somebody off the list of those who follow a circle.</summary>
+    public static void RemoveBelongsListener(string controllerId, RuntimeBelongs circle) =>
+        circle.BelongsData.List()?.Fill([.. circle.BelongsData.List()!.Where(id => id as string != controllerId)]);
+
+    sealed class Followers(SceneObject circle) : Getter<List<string>>
+    {
+        protected override List<string> Read(ScriptArgs args) => [.. circle.List()?.OfType<string>() ?? []];
+    }
+}

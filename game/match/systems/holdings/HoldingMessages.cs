@@ -1,0 +1,25 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>News of something that an entity holds.</summary>
+public abstract class HoldingMessage : Message
+{
+    public int EntityId;
+    public string Id = "", InstanceId = "";
+
+    public override void Travel(Wire wire)
+    {
+        wire.Int(ref EntityId);
+        wire.Text(ref Id);
+        wire.Text(ref InstanceId);
+    }
+}
+
+public static class HoldingMessageExtensions
+{
+    /// <summary>Says which holding of whom the message is about.</summary>
+    public static T About<T>(this T message, IEntity entity, Holding holding) where T : HoldingMessage
+    {
+        (message.EntityId, message.Id, message.InstanceId) = (entity.EntityId, holding.Id, holding.InstanceId);
+        return message;
+    }
+}

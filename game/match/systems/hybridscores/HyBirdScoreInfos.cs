@@ -1,0 +1,22 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What a player has earned with one of his abilities.</summary>
+/// <param name="audiences">Whose phones know of it before the match is over.</param>
+public sealed class HyBirdScoreInfo(string scoreId, float score, string abilityId, params string[] audiences) : Holding(scoreId, scoreId, audiences)
+{
+    public string ScoreId => Id;
+    public string AbilityId => abilityId;
+    public float Score { get; internal set; } = score;
+}
+
+/// <summary>All that a player has earned with one ability, and as much as it can count in the end.</summary>
+public sealed class HyBirdTotalScoreAbilityInfo(string abilityId, float totalLimit, float totalScore)
+{
+    public string AbilityId => abilityId;
+    public float TotalLimit => totalLimit;
+    public float TotalScore { get; set; } = totalScore;
+}
+
+public sealed record EventHyBirdScoreAdded(IEntity Entity, HyBirdScoreInfo Score, HyBirdTotalScoreAbilityInfo TotalInfo, string[] AudienceIds) : IMasterWorkerArgs;
+public sealed record EventHyBirdScoreChangedValue(IEntity Entity, HyBirdScoreInfo Score, string[] AudienceIds) : IMasterWorkerArgs;
+public sealed record EventHyBirdScoreRemove(IEntity Entity, HyBirdScoreInfo Score) : IMasterWorkerArgs;

@@ -1,0 +1,34 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What one player has earned with his abilities. Totals only grow by new entries: what becomes of an entry later leaves them as they are.</summary>
+public sealed class WorkerHyBirdScore(IEntity entity, MasterWorkerHyBirdScore scores) : WorkerHoldings<HyBirdScoreInfo>(entity)
+{
+    readonly List<HyBirdTotalScoreAbilityInfo> totals = [];
+
+    public HyBirdTotalScoreAbilityInfo[] GetAllTotalData() => [.. totals];
+
+    public HyBirdTotalScoreAbilityInfo TotalOf(HyBirdScoreInfo score) => totals.Find(total => total.AbilityId == score.AbilityId)!;
+
+    /// <summary>Books an entry for those who may know it. An ability's first entry sets the limit.</summary>
+    public void Add(HyBirdScoreInfo score, float totalLimit)
+    {
+        var total = totals.Find(total => total.AbilityId == score.AbilityId);
+        if (total is null) totals.Add(total = new(score.AbilityId, totalLimit, 0));
+        total.TotalScore += score.Score;
+        Held.Add(score);
+        scores.eventScoreAdded.Announce(new(Entity, score, total, score.Audiences));
+    }
+
+    public float GetValueScore(string id) => Find(id)?.Score ?? 0;
+    public void IncreaseValueScore(string id, float value, string[] audienceIds) => SetValueScore(id, GetValueScore(id) + value, audienceIds);
+    public void DecreaseValueScore(string id, float value, string[] audienceIds) => SetValueScore(id, GetValueScore(id) - value, audienceIds);
+
+    public void SetValueScore(string id, float value, string[] audienceIds)
+    {
+        if (Find(id) is not { } score) return;
+        score.Score = value;
+        scores.eventScoreChangedValue.Announce(new(Entity, score, audienceIds));
+    }
+
+    protected override void Removed(HyBirdScoreInfo score) => scores.eventScoreRemoved.Announce(new(Entity, score));
+}

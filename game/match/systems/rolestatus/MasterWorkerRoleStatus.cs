@@ -1,0 +1,58 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>What can be announced of a player: the role that he had, a lost armour, his connection.</summary>
+public enum RoleStatuses
+{
+    Dun, MafiaNegotiator, MafiaSimple, Detective, Doctor, Armored, Sniper, Citizen, Ruling,
+    LostArmor, Disconnect, Online,
+}
+
+public readonly record struct MasterJobChangeRoleStatus(string ControllerId, RoleStatuses RoleStatus) : IMasterJobArgs;
+
+public sealed record ChangeRoleStatusEvent(string ControllerId, RoleStatuses Status) : IMasterWorkerArgs;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.RoleStatus.Messages.MessageChangeRoleStatus", Direction.ToPhone)]
+public sealed class MessageChangeRoleStatus : Message
+{
+    public string ControllerId = "";
+    public RoleStatuses Status;
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ControllerId);
+        wire.Enum(ref Status);
+    }
+}
+
+/// <summary>Announces what becomes of a player. It keeps nothing.</summary>
+public sealed class MasterWorkerRoleStatus : MasterWorkerNetworked
+{
+    public readonly MasterWorkerEvent<ChangeRoleStatusEvent> OnChangeRoleStatus = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobChangeRoleStatus job) => OnChangeRoleStatus.Announce(new(job.ControllerId, job.RoleStatus)));
+        return Task.CompletedTask;
+    }
+}
+
+public sealed class MasterWorkerLinkRoleStatus : MasterWorkerLink<MasterWorkerRoleStatus>
+{
+    protected override void OnSetup() => MessageManager.SubscribeReusable<MessageChangeRoleStatus>(this, told =>
+        Worker.OnChangeRoleStatus.Announce(new(told.ControllerId, told.Status)));
+}
+
+/// <summary>Tells everybody. The role of somebody who lives stays a secret.</summary>
+public sealed class MasterWorkerLinkRoleStatusNetwork : MatchNews
+{
+    public void ChangeRoleStatusCallback(ChangeRoleStatusEvent changed)
+    {
+        if (IsServer) TellUnlessSecret().Detach(this);
+
+        async Task TellUnlessSecret()
+        {
+            if (changed.Status >= RoleStatuses.LostArmor || (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(changed.ControllerId))).IsDead)
+                TellAll(new MessageChangeRoleStatus { ControllerId = changed.ControllerId, Status = changed.Status });
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace Tarnwick.Match.Systems;
+
+// Giving and taking.
+
+public sealed class InstructionAddAbilityToEntity : EntityInstruction<WorkerAbility>
+{
+    public required Template<Ability> ability { get; init; }
+    protected override void Run(WorkerAbility abilities, ScriptArgs args) => abilities.Add(ability);
+}
+
+/// <summary>Gives an ability that is only known by its id.</summary>
+public sealed class InstructionAddAbilityToEntityWithId : EntityInstruction<WorkerAbility>
+{
+    static readonly Getter<SceneObject?> known = new GetGameObjectGetMasterWorker<MasterWorkerAbility>();
+
+    public required Getter<string> m_AbilityId { get; init; }
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (known.Get<MasterWorkerAbility>(args)?.FindAbility(m_AbilityId.Get(args)) is { } ability) abilities.Add(ability);
+    }
+}
+
+public sealed class InstructionRemoveAbilityId : EntityInstruction<WorkerAbility>
+{
+    public required Getter<string> m_AbilityId { get; init; }
+    protected override void Run(WorkerAbility abilities, ScriptArgs args) => abilities.Remove(m_AbilityId.Get(args));
+}
+
+/// <summary>Takes away every ability but those of certain types.</summary>
+public sealed class InstructionRemoveAllAbilityByFilterFromEntity : EntityInstruction<WorkerAbility>
+{
+    public IReadOnlyList<Getter<string>> m_IgnoreTypes { get; init; } = [];
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        string[] ignored = [.. m_IgnoreTypes.Select(type => type.Get(args))];
+        foreach (var held in abilities.GetAll().Reverse())
+            if (!ignored.Contains(held.Ability.type.Get(args))) abilities.Remove(held.Id);
+    }
+}
+
+// Using.
+
+/// <summary>On a phone, asks the server for something that its player's ability does, such as "Use".</summary>
+public sealed class InstructionAbilityUseCommand : EntityInstruction<WorkerAbility>
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<string> m_Command { get; init; }
+
+    /// <summary>What to say with it, such as the "Target-Id".</summary>
+    public Getter<NameVariables?> m_Variables { get; init; } = new NameVariables();
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is { } ability)
+            abilities.CommandAbility(ability, m_Command.Get(args), m_Variables.Get(args).ConvertToCustomDynamicData());
+    }
+}
+
+public sealed class InstructionAbilityTriggeredCall : EntityInstruction<WorkerAbility>
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<SceneObject?> m_Trigger { get; init; }
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is { } ability && m_Trigger.Get(args) is { } trigger) abilities.AbilityTriggerCalled(ability, trigger);
+    }
+}
+
+/// <summary>Resets an ability, and those that share a tag if there is one.</summary>
+public sealed class InstructionResetTriggerRelated : EntityInstruction<WorkerAbility>
+{
+    public required Getter<string> m_CurAbility { get; init; }
+    public Getter<string> m_Related { get; init; } = "";
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (abilities.Find(m_CurAbility.Get(args)) is not { } ability) return;
+        abilities.ResetAbility(ability);
+        foreach (var related in abilities.Related(m_Related.Get(args)))
+            if (related != ability) abilities.ResetAbility(related);
+    }
+}
+
+// Whom an ability can no longer be aimed at.
+
+/// <summary>An ability can no longer be aimed at somebody, nor can those that belong to it.</summary>
+public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<WorkerAbility>
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<string> m_Id { get; init; }
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is not { } ability) return;
+        var related = abilities.Related(ability.relatedTag.Get(args)).Select(static held => held.Ability);
+        foreach (var list in related.Append(ability).Distinct().Select(AbilityTargetSelectionInfo.IgnoredBy).OfType<ListVariables>())
+            Change(list, m_Id.Get(args));
+    }
+
+    protected virtual void Change(ListVariables ignored, string id)
+    {
+        if (!ignored.Contains(id)) ignored.Add(id);
+    }
+}
+
+/// <summary>They can be aimed at him again.</summary>
+public sealed class InstructionAbilityRemoveIdFromIgnoreList : InstructionAbilityAddIdToIgnoreListWithRelated
+{
+    protected override void Change(ListVariables ignored, string id) => ignored.Fill([.. ignored.Where(item => item as string != id)]);
+}

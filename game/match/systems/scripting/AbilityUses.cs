@@ -1,0 +1,134 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The copy of an ability that an entity has.</summary>
+public sealed class GetGameObjectGetAbilityByCharacter(Getter<SceneObject?> character, Getter<string> id) : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => character.Worker<WorkerAbility>(args)?.Find(id.Get(args))?.Ability.Object;
+    public override string ToString() => $"Find Ability By {id}";
+}
+
+public sealed class GetStringGetAbilityIdFromAbility(Getter<SceneObject?> ability) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => ability.Get<Ability>(args)?.Id ?? "";
+}
+
+public sealed class GetStringGetAbilityTypeFromAbility(Getter<SceneObject?> ability) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => ability.Get<Ability>(args)?.type.Get(args) ?? "";
+}
+
+public sealed class GetStringGetAbilityInstanceIdFromCharacter(Getter<SceneObject?> character, Getter<SceneObject?> ability) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => ability.Get<Ability>(args) is { } known
+        ? character.Worker<WorkerAbility>(args)?.Find(known.Id)?.InstanceId ?? "" : "";
+}
+
+/// <summary>The id of the stat that tells how often an ability can be used.</summary>
+public sealed class GetStringGetPrimaryStatAbility(Getter<SceneObject?> ability) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => ability.Get<Ability>(args)?.primaryStat?.Name ?? "";
+}
+
+public sealed class ConditionCheckEntityHaveTypeAbility : EntityCondition<WorkerAbility>
+{
+    public required Getter<string> m_Type { get; init; }
+    protected override bool Run(WorkerAbility abilities, ScriptArgs args) =>
+        Array.Exists(abilities.GetAll(), held => held.Ability.type.Get(args) == m_Type.Get(args));
+}
+
+/// <summary>Asks an ability's own conditions. From here on its owner is self and the ability the target, also for what follows.</summary>
+public abstract class AbilityCondition(Getter<SceneObject?> ability) : Condition
+{
+    protected abstract ConditionList Of(Ability ability);
+
+    protected sealed override bool Run(ScriptArgs args)
+    {
+        if (ability.Get<Ability>(args) is not { } asked) return false;
+        (args.Self, args.Target) = (asked.Object.Names()?.Get<SceneObject?>("Entity"), asked.Object);
+        return Of(asked).Check(args);
+    }
+}
+
+public sealed class ConditionCheckAbilityEnableConditions(Getter<SceneObject?> ability) : AbilityCondition(ability)
+{
+    public override string Summary => "Check Enable In Ability Conditions";
+    protected override ConditionList Of(Ability ability) => ability.enablingCondition;
+}
+
+public sealed class ConditionCheckAbilityVisibilityConditions(Getter<SceneObject?> ability) : AbilityCondition(ability)
+{
+    public override string Summary => "Check Visibility In Ability Conditions";
+    protected override ConditionList Of(Ability ability) => ability.conditionsInvisibility;
+}
+
+/// <summary>Fills a list with the figures of those at whom a player can aim his ability.</summary>
+public sealed class InstructionCollectPlayerByAbilityFilter : ListInstruction
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<string> m_MyId { get; init; }
+
+    /// <summary>Ids that are out of the question too.</summary>
+    public Getter<ListVariables?> m_IgnoreList { get; init; } = new ListVariables();
+    public override string Title => $"Collect Players Entities (Filter By = {m_Ability})";
+
+    protected override void Run(ListVariables list, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is not { targetSelection: { } choice } ability || Roster.Find(m_MyId.Get(args)) is not { } holder) return;
+        var ignored = m_IgnoreList.Texts(args);
+        list.Fill(choice.Among(Roster.All(alive: false), holder, ability)
+            .Where(player => !ignored.Contains(player.ConnectionId)).Select(static player => player.Entity.TargetObject));
+    }
+}
+
+/// <summary>Aims the use of an ability that was aimed at a player himself at another instead.</summary>
+public sealed class InstructionMirrorTrigger : Instruction
+{
+    public required Getter<SceneObject?> m_Trigger { get; init; }
+    public required Getter<string> m_TargetId { get; init; }
+    public required Getter<string> m_SelfControllerId { get; init; }
+
+    protected override void Run(ScriptArgs args)
+    {
+        if (m_Trigger.Get(args).Names() is not { } names) return;
+        foreach (var aim in (string[])["Target-Id", "Target-Id-Secondary"])
+            if (names[aim] as string == m_SelfControllerId.Get(args)) names[aim] = m_TargetId.Get(args);
+    }
+}
+
+// Abilities that go from one role to another. Those of some types stay.
+
+/// <summary>Gives a role all that another can do.</summary>
+public sealed class InstructionCopyAbilitiesFromCharacterToEntity : EntityInstruction<WorkerAbility>
+{
+    public required Getter<SceneObject?> m_CharacterFrom { get; init; }
+    public Getter<string> m_IgnoreType { get; init; } = "Opinion";
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        foreach (var held in m_CharacterFrom.Worker<WorkerAbility>(args)?.GetAll() ?? [])
+            if (held.Ability.type.Get(args) != m_IgnoreType.Get(args) && MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(held.Id) is { } ability)
+                abilities.Add(ability);
+    }
+}
+
+/// <summary>Takes every ability from a role.</summary>
+public sealed class InstructionResetAbilitiesFromCharacter : EntityInstruction<WorkerAbility>
+{
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        foreach (var held in abilities.GetAll().Reverse()) abilities.Remove(held.Id);
+    }
+}
+
+/// <summary>Adds the ids of all that a role can do to a list.</summary>
+public sealed class InstructionCopyAbilityIdsFromCharactersToListVariables : EntityInstruction<WorkerAbility>
+{
+    public required Getter<ListVariables?> m_ToList { get; init; }
+    public Getter<List<string>> m_IgnoreType { get; init; } = new List<string> { "Opinion", "AddBuff-ThousandFaces" };
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        foreach (var held in abilities.GetAll())
+            if (!m_IgnoreType.Ids(args).Contains(held.Ability.type.Get(args))) m_ToList.Get(args)?.Add(held.Id);
+    }
+}

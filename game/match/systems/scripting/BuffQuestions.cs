@@ -1,0 +1,70 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The copy of a buff that an entity has.</summary>
+public sealed class GetGameObjectGetBuffFromEntity(Getter<SceneObject?> entity, Template<Buff> buff) : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => entity.Worker<WorkerBuff>(args)?.Find(buff.Name)?.Buff.Object;
+    public override string ToString() => $"Find {entity} Buff: {buff}";
+}
+
+/// <summary>Who knows of a buff that an entity has.</summary>
+public sealed class GetStringListGetAudienceListByBuffFromEntity(Getter<SceneObject?> entity, Getter<string> instanceId) : Getter<List<string>>
+{
+    protected override List<string> Read(ScriptArgs args) =>
+        [.. entity.Worker<WorkerBuff>(args)?.FindByInstanceId(instanceId.Get(args))?.Audiences ?? []];
+}
+
+public sealed class ConditionEntityHasBuff : EntityCondition<WorkerBuff>
+{
+    public required Template<Buff> m_Buff { get; init; }
+    public override string Summary => $"Has {m_Buff}: {m_Entity}";
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Find(m_Buff.Name) is not null;
+}
+
+// Whether all buffs of an entity allow something.
+
+public sealed class ConditionCheckBuffMicOnConditions : EntityCondition<WorkerBuff>
+{
+    public override string Summary => $"Check Mic Buff Condition from : {m_Entity}";
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
+}
+
+public sealed class ConditionCheckBuffOnBeforeDieEntityConditions : EntityCondition<WorkerBuff>
+{
+    public override string Summary => $"Check On Before Die Entity Conditions From : {m_Entity}";
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Entity.CheckDieConditionInEntityBuffConditionsOnly(args);
+}
+
+public sealed class ConditionCheckDefenceBuffFromEntity : EntityCondition<WorkerBuff>
+{
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Entity.CheckCollectToDefenceConditionInEntityBuff(args);
+}
+
+public sealed class ConditionBeforeCreateTriggerConditionInEntityBuff : EntityCondition<WorkerBuff>
+{
+    public required Getter<SceneObject?> m_Trigger { get; init; }
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => m_Trigger.Get(args) is { } trigger
+        && buffs.Entity.CheckBeforeCreateTriggerConditionInEntityBuff(new(buffs.Entity.TargetObject, trigger));
+}
+
+public sealed class ConditionCheckUseAbilityInEntityRunTimeBuffs : EntityCondition<WorkerBuff>
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => m_Ability.Get<Ability>(args) is { } ability
+        && buffs.Entity.CheckUseAbilityConditionInEntityBuff(ability, new(buffs.Entity.TargetObject, ability.Object));
+}
+
+// These ask with the entity as target. Nobody is passed over because something is missing.
+
+public sealed class ConditionCheckOnTurnedSpeakBuff : EntityCondition<WorkerBuff>
+{
+    protected override bool WithoutWorker => true;
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Entity.CheckOnTurnedSpeakInEntityBuff(new(args.Self, buffs.Entity.TargetObject));
+}
+
+public sealed class ConditionCheckOnTurnedVoteBuff : EntityCondition<WorkerBuff>
+{
+    protected override bool WithoutWorker => true;
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) =>
+        Array.TrueForAll(buffs.GetAll(), held => held.Buff.m_OnTurnedVote.Check(new(args.Self, buffs.Entity.TargetObject)));
+}

@@ -1,0 +1,72 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Turns what the players have earned into the result of the match, and tells every phone.</summary>
+public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruction<MasterWorkerGameOverHyBird>
+{
+    const int HighestTableScore = 100, HighestGold = 50;
+
+    public override string Title => "Sync All Player HyBird Data To Players";
+
+    protected override async Task Run(MasterWorkerGameOverHyBird gameOver, ScriptArgs args, ScriptRun run)
+    {
+        var core = new GetGameObjectGetCoreVariables().Get(args).Names();
+        var winner = core?.Get<string>("Winner-Group") ?? "";
+        var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
+        var leavers = (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
+
+        var players = Roster.All(alive: false).Select(Describe).OrderByDescending(static player => player.TotalScore).ToArray();
+        Rank(players);
+        foreach (var player in players)
+        {
+            if (Array.Find(leavers, leaver => leaver.UniqId == player.ControllerId) is { Excused: false } left)
+                (player.Left, player.DayLeft, player.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
+            var isIdle = (await MasterJobManager.DoJob(new MasterJobGetPlayerAFKInfo(player.ControllerId))).Info is { AFK: true };
+            player.AFK = isIdle ? "1" : "0";
+            player.GoodPlayer = isIdle || Array.Exists(reports, report => report.ReportedId == player.ControllerId) ? "0" : "1";
+            player.WinStatus = player.GroupId == winner ? "Win" : "Lose";
+        }
+        gameOver.SyncGameOverInfo(players, [.. Roster.WatchMen().Select(DescribeWatchMan)], new()
+        {
+            MatchId = match?.MatchId ?? "", MatchType = match?.MatchType ?? default, SetupId = match?.SetupName ?? "", Deck = match?.Deck ?? "",
+            MapId = match?.MapId ?? 0, Ip = match?.OriginIp ?? "", Port = match?.Port ?? 0,
+            GameTimer = (float)GameProcess.Current.Time, WinnerGroup = winner, NightCount = (int)Math.Round(core?.Get<double>("Night-Count") ?? 0),
+        });
+    }
+
+    static PlayerHyBirdData DescribeWatchMan(Player player) => new()
+    {
+        EntityId = player.EntityId, ControllerId = player.ConnectionId, DisplayName = player.DisplayName, Rank = -1, GroupId = "Watch-Men",
+        RoleId = MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterByUniqueId(player.ConnectionId)?.Character.characterName.ToString() ?? "",
+        SitNumber = player.Entity.PlayerNumber() + 1, Color = player.CustomData.Int(PublicDataKeys.DisplayNameColor),
+    };
+
+    static PlayerHyBirdData Describe(Player player)
+    {
+        var told = DescribeWatchMan(player);
+        var scores = player.Entity.FindWorker<WorkerHyBirdScore>();
+        (told.MedalId, told.MedalLevel) = (player.GetPlayerMedalId(), player.GetPlayerMedalLevel());
+        told.GroupId = player.Entity.FindWorker<WorkerBelongs>()?.GetAll().LastOrDefault(static circle => circle.Id == InstructorCreateBelongs.GROUP_ID)?.Name ?? "";
+        told.ScoreInfos = scores?.GetAll() ?? [];
+        told.TotalScoreAbilityInfos =
+            [.. scores?.GetAllTotalData().Select(static total => new HyBirdTotalScoreAbilityInfo(total.AbilityId, total.TotalLimit, Capped(total))) ?? []];
+        told.TotalScore = told.TotalScoreAbilityInfos.Sum(static total => total.TotalScore);
+        return told;
+    }
+
+    /// <summary>An ability brings or costs no more than its limit.</summary>
+    static float Capped(HyBirdTotalScoreAbilityInfo total) => total.TotalScore >= 0
+        ? Math.Min(total.TotalScore, total.TotalLimit) : Math.Max(total.TotalScore, -total.TotalLimit);
+
+    /// <summary>Spreads the points of the table evenly from the first to the last, and gold over the better half.</summary>
+    static void Rank(PlayerHyBirdData[] players)
+    {
+        var winners = players.Length > 2 ? Math.Max(2, players.Length / 2) : 0;
+        for (var i = 0; i < players.Length; i++)
+        {
+            players[i].Rank = i + 1;
+            players[i].TableScoreRank = (int)(HighestTableScore - (i == 0 ? 0 : 2f * HighestTableScore / (players.Length - 1) * i));
+            if (i < winners) players[i].Gold = (int)(HighestGold - (float)HighestGold / (winners - 1) * i);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Books something that a player has earned with an ability; what that ability brings in all has a limit.</summary>
+public sealed class InstructionAddScoreToEntity : EntityInstruction<WorkerHyBirdScore>
+{
+    public required Getter<string> m_ScoreId { get; init; }
+    public required Getter<string> m_AbilityId { get; init; }
+    public required Getter<double> m_ScoreValue { get; init; }
+    public required Getter<double> m_LimitScore { get; init; }
+
+    /// <summary>Nobody, unless it is told: what was earned at night would give a role away.</summary>
+    public Getter<List<string>> m_AudienceIds { get; init; } = new List<string>();
+
+    protected override void Run(WorkerHyBirdScore scores, ScriptArgs args) =>
+        Book(scores, m_ScoreId.Get(args), m_ScoreValue.Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), m_AudienceIds.Ids(args));
+
+    internal static void Book(WorkerHyBirdScore? scores, string id, double value, string ability, double limit, string[] audience)
+    {
+        if (id is { Length: > 0 } && !double.IsNaN(value)) scores?.Add(new(id, (float)value, ability, audience), (float)limit);
+    }
+}
+
+/// <summary>Books the same for everybody in a circle, the dead too; each is told of his own.</summary>
+public sealed class InstructionAddScoreToAudienceOfBelongs : Instruction
+{
+    public required Getter<SceneObject?> m_Belogs { get; init; }
+    public required Getter<string> m_ScoreId { get; init; }
+    public required Getter<string> m_AbilityId { get; init; }
+    public required Getter<double> m_ScoreValue { get; init; }
+    public required Getter<double> m_LimitScore { get; init; }
+
+    protected override void Run(ScriptArgs args)
+    {
+        foreach (var id in m_Belogs.List().Texts(args))
+            InstructionAddScoreToEntity.Book(Roster.Find(id)?.Entity.FindWorker<WorkerHyBirdScore>(),
+                m_ScoreId.Get(args), m_ScoreValue.Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), [id]);
+    }
+}
+
+/// <summary>Books one value for the living of a circle, and another for those of them who are on a list.</summary>
+public sealed class InstructionAddScoreToBelongsWhoNotOnList : Instruction
+{
+    public required Getter<SceneObject?> m_Belongs { get; init; }
+    public required Getter<ListVariables?> m_List { get; init; }
+    public required Getter<string> m_ScoreId { get; init; }
+    public required Getter<string> m_AbilityId { get; init; }
+    public required Getter<double> m_ScoreValueSuccess { get; init; }
+    public required Getter<double> m_ScoreValueFailed { get; init; }
+    public required Getter<double> m_LimitScore { get; init; }
+
+    protected override void Run(ScriptArgs args)
+    {
+        var listed = m_List.Texts(args);
+        foreach (var id in m_Belongs.List().Texts(args))
+            if (Roster.Find(id)?.Entity is { } player && player.FindWorker<WorkerDie>() is { IsDead: false })
+                InstructionAddScoreToEntity.Book(player.FindWorker<WorkerHyBirdScore>(), m_ScoreId.Get(args),
+                    (listed.Contains(id) ? m_ScoreValueFailed : m_ScoreValueSuccess).Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), [id]);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Gives an entity a stat, for these players to know.</summary>
+public sealed class InstructorAddStatEntity : EntityInstruction<WorkerStat>
+{
+    public required Stat Stat { get; init; }
+    public Getter<List<string>> m_Audience { get; init; } = new List<string>();
+    public override string Title => $"Add Stat: {Stat} To Entity: {m_Entity}";
+    protected override void Run(WorkerStat stats, ScriptArgs args) => stats.Add(Stat, m_Audience.Ids(args));
+}
+
+public sealed class InstructorRemoveStatEntity : EntityInstruction<WorkerStat>
+{
+    public required Stat Stat { get; init; }
+    public override string Title => $"Remove Stat: {Stat} To Entity: {m_Entity}";
+    protected override void Run(WorkerStat stats, ScriptArgs args) => stats.Remove(Stat.Name);
+}
+
+/// <summary>Changes the value of a stat and tells an audience, which is the entity's own player unless the script says otherwise.</summary>
+public abstract class StatInstruction : EntityInstruction<WorkerStat>
+{
+    public required Getter<string> m_StatId { get; init; }
+    public Getter<List<string>>? m_AudienceIds { get; init; }
+
+    /// <summary>Whether it changes the value also when nobody is to know.</summary>
+    protected virtual bool MayBeSecret => false;
+
+    protected sealed override void Run(WorkerStat stats, ScriptArgs args)
+    {
+        var audience = m_AudienceIds?.Ids(args) ?? [stats.Entity.ControllerId];
+        if (audience.Length > 0 || MayBeSecret) Run(stats, m_StatId.Get(args), audience, args);
+    }
+
+    protected abstract void Run(WorkerStat stats, string id, string[] audience, ScriptArgs args);
+}
+
+public sealed class InstructionLocalResetStat : StatInstruction
+{
+    protected override void Run(WorkerStat stats, string id, string[] audience, ScriptArgs args) => stats.ResetValueStat(id, audience);
+}
+
+/// <summary>Changes it by a number, or to one.</summary>
+public abstract class StatNumberInstruction : StatInstruction
+{
+    public required Getter<double> m_From { get; init; }
+
+    protected sealed override void Run(WorkerStat stats, string id, string[] audience, ScriptArgs args)
+    {
+        if (m_From.Get(args) is var number && !double.IsNaN(number)) Run(stats, id, (float)number, audience);
+    }
+
+    protected abstract void Run(WorkerStat stats, string id, float number, string[] audience);
+}
+
+public sealed class InstructorSetValueStatEntity : StatNumberInstruction
+{
+    protected override void Run(WorkerStat stats, string id, float number, string[] audience) => stats.SetValueStat(id, number, audience);
+}
+
+public sealed class InstructorIncreaseValueStatEntity : StatNumberInstruction
+{
+    protected override bool MayBeSecret => true;
+    protected override void Run(WorkerStat stats, string id, float number, string[] audience) => stats.IncreaseValueStat(id, number, audience);
+}
+
+public sealed class InstructorDecreaseValueStatEntity : StatNumberInstruction
+{
+    protected override void Run(WorkerStat stats, string id, float number, string[] audience) => stats.DecreaseValueStat(id, number, audience);
+}
+
+/// <summary>Resets all stats of a type, whoever has them; each is told of his own.</summary>
+public class InstructionGlobalResetStat : WorkerInstruction<MasterWorkerStat>
+{
+    public required Getter<string> m_Type { get; init; }
+    public override string Title => $"Global Reset Stat: {m_Type}";
+
+    protected sealed override void Run(MasterWorkerStat all, ScriptArgs args)
+    {
+        foreach (var stats in all.GetAllWorkers<WorkerStat>())
+            foreach (var stat in stats.GetAll())
+                if (stat.Stat.type.Get(args) == m_Type.Get(args)) Run(stats, stat.Id, [stats.Entity.ControllerId], args);
+    }
+
+    protected virtual void Run(WorkerStat stats, string id, string[] owner, ScriptArgs args) => stats.ResetValueStat(id, owner);
+}
+
+public sealed class InstructionGlobalSetStat : InstructionGlobalResetStat
+{
+    public required Getter<double> m_Value { get; init; }
+    public override string Title => $"Global Set Stat: {m_Type}";
+    protected override void Run(WorkerStat stats, string id, string[] owner, ScriptArgs args) => stats.SetValueStat(id, (float)m_Value.Get(args), owner);
+}
+
+public sealed class GetGameObjectGetStatValueFromEntity(Getter<SceneObject?> entity, Getter<string> id) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.GetValueStat(id.Get(args)) ?? 0;
+    public override string ToString() => $"{entity}[{id}]";
+}
+
+public sealed class GetGameObjectGetStatMaxValueFromEntity(Getter<SceneObject?> entity, Getter<string> id) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.GetMaxValueStat(id.Get(args)) ?? 0;
+}
+
+/// <summary>Writes a value past the stat's bounds, and tells nobody.</summary>
+public sealed class SetNumberPropertySetStatValue(Getter<SceneObject?> entity, Getter<string> id) : Setter<double>
+{
+    RuntimeStat? Stat(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.Find(id.Get(args));
+    protected override double Read(ScriptArgs args) => Stat(args)?.Value ?? 0;
+    public override void Set(double value, ScriptArgs args) => Stat(args)?.Value = (float)value;
+    public override string ToString() => $"{entity}[{id}]";
+}

@@ -1,0 +1,28 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells phones of the stats that they are to know.</summary>
+public sealed class MasterWorkerLinkStatNetwork : MatchNews
+{
+    public required MasterWorkerStat stats { get; init; }
+
+    public void StatAddedCallback(EventStatAdded added) =>
+        Tell(added.AudienceIds, new MessageStatAdded().About(added.Entity, added.Stat));
+
+    public void StatChangedValueCallback(EventStatChangedValue changed) =>
+        Tell(changed.AudienceIds, new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
+
+    public void StatRemovedCallback(EventStatRemoved removed) =>
+        Tell(removed.Stat.Audiences, new MessageStatRemoved().About(removed.Entity, removed.Stat));
+
+    public override Task BringUpToDate(Player player)
+    {
+        string[] he = [player.ConnectionId];
+        foreach (var worker in stats.GetAllWorkers<WorkerStat>())
+            foreach (var stat in worker.GetAll().Where(stat => stat.Audiences.Contains(player.ConnectionId)))
+            {
+                StatAddedCallback(new(worker.Entity, stat, he));
+                StatChangedValueCallback(new(worker.Entity, stat, he));
+            }
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The stats of one entity. Of several with the same id the first is meant.</summary>
+public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerHoldings<RuntimeStat>(entity)
+{
+    /// <summary>Gives it a stat, unless it has one that can't be had twice.</summary>
+    public void Add(Stat stat, string[] audienceIds)
+    {
+        if (!stats.IsServer || Find(stat.Name) is not null && !stat.Stackable.Get(Args())) return;
+        var added = AddStat(stat, Holding.NewInstanceId(), audienceIds);
+        Set(added, (float)stat.initializeValue.Get(Args()), audienceIds);
+    }
+
+    public RuntimeStat AddStat(Stat stat, string instanceId, string[] audienceIds)
+    {
+        var added = new RuntimeStat(stat, instanceId, audienceIds);
+        Held.Add(added);
+        stats.eventStatAdded.Announce(new(Entity, added, audienceIds));
+        return added;
+    }
+
+    // Whoever writes says whose phones learn of it. What the entity doesn't have can't be written.
+
+    public void SetValueStat(string id, float value, string[] audienceIds) => Write(id, _ => value, audienceIds);
+    public void IncreaseValueStat(string id, float amount, string[] audienceIds) => Write(id, stat => stat.Value + amount, audienceIds);
+    public void DecreaseValueStat(string id, float amount, string[] audienceIds) => Write(id, stat => stat.Value - amount, audienceIds);
+    public void ResetValueStat(string id, string[] audienceIds) => Write(id, InitialOf, audienceIds);
+
+    /// <summary>The value; 0 when the entity has no such stat.</summary>
+    public float GetValueStat(string id) => Find(id)?.Value ?? 0;
+    public float GetMaxValueStat(string id) => Find(id) is { } stat ? (float)stat.Stat.max.Get(Args()) : 0;
+    public float GetInitValue(string id) => Find(id) is { } stat ? InitialOf(stat) : 0;
+
+    /// <summary>Takes the value that the server tells: a phone may not know enough to find the bounds.</summary>
+    public void Take(string instanceId, float value)
+    {
+        if (FindByInstanceId(instanceId) is { } stat) Change(stat, value, []);
+    }
+
+    float InitialOf(RuntimeStat stat) => (float)stat.Stat.initializeValue.Get(Args());
+
+    void Write(string id, Func<RuntimeStat, float> value, string[] audienceIds)
+    {
+        if (stats.IsServer && Find(id) is { } stat) Set(stat, value(stat), audienceIds);
+    }
+
+    void Set(RuntimeStat stat, float value, string[] audienceIds)
+    {
+        var (min, max) = ((float)stat.Stat.min.Get(Args()), (float)stat.Stat.max.Get(Args()));
+        Change(stat, value < min ? min : Math.Min(value, max), audienceIds);
+    }
+
+    void Change(RuntimeStat stat, float value, string[] audienceIds)
+    {
+        stat.Value = value;
+        stats.eventStatChangedValue.Announce(new(Entity, stat, audienceIds));
+    }
+
+    protected override void Removed(RuntimeStat stat) => stats.eventStatRemoved.Announce(new(Entity, stat));
+}

@@ -1,0 +1,69 @@
+namespace Tarnwick.Scenes;
+
+// What scripts act on. In a match without scripts none of it stands in the scene.
+public sealed partial class MatchScene
+{
+    IReadOnlyList<MasterWorkerAsync> scriptSystems = [];
+    IReadOnlyList<MatchNews> scriptNews = [];
+    IEnumerable<SceneObject> scriptObjects = [];
+
+    void BindScripts()
+    {
+        if (!GameProcess.Current.Has<MatchScripts>(out var scripts)) return;
+        // Read now: a wrong table must not show in the middle of a night.
+        GameProcess.Current.The<Matrices>();
+        var abilityLink = new MasterWorkerLinkAbility();
+        var variables = new MasterWorkerVariables { Links = [new MasterWorkerLinkVariables()] };
+        var stats = new MasterWorkerStat { statList = scripts.Stats, Links = [new MasterWorkerLinkStat()] };
+        var buffs = new MasterWorkerBuff { buffList = scripts.Buffs, Links = [new MasterWorkerLinkBuff()] };
+        var belongs = new MasterWorkerBelongs { belongsTypeListBase = scripts.Belongs, Links = [new MasterWorkerLinkBelongs()] };
+        var abilities = new MasterWorkerAbility { abilityList = scripts.Abilities, Links = [abilityLink] };
+        var addons = new MasterWorkerAddons { globalAddonsList = scripts.Addons, Links = [new MasterWorkerLinkAddons()] };
+        var scores = new MasterWorkerHyBirdScore { Links = [new MasterWorkerLinkHyBirdScore()] };
+        var result = new MasterWorkerGameOverHyBird { Links = [new MasterWorkerLinkGameOverHyBird()] };
+        var roleStatus = new MasterWorkerRoleStatus { Links = [new MasterWorkerLinkRoleStatus()] };
+
+        var variablesNetwork = new MasterWorkerLinkVariablesNetwork { variables = variables };
+        var statNetwork = new MasterWorkerLinkStatNetwork { stats = stats };
+        var buffNetwork = new MasterWorkerLinkBuffNetwork { buffs = buffs };
+        var belongsNetwork = new MasterWorkerLinkBelongsNetwork { belongs = belongs };
+        var abilityNetwork = new MasterWorkerLinkAbilityNetwork { abilities = abilities };
+        var addonsNetwork = new MasterWorkerLinkAddonsNetwork { addons = addons };
+        var scoreNetwork = new MasterWorkerLinkHyBirdScoreNetwork { scores = scores };
+        var resultNetwork = new MasterWorkerLinkGameOverHyBirdNetwork();
+        var roleStatusNetwork = new MasterWorkerLinkRoleStatusNetwork();
+
+        variables.eventVariablesChanged.Add(variablesNetwork.VariablesChangedCallback);
+        stats.eventStatAdded.Add(statNetwork.StatAddedCallback);
+        stats.eventStatChangedValue.Add(statNetwork.StatChangedValueCallback);
+        stats.eventStatRemoved.Add(statNetwork.StatRemovedCallback);
+        buffs.eventBuffAdded.Add(buffNetwork.BuffAddedCallback);
+        buffs.eventBuffRemoved.Add(buffNetwork.BuffRemovedCallback);
+        belongs.eventBelongsCreate.Add(belongsNetwork.BelongsCreateCallback);
+        belongs.eventBelongsAdded.Add(belongsNetwork.BelongsAddedCallback);
+        belongs.eventBelongsRemoved.Add(belongsNetwork.BelongsRemovedCallback);
+        abilities.eventAbilityAdded.Add(abilityNetwork.AbilityAddedCallback);
+        abilities.eventAbilityRemoved.Add(abilityNetwork.AbilityRemovedCallback);
+        abilities.eventAbilityCommandUse.Add(abilityLink.AbilityCommandUseCallback);
+        addons.eventAddonAdded.Add(addonsNetwork.AddonAddedCallback);
+        addons.eventAddonRemoved.Add(addonsNetwork.AddonRemovedCallback);
+        addons.eventAddonExecuted.Add(addonsNetwork.AddonExecutedCallback);
+        addons.eventAddonUnExecuted.Add(addonsNetwork.AddonUnExecutedCallback);
+        scores.eventScoreAdded.Add(scoreNetwork.ScoreAddedCallback);
+        scores.eventScoreChangedValue.Add(scoreNetwork.ScoreChangedValueCallback);
+        scores.eventScoreRemoved.Add(scoreNetwork.ScoreRemovedCallback);
+        result.eventGameOverSynced.Add(resultNetwork.SyncedCallBack);
+        roleStatus.OnChangeRoleStatus.Add(roleStatusNetwork.ChangeRoleStatusCallback);
+        command.On(CommandNames.UseAbility, From.Anybody, abilityLink.ReceivedCommand);
+        command.On(CommandNames.AddOn, From.Anybody, addons.ReceiveCommand);
+
+        // An ability gives stats and buffs when it is given itself, so those who keep them hear of an entity first.
+        scriptSystems = [variables, stats, buffs, belongs, scores, abilities, addons, result, roleStatus];
+        scriptNews =
+        [
+            variablesNetwork, belongsNetwork, statNetwork, buffNetwork, abilityNetwork, addonsNetwork, scoreNetwork, resultNetwork, roleStatusNetwork,
+        ];
+        scriptObjects = scripts.Objects.Select(static thing => thing.Make());
+        network.Links = [.. network.Links, .. scriptNews];
+    }
+}

@@ -1,0 +1,73 @@
+using Tarnwick.Look;
+
+namespace Tarnwick.Tests.Lobby;
+
+public class LobbyPopupTests
+{
+    readonly HandClock clock = new();
+    readonly GameProcess phone = new("phone");
+    readonly List<string> errors = [];
+    PopupGroup[] windows = [];
+
+    public LobbyPopupTests()
+    {
+        phone.Log.Written.Add(entry => errors.Add(entry.Text));
+        phone.Use(Controls.Theme);
+        phone.Scenes.Define("lobby", () =>
+        {
+            windows = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby()];
+            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(), new MasterWorkerPopupHud { groups = windows }])
+                .Append(PopupWindows.Show(windows));
+        });
+        clock.Add(phone);
+        phone.Run(() => phone.Scenes.Load("lobby").Detach("test"));
+        clock.Run(.5);
+    }
+
+    PopupGroup Show(string name, PopupGroupName kind, bool closes, string? key = null, DynamicVariable? value = null)
+    {
+        clock.Ask(phone, new MasterJobAddPopupMaster("Lobby", name, kind, closes, [null, null], CustomDynamicData: key is null ? [] : [new(key, value!)]));
+        return Array.Find(windows, window => window.groupName == kind)!;
+    }
+
+    [Fact]
+    public void WhatHasItsTimeGoesWithIt()
+    {
+        var invitation = Show("InviteLobbyRequest", PopupGroupName.InviteRequest, false, "CloseTime", 15.5f);
+        clock.Run(15);
+        Assert.True(invitation.View.IsVisible);
+        clock.Run(1);
+        Assert.False(invitation.View.IsVisible);
+
+        var offer = Show("Offer", PopupGroupName.Offer, false, "ExpiredTime", "25:0:1");
+        clock.Run(2.5);
+        Assert.Equal("24:59:59", offer.texts[2].Text);
+        clock.Ask(phone, new MasterJobHidePopup(PopupGroupName.Offer));
+        Show("Offer", PopupGroupName.Offer, false, "ExpiredTime", "0:0:5");
+        clock.Run(4);
+        Assert.True(offer.View.IsVisible);
+        clock.Run(2);
+        Assert.False(offer.View.IsVisible);
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void TheMainAnswerShinesWhereverItStandsAndEscapeGivesNone()
+    {
+        var window = Show("MicrophoneRecognizeCrash", PopupGroupName.Message, closes: false);
+        Assert.Equal([Buttons.Quiet, Buttons.Primary], window.buttons!.Children.OfType<Button>().Select(static button => button.Style));
+        Escape();
+        Assert.True(window.View.IsVisible);
+        phone.Run(() => ((Button)window.buttons.Children[0]).Press());
+        clock.Run(1);
+        Show("News", PopupGroupName.Message, closes: true);
+        Escape();
+        Assert.False(window.View.IsVisible);
+
+        void Escape() => phone.Run(() =>
+        {
+            phone.The<Input>().KeyDown(Key.Escape);
+            phone.The<Input>().KeyUp(Key.Escape);
+        });
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tarnwick.Tests.Match;
+
+public class AbilityTests
+{
+    readonly ScriptedTable table = new();
+
+    /// <summary>Whom the uses that were granted are aimed at.</summary>
+    string[] Uses => [.. ScriptedTable.Core(table.Table.Server).List()!.Select(static use => (use as SceneObject).Names()!.Get<string>("Target-Id"))];
+
+    void Give(string id, double patience = 11)
+    {
+        table.Do(() => table.Role(id).FindWorker<WorkerAbility>()!.Add(ScriptedTable.Shot));
+        table.Table.Clock.Run(patience);
+    }
+
+    /// <summary>Asks for a use as the script behind a button does.</summary>
+    void Use(int phone, string target)
+    {
+        var abilities = table.On<WorkerAbility>(phone, table.Role(table.Table.Phones[phone].Id))!;
+        table.Table.Phones[phone].Process.Do(() => abilities.CommandAbility(abilities.Find("Shot")!.Ability, "Use", [new("Target-Id", target)]));
+        table.Table.Clock.Run(.5);
+    }
+
+    [Fact]
+    public void AnAbilityIsUsedOnThoseOnlyWhomItMayHit()
+    {
+        Give("player-2");
+        table.Do(() =>
+        {
+            var circles = table.Table.Server.Scenes.Find<MasterWorkerBelongs>()!;
+            circles.CreateBelongs(new BelongsCreateInfo("Team", "Night"));
+            foreach (var id in new[] { "player-2", "player-3" })
+                table.Player(id).FindWorker<WorkerBelongs>()!.Add(circles.FindBelongs("Team", "Night")!, []);
+            table.Player("player-4").FindWorker<WorkerDie>()!.Die();
+        });
+
+        foreach (var refused in new[] { "player-2", "player-3", "player-4", "nobody", "" }) Use(1, refused);
+        Assert.Empty(Uses);
+        Use(1, "player-1");
+        Use(1, "player-1");
+        Assert.Equal(["player-1"], Uses);
+        table.Table.Clock.Run(11);
+        Use(1, "player-1");
+        Assert.Equal(2, Uses.Length);
+    }
+
+    [Fact]
+    public void NoPhoneUsesWhatItDoesNotHaveOrSaysWhoItIs()
+    {
+        Give("player-2");
+        CustomDynamicData[] forged = [new("Ability-Id", "Shot"), new("Command", "Use"), new("Target-Id", "player-1"), new("Self-Controller-Id", "player-4")];
+        table.Table.Phones[2].Send(CommandNames.UseAbility, forged);
+        table.Table.Clock.Run(.5);
+        Assert.Empty(Uses);
+
+        table.Table.Phones[1].Send(CommandNames.UseAbility, forged);
+        table.Table.Clock.Run(.5);
+        var use = Assert.IsType<SceneObject>(Assert.Single(ScriptedTable.Core(table.Table.Server).List()!));
+        Assert.Equal("player-2", use.Names()!["Self-Controller-Id"]);
+    }
+
+    [Fact]
+    public void AFreshAbilityCoolsDownAndABuffMayForbidIt()
+    {
+        Give("player-2", patience: 0);
+        Use(1, "player-1");
+        table.Table.Clock.Run(11);
+        table.Do(() => table.Role("player-2").FindWorker<WorkerBuff>()!.Add(ScriptedTable.Shield, []));
+        Use(1, "player-1");
+        Assert.Empty(Uses);
+        Assert.Equal("use", ScriptedTable.Core(table.Table.Server).Names()!["Failed"]);
+        table.Do(() => table.Role("player-2").FindWorker<WorkerBuff>()!.Remove("Shield"));
+        Use(1, "player-1");
+        Assert.Single(Uses);
+    }
+
+    [Fact]
+    public void WhomItCanNoLongerHitItsPlayerAloneLearns()
+    {
+        Give("player-2");
+        var role = table.Role("player-2");
+        var shot = role.FindWorker<WorkerAbility>()!.Get(0)!.Ability;
+        table.Do(() => new InstructionList
+        {
+            new InstructionAbilityAddIdToIgnoreListWithRelated { m_Entity = role.TargetObject, m_Ability = shot.Object, m_Id = "player-1" },
+        }.Start(new(), shot));
+
+        Use(1, "player-1");
+        Assert.Empty(Uses);
+        Assert.Equal(["player-1"], AbilityTargetSelectionInfo.IgnoredBy(table.On<WorkerAbility>(1, role)!.Get(0)!.Ability)!);
+        // The phone runs the script that gives the stat too.
+        Assert.Equal(1, table.On<WorkerStat>(1, role)!.Count);
+        Assert.Equal(["player-2"], table.Told.Distinct());
+        Use(1, "player-3");
+        Assert.Equal(["player-3"], Uses);
+    }
+
+    [Fact]
+    public void ARoleStartsWithItsAbilities()
+    {
+        var role = new EntityBaseCharacter
+        {
+            Character = new() { characterName = CharacterNames.Hybird_Mafia_Silencer, team = TeamNames.Mafia, starterAbilities = ["Shot"] },
+        };
+        table.Table.Ask(new MasterJobSpawn(new()
+        {
+            SceneObject = new("Role", () => new() { Components = [role] }), IsEntity = true, ControllerId = "player-9", Name = "Role",
+        }));
+        Assert.Equal("Shot", role.FindWorker<WorkerAbility>()!.Get(0)!.Id);
+    }
+}

@@ -1,0 +1,153 @@
+namespace Tarnwick.Tests.Match;
+
+/// <summary>A table at which small scripts are known, and at which it is noted who is told what of them.</summary>
+sealed class ScriptedTable
+{
+    static readonly Getter<SceneObject?> core = new GetGameObjectGetCoreVariables();
+
+    public static readonly Setter<string> Failed = core.Variable<string>("Failed");
+
+    /// <summary>Keeps the use that it runs with.</summary>
+    sealed class Note(Getter<ListVariables?> list) : Instruction
+    {
+        protected override void Run(ScriptArgs args) => list.Get(args)!.Add(args.Target);
+    }
+
+    public static readonly Stat Shots = new() { Name = "Shots", max = 3, initializeValue = 2, type = "Night" };
+
+    public static readonly Template<Buff> Mark = Buff("Mark", static () => new() { Stackable = true, Type = "Day" });
+    public static readonly Template<Buff> Gag = Buff("Gag", static () => new() { HasTime = true, Time = 5, m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()] });
+    public static readonly Template<Buff> Shield = Buff("Shield", static () => new()
+    {
+        m_BeforeDieCondition = [new No()], m_DieInteraction = [Failed.Becomes("death")],
+        m_UseAbilityCondition = [new No()], m_UseAbilityInteraction = [Failed.Becomes("use")],
+    });
+
+    /// <summary>Gives its stat, and keeps a list of those whom it can't hit again.</summary>
+    public static readonly Template<Ability> Shot = new("Shot", static () =>
+    {
+        var names = new NameVariables();
+        var ignored = new SceneObject("Ignored")
+        {
+            Components =
+            [
+                new LocalListVariables(),
+                new NetworkLocalListVariables { Id = names.Variable<string>("Instance-Id"), m_Audience = new Just(names.Variable<string>("Controller-Id")) },
+            ],
+        };
+        names["Ignore-List-Local"] = ignored;
+        var shot = new Ability
+        {
+            type = "Night", hasCoolDown = true, coolDown = 10,
+            targetSelection = new() { castLivingOnes = true, IgnoreTeam = true },
+            OnEnquipInstructions = [new GiveShots()],
+            trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
+            triggerBranch = [new Note(core.List())],
+        };
+        return new() { Children = [ignored], Components = [new LocalNameVariables { Values = names }, shot] };
+    });
+
+    sealed class Just(Getter<string> id) : Getter<List<string>>
+    {
+        protected override List<string> Read(ScriptArgs args) => [id.Get(args)];
+    }
+
+    sealed class GiveShots : Instruction
+    {
+        protected override void Run(ScriptArgs args)
+        {
+            var holder = args.Self!.Get<EntityObject>()!;
+            holder.FindWorker<WorkerStat>()!.Add(Shots, [holder.ControllerId]);
+        }
+    }
+
+    sealed class No : Condition
+    {
+        protected override bool Run(ScriptArgs args) => false;
+    }
+
+    static Template<Buff> Buff(string name, Func<Buff> buff) => new(name, () => new() { Components = [new LocalNameVariables(), buff()] });
+
+    static readonly MatchScripts scripts = new()
+    {
+        Objects =
+        [
+            new("Core", static () => new("Core")
+            {
+                Components =
+                [
+                    new TagGameObject { Tag = GetGameObjectGetCoreVariables.Tag },
+                    new LocalNameVariables { Values = { ["IgnoreParameters"] = new List<string> { "Secret" }, ["Day"] = 1 } },
+                    new LocalListVariables(),
+                    new NetworkLocalNameVariables { Id = "Core" },
+                ],
+            }),
+        ],
+        Stats = [Shots],
+        Buffs = [Mark, Gag, Shield],
+        Abilities = [Shot],
+        Belongs = new Dictionary<BelongsCreateInfo, Template>
+        {
+            [new("Team", "Night")] = new("Night", static () => new()
+            {
+                Components = [new LocalNameVariables { Values = { ["Sync-Local-List"] = true } }, new LocalListVariables()],
+            }),
+        },
+        Addons =
+        [
+            new("Extra", static () => new()
+            {
+                Components =
+                [
+                    new LocalNameVariables(), new LocalListVariables(),
+                    new Addon
+                    {
+                        InitAudience = [new Add("player-2")], Execute = [Script.Self.Variable<double>("Runs").Becomes(1)],
+                        ReceiveCommand = [Failed.Becomes(Script.Target.Variable<string>("Says"))],
+                    },
+                ],
+            }),
+        ],
+    };
+
+    sealed class Add(string id) : Instruction
+    {
+        protected override void Run(ScriptArgs args) => args.Self.List()!.Add(id);
+    }
+
+    public ScriptedTable(int players = 4)
+    {
+        Table = new(players, scripts: scripts);
+        Table.JoinAll();
+        Table.Ask(new MasterJobStartTimer(1, TimerTag.PreGame));
+        Table.Clock.Run(2);
+        Table.Network.Sent.Add(sent =>
+        {
+            if (sent.From != Table.Server) return;
+            foreach (var message in SentMessages.Read(sent.Bytes))
+                if (message is HoldingMessage or BelongsMessage or AddonMessage or MessageChangeVariables or MessageHyBirdScoreAdded or MessageHyBirdScoreRemoved)
+                    Told.Add(sent.To.Name);
+        });
+    }
+
+    public Table Table { get; }
+
+    /// <summary>To whom the server has sent anything of what scripts gave or changed.</summary>
+    public List<string> Told { get; } = [];
+
+    public IEntity Player(string id) => Table.Ask(new MasterJobGetPlayer(id)).Player!.Entity;
+    public IEntity Role(string id) => Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!;
+
+    public void Do(Action act)
+    {
+        Table.Server.Do(act);
+        Table.Clock.Run(.5);
+    }
+
+    /// <summary>The same entity's worker on a phone.</summary>
+    public T? On<T>(int phone, IEntity entity) where T : BaseEntityWorker =>
+        Table.Phones[phone].Process.Scenes.All<EntityObject>().FirstOrDefault(other => other.EntityId == entity.EntityId)?.FindWorker<T>();
+
+    public static SceneObject Core(GameProcess process) =>
+        process.Scenes.All<TagGameObject>().First(static tag => tag.Tag == GetGameObjectGetCoreVariables.Tag).Object;
+}
