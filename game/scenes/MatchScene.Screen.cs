@@ -25,13 +25,13 @@ public sealed partial class MatchScene
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
-        var (roles, card, end) = (new RolesView(), new UiContentCharacterCard(), new GameOverView(Talk()));
+        var (roles, card, end, scores) = (new RolesView(), new UiContentCharacterCard(), new GameOverView(Talk()), new UiContentScoreTutorial());
 
         var seats = new MasterWorkerPlayersHud(table);
         var directions = new MasterWorkerDirectionHud(seats, table);
         var home = new MasterWorkerLeaveGameHud(leave);
         var character = new MasterWorkerCharacterHud(roles, card);
-        var over = new MasterWorkerGameOverHud(end);
+        var over = new MasterWorkerGameOverHud(end, scores) { Links = [new MasterWorkerLinkGameOverHud()] };
         character.onStatusChanged.Add(seats.ShowRoles);
         home.onBackToLobby.Add(() => GoToLobby(home));
         over.onBackToLobby.Add(() => GoToLobby(over));
@@ -64,6 +64,7 @@ public sealed partial class MatchScene
             new MasterWorkerPlayerVoteHud(vote, seats),
             new MasterWorkerPlayerRequestHud(challenge, seats),
             character,
+            new MasterWorkerScoreHud(),
             over,
             new MasterWorkerSoundHud(seats),
         ]);
@@ -107,7 +108,7 @@ public sealed partial class MatchScene
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Children = [end] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Children = [end, scores] },
             Popups(),
         ];
     }

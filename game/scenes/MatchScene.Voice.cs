@@ -75,4 +75,13 @@ public sealed partial class MatchScene
         });
         return bar;
     }
+
+    /// <summary>Whoever talks when the match is over is marked in the result.</summary>
+    sealed class MasterWorkerLinkGameOverHud : MasterWorkerLink<MasterWorkerGameOverHud>
+    {
+        protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent told) =>
+        {
+            Worker.AudioSpeechReceived(told.Name, told.SpeechDetected);
+        });
+    }
 }

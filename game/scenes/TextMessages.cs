@@ -17,7 +17,7 @@ public sealed class TextMessages : Component
     };
 
     protected override void OnStart() =>
-        Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Children = [notice] });
+        Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Least = new(1080, 1920), Children = [notice] });
 
     public void Show(string message) => ShowFor(message).Detach(this);
 

@@ -10,7 +10,7 @@ public sealed class AccountWindow : LobbyWindow
         const string help = "اگر شماره‌ات را دیگر نداری، از پشتیبانی کمک بگیر.";
         RequestForm = new(
             "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.", buttonGotoRecoveryTab);
-        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل ندارد، دیگر پیدا نمی‌شود.", help, buttonGotoAuth);
+        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل نداشته باشد، گم می‌شود.", help, buttonGotoAuth);
         Select = new DoorPage("Proofs", SelectForm);
         Request = new DoorPage("Own number", RequestForm);
         RequestCode = new DoorPage("Code for own number", RequestCodeForm);

@@ -34,6 +34,12 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         return Task.CompletedTask;
     }
 
+    protected override void OnDestroyed()
+    {
+        foreach (var tab in tabs) tab.InActive();
+        base.OnDestroyed();
+    }
+
     /// <summary>Opens the window with this tab; the way back ends there.</summary>
     public void Open(string tabName)
     {

@@ -37,13 +37,13 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
     public override void Active()
     {
         form.buttonConfirmCode.Pressed = () => ConfirmCodeCallback().Detach(this);
-        form.inputFieldCode.Submitted = _ => ConfirmCodeCallback().Detach(this);
         form.buttonResendCode.Pressed = () => ResendCodeCallback().Detach(this);
         form.buttonBack.Pressed = GoPrevTab;
         form.Number = Known.Text(PhoneNumber);
         if (!KeepsCount) counter = COUNTER_BASE_VALUE;
         CounterRun();
         panel.Show();
+        form.inputFieldCode.Focus();
     }
 
     public override void InActive()

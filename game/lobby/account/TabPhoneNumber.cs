@@ -27,7 +27,6 @@ public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAut
     public override void Active()
     {
         form.buttonRequest.Pressed = () => RequestCallback().Detach(this);
-        form.inputFieldPhoneNumber.Submitted = _ => RequestCallback().Detach(this);
         panel.Show();
     }
 

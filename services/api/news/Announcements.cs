@@ -111,6 +111,10 @@ sealed class Announcements(Desk desk)
         var name = form.Path["files/".Length..];
         if (name == "assetbundle") return new(Content.Bundle, "application/zip");
         if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. بازی را از رفیقت بگیر و کدش را موقع ثبت‌نام بزن.");
+        if (name == "lost-account")
+            return Pages.Tell(
+                "حسابت را گم کرده‌ای؟",
+                "اگر به گوگل وصلش کرده‌ای، از حسابت بیرون برو و دم در «با گوگل» را بزن. اگر شماره‌ات عوض شده، اول آن را پس بگیر: بی کد، حساب را به کسی نمی‌دهیم.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
             : Reply.Missing;

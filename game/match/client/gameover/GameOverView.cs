@@ -1,35 +1,55 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The last page of a match: how it ended for the player, who has won, and who was who.</summary>
+/// <summary>The last page of a match: how it ended for the player, who has won, who was who, and what it was worth.</summary>
 public sealed class GameOverView : View
 {
-    static readonly PanelStyle own = new() { Fill = Palette.Saffron.Fade(.2f), Border = new(Palette.Saffron, 2), Radius = 20 };
+    /// <summary>As much of the result as is seen at once where the window is high enough.</summary>
+    const float ListHeight = 960;
 
-    readonly Image emblem = new() { Size = new(180) };
-    readonly Label textOutcome = new() { Style = Styles.Title with { Size = 96 }, Side = TextSide.Centre };
-    readonly Label textWinner = new() { Style = Styles.Heading, Side = TextSide.Centre };
-    readonly Column roles = new() { Style = Panels.Well, Padding = new(16, 16), Across = Across.Stretch };
+    readonly Image emblem = new() { Size = new(130) };
+    readonly Label textOutcome = new() { Style = Styles.Title with { Size = 84 } };
+    readonly Label textWinner = new() { Style = Styles.Heading };
+    readonly Label textSessionTime = new() { Style = Styles.Small };
+    readonly Label textFriendly = new("دوستانه بود؛ امتیازی نداشت.") { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Column rows = new() { Spacing = 4 };
+    readonly ScrollView list = new("Results") { Anchor = Anchor.Fill };
+    readonly Dictionary<string, UiContentPlayerMatchResult> players = [];
 
+    public readonly Button buttonScores = new() { Name = "Explain scores", Style = Buttons.Round, Icon = "icons/question", Active = false };
     public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
     public readonly Button buttonBack = new("بس است") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     /// <param name="talk">By which the players talk on.</param>
     public GameOverView(Widget talk) : base("End")
     {
+        list.Add(rows);
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
         Children =
         [
             new Column
             {
-                Style = Panels.Popup, Spacing = 20, Size = new(960, 0),
-                Children = [emblem, textOutcome, textWinner, roles, talk, new Row { Spacing = 20, Children = [buttonAgain, buttonBack] }],
+                Style = Panels.Popup, Spacing = 16, Size = new(960, 0),
+                Children =
+                [
+                    new Row
+                    {
+                        Spacing = 24, Across = Across.Centre,
+                        Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textSessionTime] }, buttonScores],
+                    },
+                    textFriendly,
+                    new Panel { Style = Panels.Well, Padding = new(12), Size = new(0, ListHeight), Children = [list] },
+                    talk,
+                    new Row { Spacing = 20, Children = [buttonAgain, buttonBack] },
+                ],
             },
         ];
     }
 
     /// <param name="side">The player's own, if he had one.</param>
-    public void Announce(TeamNames winner, TeamNames? side)
+    public void Announce(TeamNames winner, TeamNames? side, string time, bool scored)
     {
+        foreach (var old in rows.Children.ToArray()) old.Destroy();
+        players.Clear();
         (emblem.Picture, textWinner.Colour) = (Sides.EmblemOf(winner), Sides.TextOf(winner));
         textWinner.Text = winner switch
         {
@@ -40,16 +60,23 @@ public sealed class GameOverView : View
         };
         textOutcome.Active = side is not null && winner != TeamNames.Unknown;
         (textOutcome.Text, textOutcome.Colour) = side == winner ? ("بردی!", Palette.SaffronLight) : ("باختی", Palette.CreamMuted);
+        (textSessionTime.Text, textFriendly.Active) = (time, !scored);
     }
 
-    public void Add(PlayerDetails player, CharacterInformationObject? role, bool isMine) => roles.Add(new Row
+    /// <summary>A heading over those who only watched.</summary>
+    public void AddHeading(string text) => rows.Add(new Label(text) { Style = Styles.Caption });
+
+    public void Add(UiContentPlayerMatchResult player)
     {
-        Style = isMine ? own : null, Padding = new(16, 5), Spacing = 20,
-        Children =
-        [
-            new Label($"{player.Place}") { Style = Styles.NamePlate with { Colour = Palette.SaffronLight }, Size = new(56, 0) },
-            new Label(player.DisplayName) { Style = Styles.Body with { Weight = isMine ? 700 : 400 }, AsWritten = true, MaxLines = 1, SmallestSize = 30, Grow = 1 },
-            new Label(role?.displayName ?? "؟") { Style = Styles.NamePlate with { Colour = Sides.TextOf(role?.team ?? TeamNames.Unknown) } },
-        ],
-    });
+        rows.Add(player);
+        players[player.UniqId] = player;
+    }
+
+    /// <summary>Brings a player's place into view.</summary>
+    public void Seek(string uniqId)
+    {
+        if (Find(uniqId) is { } player) list.ScrollTo(player);
+    }
+
+    public UiContentPlayerMatchResult? Find(string uniqId) => players.GetValueOrDefault(uniqId);
 }

@@ -1,11 +1,17 @@
+using System.Globalization;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells the player whether he has won, and lays all roles open.</summary>
-public sealed class MasterWorkerGameOverHud(GameOverView view) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <summary>Tells the player whether he has won, lays all roles open, and shows what each player did for his points.</summary>
+public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTutorial contentScoreTutorial) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    /// <summary>How long a voice is shown after it was heard last.</summary>
+    const double Speech = 1.5;
+
     public readonly Signal onPlayAgain = new();
     public readonly Signal onBackToLobby = new();
+
+    readonly Dictionary<string, double> heard = [];
 
     public string OwnerId { get; set; } = "";
 
@@ -13,6 +19,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view) : MasterWorkerAsy
     {
         view.buttonAgain.Pressed += onPlayAgain.Raise;
         view.buttonBack.Pressed += onBackToLobby.Raise;
+        view.buttonScores.Pressed = () => ExplainScores().Detach(this);
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Show(over));
         return Task.CompletedTask;
     }
@@ -22,11 +29,55 @@ public sealed class MasterWorkerGameOverHud(GameOverView view) : MasterWorkerAsy
         if (view.IsVisible) return;
         var players = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []);
         // Whoever only watched has neither won nor lost.
-        view.Announce(over.WinnerTeam, Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown)?.Team);
-        foreach (var player in players.OrderBy(static player => player.Place))
-            view.Add(
-                player, (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject,
-                isMine: player.UniqId == OwnerId);
+        var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
+        view.Announce(over.WinnerTeam, mine?.Team, TimeOf(over.Time), over.Scored);
+        foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, over.Scored);
+        var watchMen = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []);
+        if (watchMen.Length > 0) view.AddHeading("گردانندگان");
+        foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
+        view.buttonScores.Active = over.Scored;
         view.Show();
+        view.Seek(OwnerId);
+    }
+
+    async Task ExplainScores()
+    {
+        contentScoreTutorial.Setup((await VellApi.SyncScoresData()).DataInfos ?? []);
+        contentScoreTutorial.Show();
+    }
+
+    async Task Add(PlayerDetails player, int rank, bool isScored)
+    {
+        var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
+        var isMine = player.UniqId == OwnerId;
+        var data = new UiContentMatchResultData { Foot = isMine || !isScored ? null : ReportButton(player.UniqId) };
+        await data.Setup(player.Scores);
+        data.Active = isMine && player.Scores.Length > 0;
+        view.Add(new(player, role, rank, isMine, isScored, data));
+    }
+
+    Button ReportButton(string uniqId) => new("گزارش تخلف")
+    {
+        Name = $"Report {uniqId}", Style = Buttons.Bare, Icon = "icons/report",
+        Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster("Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
+            [null, () => VellApi.AddPlayerReport("Player", uniqId, 20, "Match_Result").Detach(this)])).Detach(this),
+    };
+
+    /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>
+    static string TimeOf(string time) => TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted)
+        ? string.Create(CultureInfo.InvariantCulture, $"{(int)lasted.TotalMinutes}:{lasted.Seconds:00}")
+        : time;
+
+    /// <summary>Shows who talks while the players look at the result.</summary>
+    public void AudioSpeechReceived(string uniqId, bool speech)
+    {
+        if (view.Find(uniqId) is not { } player) return;
+        player.IsHeard = speech;
+        heard[uniqId] = Process.Time;
+        if (speech) Run(async me =>
+        {
+            await me.Seconds(Speech);
+            if (Process.Time - heard[uniqId] >= Speech) player.IsHeard = false;
+        });
     }
 }

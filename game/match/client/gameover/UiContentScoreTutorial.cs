@@ -1,0 +1,50 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Explains what players are judged by, and what that is worth.</summary>
+public sealed class UiContentScoreTutorial : View
+{
+    readonly Column lines = new() { Style = Panels.Well, Spacing = 8 };
+    readonly Button close = new("فهمیدم") { Name = "Close scores", Style = Buttons.Primary };
+
+    public UiContentScoreTutorial() : base("Scores")
+    {
+        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
+        close.Pressed = Hide;
+        Children =
+        [
+            new Column
+            {
+                Style = Panels.Popup, Spacing = 24, Size = new(960, 0),
+                Children =
+                [
+                    new Label("امتیازها از کجا می‌آیند؟") { Style = Styles.Heading, Side = TextSide.Centre },
+                    new Label("هر روز می‌سنجیم که چقدر درست دیده‌ای، یا چقدر خوب پنهان مانده‌ای. نصفش شانس است و صفر می‌ارزد.") { Style = Styles.Small, Side = TextSide.Centre },
+                    lines, close,
+                ],
+            },
+        ];
+    }
+
+    public void Setup(ScoreDataInfo[] scores)
+    {
+        foreach (var old in lines.Children.ToArray()) old.Destroy();
+        foreach (var (side, name) in ((string, string)[])[("Citizen", "شهر"), ("Mafia", "مافیا")])
+        {
+            var own = Array.FindAll(scores, score => score.Name.StartsWith(side, StringComparison.Ordinal) && score.Description.Length > 0);
+            if (own.Length == 0) continue;
+            lines.Add(new Label(name) { Style = Styles.Caption });
+            foreach (var score in own)
+                lines.Add(new Row
+                {
+                    Spacing = 20, Across = Across.Centre,
+                    Children =
+                    [
+                        new Label(score.Description) { Style = Styles.Small with { Colour = Palette.Cream }, Grow = 1 },
+                        new Label($"+{score.Score}") { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight } },
+                        new Label($"{-score.Score}") { Style = Styles.NamePlate with { Colour = Palette.PomegranateLight } },
+                    ],
+                });
+        }
+        lines.Active = lines.Children.Count > 0;
+    }
+}
