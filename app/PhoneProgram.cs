@@ -36,14 +36,21 @@ static class PhoneProgram
 
         async Task TellWhenShown()
         {
+            var lobby = Seen(LobbyScene.Name);
+            await Seen(scene);
+            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+            await lobby;
+        }
+
+        async Task Seen(string name)
+        {
             var isOpen = false;
-            process.Scenes.Opened.Add(opened => isOpen |= opened.Name == scene);
+            process.Scenes.Opened.Add(opened => isOpen |= opened.Name == name);
             await Wait.Until(() => isOpen);
             // It is drawn between this frame and the next.
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
-            process.Log.Info("First scene", string.Create(CultureInfo.InvariantCulture, $"after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
-            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+            process.Log.Info("First sight", string.Create(CultureInfo.InvariantCulture, $"{name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
         }
     }
 }

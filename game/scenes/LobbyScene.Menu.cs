@@ -20,7 +20,10 @@ public sealed partial class LobbyScene
 
     void BindMenu()
     {
-        home = new(status, fromHome);
+        BindTraining();
+        BindSettings();
+        BindRunningMatches();
+        home = new(play is null ? [status] : [], fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
@@ -51,7 +54,7 @@ public sealed partial class LobbyScene
         var profile = new MasterWorkerPlayerProfileHud
         {
             textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct,
+            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, BPPlace = me.ConductPlace,
             Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
             bpRangesData =
             [
@@ -64,6 +67,34 @@ public sealed partial class LobbyScene
         [
             new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, inventory, currencies, menu, input,
         ]);
+    }
+
+    void BindTraining()
+    {
+        var training = new TrainingWindow();
+        windows.Add(training);
+        huds.AddRange([training.Hud, training.Themes]);
+        fromHome.Add(new("Training", "آموزش", "icons/question", LobbyLooks.Way) { Pressed = training.Hud.ShowTraining });
+    }
+
+    void BindSettings()
+    {
+        var settings = new SettingsWindow();
+        windows.Add(settings);
+        huds.Add(settings.Hud);
+        fromMe.Add(new("Settings", "تنظیمات", "icons/settings", LobbyLooks.Way) { Pressed = settings.Hud.ShowSettings });
+    }
+
+    /// <summary>No button leads there: the load balancer knows who may watch.</summary>
+    void BindRunningMatches()
+    {
+        var matches = new InProgressMatchesWindow();
+        windows.Add(matches);
+        huds.Add(matches.Hud);
+        runningMatches.onAgentAddedEvent.Add(matches.Link.AgentAddedCallback);
+        runningMatches.onMatchesRefreshedEvent.Add(matches.Link.RefreshMatchesCallback);
+        runningMatches.onJoinMatchFailed.Add(matches.Link.JoinInProgressMatchFailedCallback);
+        origin.disconnectEvent.Add(matches.Link.NetworkConnectionDisconnectedCallback);
     }
 
     /// <summary>Nothing is seen of it before it is known.</summary>

@@ -53,6 +53,7 @@ public sealed partial class LobbyScene
         randomMatches,
         runningMatches,
         matchMaker,
+        Version(),
         popups,
         new MasterWorkerCharacterCatcherHud(),
         new MasterWorkerPermissions(),

@@ -35,10 +35,10 @@ public sealed class LoginScene
     void GoTo(string scene) => GameProcess.Current.Scenes.Load(scene).Detach(auth);
 
     /// <summary>The start of the program fetches what is out of date. If that hasn't helped, the player is told.</summary>
-    void Renew()
+    internal static void Renew()
     {
         if (GameProcess.Current.The<Restart>().Try()) return;
         MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "Download", "Download_Error_VerificationFailed", PopupGroupName.Message, BackgroundButton: true, [])).Detach(auth);
+            "Download", "Download_Error_VerificationFailed", PopupGroupName.Message, BackgroundButton: true, [])).Detach(Name);
     }
 }

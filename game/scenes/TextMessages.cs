@@ -16,8 +16,16 @@ public sealed class TextMessages : Component
         Children = [new Button { Name = "Put away", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = () => notice!.Hide() }, text],
     };
 
-    protected override void OnStart() =>
+    protected override void OnStart()
+    {
         Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Least = new(1080, 1920), Children = [notice] });
+        // A code that let the player in is of no use any more.
+        Process.Scenes.Opened.Add(PutAway);
+    }
+
+    protected override void OnDestroyed() => Process.Scenes.Opened.Remove(PutAway);
+
+    void PutAway(Scene opened) => notice.Hide();
 
     public void Show(string message) => ShowFor(message).Detach(this);
 

@@ -246,13 +246,13 @@ public sealed class Backend : IAccounts, IDisposable
         settled = desk.Now;
     }
 
-    public bool Knows(string uniqId, string deviceId, out PlayerAccount? account)
+    public bool Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)
     {
         lock (gate)
         {
             var me = Identify(uniqId, deviceId);
             account = null;
-            if (me is null) return desk.Store.First<int>($"SELECT count(*) FROM account WHERE unique_id = {uniqId}") == 0;
+            if (me is null) return false;
             var medal = desk.Content.LevelOf(me.Score);
             account = new(me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me));
             return true;

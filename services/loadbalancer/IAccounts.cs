@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tarnwick.Services;
 
 /// <summary>
@@ -5,8 +7,8 @@ namespace Tarnwick.Services;
 /// </summary>
 public interface IAccounts
 {
-    /// <summary>False when the player belongs to another device. Somebody without an account is who he says, and has none.</summary>
-    bool Knows(string uniqId, string deviceId, out PlayerAccount? account);
+    /// <summary>False when the player has no account, or belongs to another device.</summary>
+    bool Knows(string uniqId, string deviceId, [NotNullWhen(true)] out PlayerAccount? account);
 
     /// <summary>Phones can join a match from now on.</summary>
     /// <param name="company">The names of the scripted players, by their ids.</param>

@@ -71,6 +71,9 @@ public class HoldingTests
         });
         Assert.Equal((1, expected), (stats.Count, stats.GetValueStat("Shots")));
         Assert.Equal(expected, table.On<WorkerStat>(1, role)!.GetValueStat("Shots"));
+
+        table.Do(() => stats.SetValueStat("Shots", 1, ["player-1", "player-2"]));
+        Assert.Equal(second, table.Told.Distinct());
     }
 
     [Fact]
@@ -122,5 +125,32 @@ public class HoldingTests
             table.Table.Clock.Run(.5);
         }
         Assert.Equal("player-2", ScriptedTable.Core(table.Table.Server).Names()!["Failed"]);
+    }
+
+    [Fact]
+    public void ScriptsPassOverTheSilencedAndWipeMarksAway()
+    {
+        ListVariables speakers = ["player-1", "player-2", "player-3"], all = ["player-1", "player-2", "player-3", "nobody"];
+        var (silent, roles) = (table.Player("player-2"), all.OfType<string>().SkipLast(1).ToDictionary(static id => id, id => table.Role(id)));
+        var spared = (roles["player-3"] as EntityBaseCharacter)!.Character.characterName;
+        Run(
+            new InstructionAddBuffToEntity { m_Entity = silent.TargetObject, m_Buff = ScriptedTable.Gag },
+            new InstructionFilterLocalListByOnTurnedSpeakBuffEntity { m_LocalList = speakers },
+            new InstructionAddBuffToLocalListWithIgnoreRoleFilter { m_LocalList = all, m_Buff = ScriptedTable.Mark, ignoreRoles = [spared] },
+            new InstructionAddCustomBuffWithRoleIdToListControllerIds { m_LocalList = all, m_Buffs = new() { [spared] = ScriptedTable.Shield } });
+        Assert.Equal(["player-1", "player-3"], speakers);
+        Assert.Equal(["Gag", "Mark"], Buffs("player-2"));
+        Assert.Equal(["Shield"], Buffs("player-3"));
+
+        Run(new InstructionRemoveBuffsWithBuffType { m_Entity = silent.TargetObject, m_Type = "Day" });
+        Assert.Equal(["Gag"], Buffs("player-2"));
+        Assert.Empty(table.Table.Errors);
+
+        void Run(params Instruction[] script) => table.Do(() =>
+        {
+            InstructionList list = [.. script];
+            list.Start(new(), (EntityPlayer)silent);
+        });
+        string[] Buffs(string id) => [.. table.Player(id).FindWorker<WorkerBuff>()!.GetAll().Select(static buff => buff.Id)];
     }
 }

@@ -11,7 +11,7 @@ public sealed class AccountKeeperTests : IAccounts
 
     public AccountKeeperTests() => town.Balancer.Do(() => town.Balancer.Use<IAccounts>(this));
 
-    bool IAccounts.Knows(string uniqId, string deviceId, out PlayerAccount? account)
+    bool IAccounts.Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)
     {
         account = new("نام حساب", 3, 1, mayQueue);
         return deviceId == "device of player-1";

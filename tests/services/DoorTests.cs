@@ -10,9 +10,13 @@ public sealed class DoorTests
     public void AGuestIsInAfterThreeTouchesAndIsKnownFromThenOn()
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Tap("Guest");
+        // Long enough for the key of his phone to get old.
+        door.House.Now = door.House.Now.AddMinutes(11);
+        door.Tap("Female");
+        door.Tap("Older");
         door.Until(() => door.Scene == LobbyScene.Name);
-        var (id, name) = Me();
+        var (id, name) = door.Me;
         Assert.StartsWith("مهمان ", name);
         Assert.True(door.House.Backend.Knows(id, door.Phone.The<Device>().Id, out var account));
         Assert.Equal(name, account!.DisplayName);
@@ -27,13 +31,72 @@ public sealed class DoorTests
             return door.Scene == LobbyScene.Name;
         });
         Assert.False(asked);
-        Assert.Equal((id, name), Me());
+        Assert.Equal((id, name), door.Me);
         Assert.Empty(door.Errors);
+    }
 
-        (string, string) Me()
+    [Fact]
+    public void ATakenNameIsRefusedInWordsAndAFreeOneOffered()
+    {
+        using var door = new Doorstep();
+        door.House.Guest("نگار");
+        door.Tap("Own name");
+        door.Type("Display name", "نگار");
+        door.Tap("Female");
+        door.Phone.Do(() => door.Seen<DropDown>().First(static list => list.Name == "Age").Value = 2);
+        Assert.False(door.Find("Create account")!.Interactable);
+        door.Phone.Do(() => door.Seen<Toggle>().First(static toggle => toggle.Name == "Policy").IsOn = true);
+        door.Tap("Create account");
+        door.Until(() => door.Reads("این اسم سر میز دیگری است"));
+        door.ClosePopup();
+        door.Tap("Suggestion");
+        door.Tap("Create account");
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.StartsWith("نگار", door.Me.Name);
+        Assert.NotEqual("نگار", door.Me.Name);
+        Assert.Empty(door.Errors);
+    }
+
+    [Theory]
+    [InlineData("the number of the phone's account", true, "Come back", "Send code to me")]
+    [InlineData("a number, from a new phone", false, "Sign in", "By number")]
+    [InlineData("Google", false, "Sign in", "By Google")]
+    public void AnAccountOpensAgainBy(string way, bool isOwnPhone, params string[] touches)
+    {
+        using var door = new Doorstep(device: isOwnPhone ? "device of نگار" : null);
+        var owner = door.House.Guest("نگار");
+        var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"));
+        owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", door.House.Code));
+        if (way == "Google") owner.Get("RequestToAuthenticateDeviceWithGoogle", ("access_token", door.ProveGoogle()));
+        door.House.Now = door.House.Now.AddMinutes(3);
+
+        foreach (var button in touches) door.Tap(button);
+        if (touches[^1] == "By number")
         {
-            var known = door.Phone.Scenes.Find<PublicData>()!.dataHandler;
-            return (known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName));
+            door.Type("Phone number", "۰۹۱۲۱۲۳۴۵۶۷");
+            door.Tap("Send code");
         }
+        if (way != "Google")
+        {
+            door.Until(() => door.Find("Confirm code") is not null);
+            door.Type("Code", "00000");
+            door.Tap("Confirm code");
+            door.Until(() => door.Reads("این کد درست نیست."));
+            door.Type("Code", door.House.Code);
+            door.Tap("Confirm code");
+        }
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal((owner.Id, "نگار"), door.Me);
+        Assert.Empty(door.Errors);
+    }
+
+    [Fact]
+    public void WhoeverFindsTheDoorClosedCanKnockAgain()
+    {
+        using var door = new Doorstep(isOpen: false);
+        door.Until(() => door.Find("Try again") is not null);
+        door.Open();
+        door.Tap("Try again");
+        door.Until(() => door.Find("Guest") is not null);
     }
 }

@@ -1,5 +1,8 @@
+using System.Collections.Specialized;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using System.Web;
 using Tarnwick.Scenes;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;
@@ -12,7 +15,8 @@ sealed class Doorstep : IDisposable
     readonly CancellationTokenSource closing = new();
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
-    public Doorstep(bool isOpen = true, Action<GameProcess>? before = null)
+    /// <param name="device">By which the books know the phone, if they do.</param>
+    public Doorstep(bool isOpen = true, string? device = null, Action<GameProcess>? before = null)
     {
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         if (isOpen) Open();
@@ -24,6 +28,8 @@ sealed class Doorstep : IDisposable
         {
             DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://{socket.LocalEndPoint}/api/" });
             Phone.The<Screen>().Resize(new(450, 1000));
+            Phone.Use<Device>(new Browser(this));
+            if (device is not null) Phone.The<Preferences>().Set("DeviceId", device);
         });
         before?.Invoke(Phone);
         Tarnwick.Scenes.Phone.Begin(Phone, LoginScene.Name);
@@ -58,8 +64,50 @@ sealed class Doorstep : IDisposable
         Clock.Run(.1);
     }
 
+    public (string Id, string Name) Me =>
+        Phone.Scenes.Find<PublicData>()!.dataHandler is var known ? (known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName)) : default;
+
+    public void ClosePopup() => Phone.Do(() => Phone.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
+
+    public void Type(string input, string text)
+    {
+        Phone.Do(() =>
+        {
+            var found = Seen<TextInput>().First(found => found.Name == input);
+            found.Text = "";
+            found.Focus();
+            Phone.The<Input>().Type(text);
+        });
+        Clock.Run(.1);
+    }
+
     /// <summary>Whether a text is to be read somewhere.</summary>
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
+
+    /// <summary>Its owner knows his Google account, and reads his mail.</summary>
+    sealed class Browser(Doorstep door) : Device
+    {
+        protected override bool Open(Uri link)
+        {
+            door.Phone.Outside(async () =>
+            {
+                using var http = new HttpClient();
+                return await http.GetStringAsync(door.Prove(HttpUtility.ParseQueryString(link.Query)));
+            }).Detach(this);
+            return true;
+        }
+    }
+
+    /// <summary>Goes through the page where players prove their Google accounts; answers where it sends the browser then.</summary>
+    string Prove(NameValueCollection asked)
+    {
+        var page = House.Content.Paths["GoogleAuth"];
+        (string, object)[] form = [("mail", "negar@example.com"), ("redirect_uri", asked["redirect_uri"]!), ("state", asked["state"]!)];
+        var token = Encoding.UTF8.GetString(House.Send(page, form).Body).Split("name=\"token\" value=\"")[1].Split('"')[0];
+        return House.Send(page, [.. form, ("token", token), ("code", House.Code)]).Location!;
+    }
+
+    public string ProveGoogle() => Prove(new() { ["redirect_uri"] = "http://127.0.0.1:5000/", ["state"] = "s" }).Split('?')[1];
 
     public void Dispose()
     {

@@ -12,10 +12,10 @@ sealed class LobbyPhone
     readonly int balancer;
     readonly List<Message> heard = [];
 
-    public LobbyPhone(HandClock clock, Func<string, GameProcess> make, int number, int balancer, string? device = null)
+    public LobbyPhone(HandClock clock, Func<string, GameProcess> make, int number, int balancer, string? device = null, string? id = null)
     {
         (this.clock, this.balancer) = (clock, balancer);
-        Id = string.Create(CultureInfo.InvariantCulture, $"player-{number}");
+        Id = id ?? string.Create(CultureInfo.InvariantCulture, $"player-{number}");
         Name = $"بازیکن {number}";
         Device = device ?? $"device of {Id}";
         Process = make(Id);

@@ -53,10 +53,16 @@ public sealed class ProgramTests : IDisposable
         using var services = Start(port);
         try
         {
-            var phone = new LobbyPhone(clock, static name => new(name), 1, port);
+            // Whoever has no account is not let in.
+            var (stranger, member) = (new LobbyPhone(clock, static name => new(name), 1, port), SignUp(port, new()).Phone);
+            stranger.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+            var (device, id) = ("", "");
+            member.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
+            var phone = new LobbyPhone(clock, static name => new(name), 2, port, device, id);
             phone.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
             Until(() => phone.Sits);
             Assert.False(IsFree(phone.Match!.Port));
+            Assert.Null(stranger.Match);
             // It has no use for the web server and the database of those who started it.
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
             bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
@@ -70,6 +76,25 @@ public sealed class ProgramTests : IDisposable
     }
 
     /// <summary>A phone with the real client, over the real web.</summary>
+    (GameProcess Phone, VellTryToTutorialSignupJobCallback Joined) SignUp(int port, StringBuilder said)
+    {
+        var phone = new GameProcess("phone");
+        phone.Log.Written.Add(entry => said.AppendLine(entry.Text));
+        clock.Add(phone);
+        phone.Do(() =>
+        {
+            phone.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("ReleaseStore", "house")]) }] });
+            MasterJobManager.Init();
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://127.0.0.1:{port}/api/" });
+            VellApi.Initialize();
+        });
+        var joined = clock.Await(phone, () => VellApi.TryToTutorialSignup(Knock(phone, "-1"), 20, "Female"));
+        Assert.True(joined.Success);
+        return (phone, joined);
+    }
+
+    string Knock(GameProcess phone, string key) => clock.Await(phone, () => VellApi.KnockKnock(key)).DeviceStatusInfo!.RequestKey;
+
     [Fact]
     public void APhoneSignsUpAndInAndNoSecretIsLogged()
     {
@@ -77,21 +102,9 @@ public sealed class ProgramTests : IDisposable
         using var services = Start(port);
         try
         {
-            var phone = new GameProcess("phone");
             var said = new StringBuilder();
-            phone.Log.Written.Add(entry => said.AppendLine(entry.Text));
-            clock.Add(phone);
-            phone.Do(() =>
-            {
-                phone.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("ReleaseStore", "house")]) }] });
-                MasterJobManager.Init();
-                DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://127.0.0.1:{port}/api/" });
-                VellApi.Initialize();
-            });
-            string Knock(string key) => clock.Await(phone, () => VellApi.KnockKnock(key)).DeviceStatusInfo!.RequestKey;
-            var joined = clock.Await(phone, () => VellApi.TryToTutorialSignup(Knock("-1"), 20, "Female"));
-            Assert.True(joined.Success);
-            Assert.True(clock.Await(phone, () => VellApi.DirectSignin(Knock(joined.AuthKey), joined.AuthKey)).Success);
+            var (phone, joined) = SignUp(port, said);
+            Assert.True(clock.Await(phone, () => VellApi.DirectSignin(Knock(phone, joined.AuthKey), joined.AuthKey)).Success);
             var profile = clock.Await(phone, VellApi.SyncProfile).ProfileInfo!.Display;
             Assert.Equal((true, 200, 20), (profile.DisplayName.StartsWith("مهمان ", StringComparison.Ordinal), profile.Gold, profile.Gem));
             Assert.Empty(clock.Await(phone, () => VellApi.SyncMatchHistory(0, 10)).MatchHistoryInfos);

@@ -1,3 +1,4 @@
+using System.Numerics;
 
 namespace Tarnwick.Characters;
 
@@ -6,6 +7,8 @@ public static class CharacterCard
 {
     /// <summary>By the number of the team.</summary>
     static readonly Colour[] sides = [Palette.Border, Palette.City, Palette.Mafia, Palette.Independent, Palette.CreamMuted];
+
+    public static readonly Vector2 Size = new(300, 433);
 
     public static Template<UiContentCharacter> Create() => new("Role card", static () =>
     {
@@ -24,7 +27,7 @@ public static class CharacterCard
         };
         return new Panel("Role card")
         {
-            Size = new(300, 433),
+            Size = Size,
             TouchPasses = false,
             Children = [light, .. faces, icon, new Image("ui/card-frame") { Anchor = Anchor.Fill }, name, countBack],
             Components =

@@ -7,10 +7,13 @@ public sealed class AccountWindow : LobbyWindow
 
     public AccountWindow() : base("Account", "حساب من")
     {
-        const string help = "اگر شماره‌ات را دیگر نداری، از پشتیبانی کمک بگیر.";
         RequestForm = new(
-            "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.", buttonGotoRecoveryTab);
-        RecoveryForm = new("شماره‌ی آن حسابت چند است؟", "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل نداشته باشد، گم می‌شود.", help, buttonGotoAuth);
+            "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.",
+            buttonGotoRecoveryTab);
+        RecoveryForm = new(
+            "شماره‌ی آن حسابت چند است؟",
+            "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل نداشته باشد، گم می‌شود.",
+            "اگر شماره‌اش را دیگر نداری، همین پایین بگو.", buttonGotoAuth, buttonAlreadyHaveAccount);
         Select = new DoorPage("Proofs", SelectForm);
         Request = new DoorPage("Own number", RequestForm);
         RequestCode = new DoorPage("Code for own number", RequestCodeForm);
@@ -38,4 +41,5 @@ public sealed class AccountWindow : LobbyWindow
 
     public Button buttonGotoRecoveryTab { get; } = new("حساب دیگری دارم") { Name = "Another account", Style = Buttons.Quiet, Grow = 1 };
     public Button buttonGotoAuth { get; } = new("نه، همین حساب") { Name = "This account", Style = Buttons.Quiet, Grow = 1 };
+    public Button buttonAlreadyHaveAccount { get; } = new("شماره‌اش را ندارم") { Name = "Lost account", Style = Buttons.Quiet, Grow = 1 };
 }

@@ -6,11 +6,17 @@ sealed class GoogleVisit
     CancellationTokenSource visit = new();
 
     /// <summary>What proves the player's Google account to the backend; null when he came back without it.</summary>
-    public Task<string?> Begin()
+    public async Task<string?> Begin()
     {
         End();
-        visit = new();
-        return GoogleAuthManager.StartGoogleAuthAsync(visit.Token);
+        var mine = visit = new();
+        var notice = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Login", "InBrowser", PopupGroupName.Message, BackgroundButton: false, [mine.Cancel]));
+        try { return await GoogleAuthManager.StartGoogleAuthAsync(mine.Token); }
+        finally
+        {
+            if (notice.Request is { } shown) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(shown));
+        }
     }
 
     public void End() => visit.Cancel();

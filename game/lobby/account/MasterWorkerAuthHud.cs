@@ -162,6 +162,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         var known = PublicData.Instance.dataHandler;
         known.Add(PublicDataKeys.DisplayName, me.DisplayName);
         known.Add(PublicDataKeys.UniqId, me.UniqId);
+        await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());
         onAuthenticationComplete.Raise();
     }
 

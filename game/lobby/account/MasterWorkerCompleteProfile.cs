@@ -26,6 +26,7 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
             tab.Init();
         }
         view.Back.Pressed = GoBack;
+        view.buttonAlreadyHaveAccount.Pressed = () => MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
         {
             if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);

@@ -28,6 +28,7 @@ public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAut
     {
         form.buttonRequest.Pressed = () => RequestCallback().Detach(this);
         panel.Show();
+        form.inputFieldPhoneNumber.Focus();
     }
 
     public override void InActive() => panel.Hide();

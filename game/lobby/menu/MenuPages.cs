@@ -3,9 +3,10 @@ namespace Tarnwick.Lobby;
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
 public sealed class HomePage : Panel
 {
-    public HomePage(Widget status, IEnumerable<Way> ways)
+    /// <param name="below">What stands below the great button.</param>
+    public HomePage(IEnumerable<Widget> below, IEnumerable<Way> ways)
     {
-        Counter = new([Play, status, .. MenuWays.Lines(ways)]);
+        Counter = new([Play, .. below, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
@@ -50,6 +51,8 @@ public sealed class MePage : MenuPage
 {
     public MePage(IEnumerable<Way> ways)
     {
+        ConductPlace = Fact("اخلاق", Conduct, ConductPoints);
+        ConductPlace.Active = false;
         Content =
         [
             new Column
@@ -65,7 +68,7 @@ public sealed class MePage : MenuPage
                         Children =
                         [
                             Fact("امتیاز", new Image("icons/star") { Size = new(48), Tint = Palette.SaffronLight }, Score),
-                            Fact("اخلاق", Conduct, ConductPoints),
+                            ConductPlace,
                         ],
                     },
                 ],
@@ -79,8 +82,11 @@ public sealed class MePage : MenuPage
     public Image MedalPicture { get; } = new() { Size = new(72) };
     public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
     public Label Score { get; } = new("0") { Style = Styles.Heading };
-    public Image Conduct { get; } = new() { Size = new(48), Active = false };
-    public Label ConductPoints { get; } = new() { Style = Styles.Heading, Active = false };
+    public Image Conduct { get; } = new() { Size = new(48) };
+    public Label ConductPoints { get; } = new() { Style = Styles.Heading };
+
+    /// <summary>Both of them. Not every value has its band.</summary>
+    public Widget ConductPlace { get; }
 
     static Row Fact(string what, Widget picture, Label value) => new()
     {

@@ -11,6 +11,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public required Label textScore { get; init; }
     public required Label textBPAmount { get; init; }
     public required Image imageBPIcon { get; init; }
+    public required Widget BPPlace { get; init; }
 
     /// <summary>Wherever his figure is seen.</summary>
     public required IReadOnlyList<WorkerCustomization> Figures { get; init; }
@@ -87,7 +88,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     void SyncBP(int bp)
     {
         var band = GetBPData(bp);
-        textBPAmount.Active = imageBPIcon.Active = band is not null;
+        BPPlace.Active = band is not null;
         if (band is not null) (textBPAmount.Text, textBPAmount.Colour, imageBPIcon.Picture, imageBPIcon.Tint) = ($"{bp}", band.color, band.icon, band.color);
     }
 

@@ -50,7 +50,8 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
                 await Wait.Seconds(Pause);
                 continue;
             }
-            (told.Correct ? onVersionCorrectEvent : onVersionIncorrectEvent).Raise(new(told.ServerUrl, told.BundleVersionIsCorrect));
+            var decided = told.Correct ? onVersionCorrectEvent : onVersionIncorrectEvent;
+            if (decided.IsBound) decided.Raise(new(told.ServerUrl, told.BundleVersionIsCorrect));
             return told.Correct;
         }
         return false;

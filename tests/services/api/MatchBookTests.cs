@@ -83,8 +83,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
         Assert.Equal(new("برنده", 1, 0, MayQueue: true), account);
         Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
-        Assert.True(house.Backend.Knows("nobody", poor.Device, out account));
-        Assert.Null(account);
+        Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);
         house.Backend.MatchEnded("m", Outcome());
         Assert.Equal((200, 305), (winner.Purse.Gold, poor.Purse.Gold));

@@ -64,8 +64,10 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworked
         eventAddonUnExecuted.Announce(new(addon, addon.AudienceIds));
     }
 
-    /// <summary>Hands a player's command to the add-on that it names, if he sees that.</summary>
-    public async Task ReceiveCommand(Player sender, CustomDynamicDataHandler data)
+    /// <summary>Hands a player's command to the add-on that it names, if he sees that. His next command doesn't wait for the script.</summary>
+    public void ReceiveCommand(Player sender, CustomDynamicDataHandler data) => Obey(sender, data).Detach(this);
+
+    async Task Obey(Player sender, CustomDynamicDataHandler data)
     {
         if (FindAddon(data.Text("Addon-Name")) is not { } addon || !addon.AudienceIds.Contains(sender.ConnectionId)) return;
         var said = new SceneObject("Command") { Components = [new LocalNameVariables()] };

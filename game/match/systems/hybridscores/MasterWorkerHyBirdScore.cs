@@ -34,7 +34,7 @@ public sealed class MasterWorkerLinkHyBirdScoreNetwork : MatchNews
         LimitScore = added.TotalInfo.TotalLimit,
     });
 
-    public void ScoreChangedValueCallback(EventHyBirdScoreChangedValue changed) => Tell(changed.AudienceIds, new MessageHyBirdScoreChangedValue
+    public void ScoreChangedValueCallback(EventHyBirdScoreChangedValue changed) => Tell(changed.AudienceIds.Intersect(changed.Score.Audiences), new MessageHyBirdScoreChangedValue
     {
         EntityId = changed.Entity.EntityId, Id = changed.Score.Id, Value = changed.Score.Score,
     });

@@ -11,13 +11,11 @@ public sealed class InstructionAddAbilityToEntity : EntityInstruction<WorkerAbil
 /// <summary>Gives an ability that is only known by its id.</summary>
 public sealed class InstructionAddAbilityToEntityWithId : EntityInstruction<WorkerAbility>
 {
-    static readonly Getter<SceneObject?> known = new GetGameObjectGetMasterWorker<MasterWorkerAbility>();
-
     public required Getter<string> m_AbilityId { get; init; }
 
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
     {
-        if (known.Get<MasterWorkerAbility>(args)?.FindAbility(m_AbilityId.Get(args)) is { } ability) abilities.Add(ability);
+        if (MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(m_AbilityId.Get(args)) is { } ability) abilities.Add(ability);
     }
 }
 

@@ -39,6 +39,23 @@ public sealed class InstructionAddBuffToEntityWithAbilityReference : Instruction
     }
 }
 
+/// <summary>Gives every player of a list a buff, but for those who have certain roles.</summary>
+public sealed class InstructionAddBuffToLocalListWithIgnoreRoleFilter : Instruction
+{
+    public required Getter<ListVariables?> m_LocalList { get; init; }
+    public required Template<Buff> m_Buff { get; init; }
+    public Getter<List<string>> m_Audience { get; init; } = new List<string>();
+    public CharacterNames[] ignoreRoles { get; init; } = [];
+
+    protected override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        foreach (var id in (m_LocalList.Get(args) ?? []).OfType<string>())
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player?.Entity.FindWorker<WorkerBuff>() is { } buffs
+                && !((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is { } role && ignoreRoles.Contains(role.Character.characterName)))
+                buffs.Add(m_Buff, [.. m_Audience.Get(args)]);
+    }
+}
+
 /// <summary>Gives each player of a list the buff that belongs to his role, if there is one.</summary>
 public class InstructionAddCustomBuffWithRoleIdToListControllerIds : Instruction
 {

@@ -116,13 +116,11 @@ public sealed class MatrixInteractionAbilityFilter(string matrix, Getter<ListVar
 /// <summary>Whether the use that is the target gets past the buffs of the player at whom it is aimed.</summary>
 public sealed class MatrixBuffFilter(string matrix) : Condition
 {
-    static readonly Getter<SceneObject?> players = new GetGameObjectGetMasterWorker<MasterWorkerPlayers>();
-
     public override string Summary => "Check Ability Buff Interaction";
 
     protected override bool Run(ScriptArgs args) =>
         Matrices.Find(matrix) is not { } rules || AbilityUse.Of(args.Target) is not { } use
-        || players.Get<MasterWorkerPlayers>(args)?.GetPlayerByUniqId(use.TargetId)?.Entity.FindWorker<WorkerBuff>() is not { } buffs
+        || MatchSystem.Find<MasterWorkerPlayers>()?.GetPlayerByUniqId(use.TargetId)?.Entity.FindWorker<WorkerBuff>() is not { } buffs
         || !Array.Exists(buffs.GetAll(), buff => rules.GetResult(use.AbilityId, buff.Id));
 }
 

@@ -8,8 +8,9 @@ public sealed class MasterWorkerLinkStatNetwork : MatchNews
     public void StatAddedCallback(EventStatAdded added) =>
         Tell(added.AudienceIds, new MessageStatAdded().About(added.Entity, added.Stat));
 
+    /// <summary>Whoever doesn't know that there is such a stat doesn't learn it from its value.</summary>
     public void StatChangedValueCallback(EventStatChangedValue changed) =>
-        Tell(changed.AudienceIds, new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
+        Tell(changed.AudienceIds.Intersect(changed.Stat.Audiences), new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
 
     public void StatRemovedCallback(EventStatRemoved removed) =>
         Tell(removed.Stat.Audiences, new MessageStatRemoved().About(removed.Entity, removed.Stat));

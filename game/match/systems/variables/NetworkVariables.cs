@@ -41,7 +41,7 @@ public abstract class NetworkVariables : Component
 
     void Join()
     {
-        system = new GetGameObjectGetMasterWorker<MasterWorkerVariables>().Get<MasterWorkerVariables>(new());
+        system = MatchSystem.Find<MasterWorkerVariables>();
         system?.Add(this);
     }
 

@@ -1,0 +1,79 @@
+namespace Tarnwick.Lobby.Account;
+
+/// <summary>
+/// Signs in whoever has a token from an earlier program, without a tab of its own: a scene that has it brings them.
+/// </summary>
+public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
+{
+    public readonly Signal onAuthenticationComplete = new(), inCorrectVersion = new();
+
+    BaseAuthenticationTab[] tabs = [];
+    string currentTab = "";
+
+    public override Task ActiveMasterWorker()
+    {
+        (currentTab, tabs) = ("", []);
+        return Task.CompletedTask;
+    }
+
+    public void CheckAndRunLogin() => (VellApi.CheckToken ? Login() : PreAuthentication()).Detach(this);
+
+    public void ActiveTab(string tabName)
+    {
+        if (tabName == currentTab) return;
+        currentTab = tabName;
+        foreach (var tab in tabs)
+            if (tab.TabName == tabName) tab.Active();
+            else tab.InActive();
+    }
+
+    async Task Login()
+    {
+        var answer = await VellApi.Login();
+        switch (answer)
+        {
+            case { Success: true }:
+                await AuthenticationDone();
+                break;
+            case { Error: VellErrorCode.UnAuthenticated }:
+                await PreAuthentication();
+                break;
+            case { Error: VellErrorCode.OldVersion }:
+                inCorrectVersion.Raise();
+                break;
+            case { Error: VellErrorCode.TryLater }:
+                await Connection.Retry(() => Login().Detach(this), "لطفا چند دقیقه دیگر تلاش کنید.");
+                break;
+            default:
+                await Connection.Retry(() => Login().Detach(this));
+                break;
+        }
+    }
+
+    async Task PreAuthentication()
+    {
+        var answer = await VellApi.PreAuthentication();
+        if (answer.Success)
+        {
+            PublicData.Instance.dataHandler.Add("TempPhoneNumber", answer.PhoneNumber);
+            ActiveTab("LoginStep1");
+        }
+        else if (answer.Error == VellErrorCode.NotRegistered) ActiveTab("RegisterStep1");
+        else if (answer.Error == VellErrorCode.OldVersion) inCorrectVersion.Raise();
+        else await Connection.Retry(() => PreAuthentication().Detach(this));
+    }
+
+    async Task AuthenticationDone()
+    {
+        if ((await VellApi.GetProfile())?.Display is not { Age: >= 1 } me)
+        {
+            ActiveTab("RegisterStep3");
+            return;
+        }
+        var known = PublicData.Instance.dataHandler;
+        known.Add(PublicDataKeys.DisplayName, me.DisplayName);
+        known.Add(PublicDataKeys.UniqId, me.UniqId);
+        onAuthenticationComplete.Raise();
+        EventTracerExtensions.AddEvent("Sign In");
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>One thing that the player can set.</summary>
+public abstract class BaseSettings
+{
+    /// <summary>Does what is stored, before anybody opens the screen.</summary>
+    public virtual void Active() { }
+
+    public virtual void Show() { }
+    public virtual void Hide() { }
+}

@@ -1,0 +1,40 @@
+namespace Tarnwick.Lobby;
+
+public sealed record UiContentDropDownArgs(string Name, string Details);
+public sealed record UiContentDropDownCallback;
+
+/// <summary>A heading that unfolds what stands below it.</summary>
+public sealed class UiContentDropDown : BaseUiContent<UiContentDropDownArgs, UiContentDropDownCallback>
+{
+    public required Label textName { get; init; }
+    public required Widget folder { get; init; }
+
+    /// <summary>Points down while there is more to see.</summary>
+    public required Widget imageShow { get; init; }
+
+    public bool showOnEnable { get; init; }
+
+    /// <summary>Whether a touch anywhere on it counts, or only one on its heading.</summary>
+    public bool fullClick { get; init; } = true;
+
+    public bool shown { get; private set; }
+
+    protected override void OnEnabled() => Fold(!showOnEnable);
+
+    public override void Setup(UiContentDropDownArgs args, Action<UiContentDropDownCallback>? clickCallback = null)
+    {
+        base.Setup(args, clickCallback);
+        textName.Text = args.Name;
+    }
+
+    public void Show() => Fold(false);
+    public void Hide() => Fold(true);
+    public void OnFolderClicked() => Fold(shown);
+
+    protected override void OnContentClicked()
+    {
+        if (fullClick) OnFolderClicked();
+    }
+
+    void Fold(bool away) => (folder.Active, shown, imageShow.Scale) = (!away, !away, new(1, away ? 1 : -1, 1));
+}

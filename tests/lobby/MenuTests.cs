@@ -1,0 +1,150 @@
+using System.Numerics;
+using Tarnwick.Lobby;
+using Tarnwick.Look;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Backend;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>A phone that shows the lobby to a player who has signed in.</summary>
+public sealed class MenuTests : IDisposable
+{
+    static readonly Vector2 window = new(450, 1000);
+
+    readonly BackendClient phone = new();
+
+    public MenuTests()
+    {
+        phone.Process.Use(Controls.Theme);
+        phone.Process.Do(() => phone.Process.The<Screen>().Resize(window));
+        phone.Process.Do(() => phone.Process.Scenes.Kept.Add(StarterScene.Lasting()));
+        phone.Clock.Run(1);
+        phone.SignIn($""" "currency":{Balances},"inventory":[{Owned("i1", "Outfit")},{Owned("i2", "Weapon")}], """);
+        phone.Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+        Open();
+    }
+
+    const string Balances = """{"gem":35,"gold":1250,"energy":7}""";
+
+    static string Owned(string id, string catalogue) =>
+        $$"""
+        {"instance_id":"{{id}}","item_id":"x","catalog":"{{catalogue}}","class":"c","name":"n","has_expiration":1,
+        "expire_at":"2024-03-02 10:00:00","now":"2024-03-01 09:00:00","custom_data":""}
+        """;
+
+    public void Dispose() => phone.Dispose();
+
+    void Open()
+    {
+        phone.Process.Do(() => phone.Process.Scenes.Load(LobbyScene.Name).Detach("test"));
+        phone.Clock.Run(1);
+    }
+
+    Input Input => phone.Process.The<Input>();
+    int Page => phone.Ask(() =>
+    {
+        var strip = All<ScrollView>().First(static view => view.Name == "Menu");
+        return Task.FromResult((int)MathF.Round(strip.ContentPosition.X / strip.Rect.Width));
+    });
+    IEnumerable<T> All<T>() where T : class => phone.Process.Scenes.All<T>();
+    void Press(string button) => phone.Process.Do(() => All<Button>().First(it => it.Name == button).Press());
+    T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => phone.Ask(() => MasterJobManager.DoJob(job));
+
+    /// <summary>Moves a finger over a part of the window's width in so many seconds, and lifts it.</summary>
+    void Drag(float widths, double seconds)
+    {
+        var start = new Vector2(widths < 0 ? 430 : 20, 400);
+        phone.Process.Do(() => Input.Press(start));
+        for (var step = 1; step <= 10; step++)
+        {
+            phone.Clock.Run(seconds / 10);
+            phone.Process.Do(() => Input.Move(start + new Vector2(widths * window.X * step / 10, 0)));
+        }
+        phone.Process.Do(() => Input.Release(start + new Vector2(widths * window.X, 0)));
+        phone.Clock.Run(2);
+    }
+
+    /// <summary>Pages count from the left, and the menu opens on the middle one.</summary>
+    [Theory]
+    [InlineData(-.3f, .2, 2)]
+    [InlineData(.3f, .2, 0)]
+    [InlineData(-.3f, 1, 1)]
+    [InlineData(-.7f, 1, 2)]
+    [InlineData(-.7f, .2, 2)]
+    [InlineData(.1f, .2, 1)]
+    public void AFlickOrALongDragTurnsOnePage(float widths, double seconds, int page)
+    {
+        Assert.Equal(1, Page);
+        Drag(widths, seconds);
+        Assert.Equal(page, Page);
+        phone.Process.Do(() => phone.Process.The<Screen>().Resize(new(1280, 800)));
+        phone.Clock.Run(.1);
+        Assert.Equal(page, Page);
+    }
+
+    [Fact]
+    public void ButtonsAndOthersLeadToAPageAndNothingLeadsBeyondTheLast()
+    {
+        Press("Me");
+        phone.Clock.Run(1);
+        Assert.Equal(2, Page);
+        Drag(-.8f, .3);
+        Assert.Equal(2, Page);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobGoGoGuider("Nowhere")).Detach("test"));
+        phone.Clock.Run(1);
+        Assert.Equal(2, Page);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems")).Detach("test"));
+        phone.Clock.Run(1);
+        Assert.Equal(0, Page);
+    }
+
+    [Fact]
+    public void ThePlayerSeesWhoHeIsAndWhatHeHasAndTakesItToTheTable()
+    {
+        var texts = All<Label>().Where(static label => label.IsActive).Select(static label => label.Text).ToArray();
+        Assert.Empty(new[] { "مهسا", "1250", "35", "تازه‌وارد 3" }.Except(texts));
+        phone.Process.Do(() =>
+        {
+            var board = PublicData.Instance.dataHandler;
+            Assert.Equal((1, 2, 2), (board.Int(PublicDataKeys.MedalId), board.Int(PublicDataKeys.MedalLevel), board.Int(PublicDataKeys.DisplayNameColor)));
+        });
+        Assert.Equal(35, Ask(new MasterJobGetCurrency(CurrenciesData.CURRENCY_GEM)).Amount);
+        Assert.True(Ask(new MasterJobUserHaveItemCount("x", 2)).Result);
+        Assert.True(Ask(new MasterJobUserHaveItem("Weapon", "x")).Have);
+        Assert.False(Ask(new MasterJobUserHaveItem("Emo", "x")).Have);
+        Assert.Equal(("", -1), (Ask(new MasterJobGetMedalHudByScore(40)).MedalName, Ask(new MasterJobGetMedalHudByScore(40)).Medal));
+    }
+
+    [Fact]
+    public void MusicThatWasTurnedOffStaysOff()
+    {
+        float Volume() => All<MasterWorkerSoundManager>().Single().controllers[(int)EnumSoundSourceType.Background].source.Volume;
+        Assert.Equal(1, Volume());
+        Press("Settings");
+        phone.Clock.Run(.5);
+        Press("MusicOff");
+        Assert.Equal(0, Volume());
+        Open();
+        Assert.Equal(0, Volume());
+        Press("Settings");
+        phone.Clock.Run(.5);
+        Press("MusicOn");
+        Assert.Equal(1, Volume());
+    }
+
+    [Fact]
+    public void TheTrainingBeginsWithTheRolesWheneverItIsOpened()
+    {
+        for (var times = 0; times < 2; times++)
+        {
+            Press("Training");
+            phone.Clock.Run(.5);
+            var cards = All<UiContentCharacter>().Where(static card => card.IsActive).ToArray();
+            Assert.Equal(Ask(new MasterJobGetAllCharacterInfos()).CharacterObjectInfos.DistinctBy(static role => role.displayName).Count(), cards.Length);
+            Press("Rules");
+            Assert.DoesNotContain(All<UiContentCharacter>(), static card => card.IsActive);
+            phone.Process.Do(() => All<TrainingWindow>().Single().Back.Press());
+            phone.Clock.Run(.5);
+        }
+    }
+}
