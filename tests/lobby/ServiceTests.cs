@@ -202,4 +202,43 @@ public sealed class ServiceTests : IDisposable
             client.Server.Requests.Select(static request => $"{((JsonObject)VellSimpleJson.DeserializeObject(request.Body)!)["name"]}"));
         Assert.Contains("\"data\":{\"Tab Index\":2}", client.Server.Requests[0].Body);
     }
+
+    [Fact]
+    public void NewsAreShownUntilThePlayerHasAnswered()
+    {
+        var popups = new List<MasterJobAddPopupMaster>();
+        var guided = "";
+        client.Process.Do(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<MasterJobAddPopupMaster>();
+            MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMaster popup) =>
+            {
+                popups.Add(popup);
+                return new MasterJobAddPopupMasterCallback();
+            });
+            MasterJobManager.SubscriptJob(this, (MasterJobGoGoGuider job) => { guided = job.Guider; });
+        });
+        string News(int id, string status, int behaviour, string data, string type) => $$"""
+            {"id":"{{id}}","status":"{{status}}","image_url":"","behavior_type":{{behaviour}},"behavior_data":"{{data}}","type":"{{type}}"}
+            """;
+        client.Reply = $$$"""
+            {"error_code":0,"response":{"news":[{{{News(1, "New", 0, "https://example.org/", "Necessary")}}},{{{News(2, "Seen", 0, "", "Necessary")}}},
+            {{{News(3, "Seen", 1, "Gems", "Force")}}},{{{News(4, "New", 0, "", "UnNecessary")}}},{{{News(5, "New", 0, "file:///etc/passwd", "Necessary")}}}]}}
+            """;
+        Start(new MasterWorkerNewsHud());
+        Assert.Equal(3, popups.Count);
+        client.Process.Do(() =>
+        {
+            foreach (var popup in popups) popup.ButtonEvents[0]!();
+            popups[0].ButtonEvents[1]!();
+        });
+        client.Clock.Run(1);
+        Assert.Equal(["https://example.org/"], phone.Opened);
+        Assert.Equal("Gems", guided);
+        Assert.Equal(["1 Open", "3 Open", "5 Open", "1 Reject"], client.Server.Requests
+            .Where(static request => request.Path.Contains("SeenNews"))
+            .Select(static request => $"{Field(request.Body, "news_id")} {Field(request.Body, "interact")}"));
+
+        static string Field(string form, string name) => Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
+    }
 }

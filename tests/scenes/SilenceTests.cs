@@ -1,6 +1,5 @@
 using Tarnwick.Devtools;
 using Tarnwick.Scenes;
-using Tarnwick.Tests.Framework;
 using Tarnwick.Tests.Match;
 
 namespace Tarnwick.Tests.Scenes;
@@ -35,7 +34,6 @@ public class SilenceTests
     [Fact]
     public void NothingIsAskedOrToldInVain()
     {
-        using var backend = new WebServer { Reply = """{"error_code":0,"response":{"public_ip":"10.0.0.1"}}"""u8.ToArray() };
         for (var evening = 1; evening <= 2; evening++)
         {
             var table = new Table(7, seed: 30 + evening, plays: true);
@@ -47,11 +45,7 @@ public class SilenceTests
                 phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
             }
             var me = table.Phones[0].Process;
-            me.Run(() =>
-            {
-                me.The<Screen>();
-                DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = backend.Root });
-            });
+            me.Run(() => me.The<Screen>());
             me.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
             var over = false;
             me.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; }));
