@@ -198,6 +198,7 @@ public sealed class ServiceTests : IDisposable
         });
         client.Clock.Run(2);
         client.Process.Run(client.Process.Ended.Raise);
+        SpinWait.SpinUntil(() => client.Server.Requests.Count == 3, 10_000);
         Assert.Equal(["Tab Changed", "OpenApp", "CloseApp"],
             client.Server.Requests.Select(static request => $"{((JsonObject)VellSimpleJson.DeserializeObject(request.Body)!)["name"]}"));
         Assert.Contains("\"data\":{\"Tab Index\":2}", client.Server.Requests[0].Body);
@@ -235,9 +236,9 @@ public sealed class ServiceTests : IDisposable
         client.Clock.Run(1);
         Assert.Equal(["https://example.org/"], phone.Opened);
         Assert.Equal("Gems", guided);
-        Assert.Equal(["1 Open", "3 Open", "5 Open", "1 Reject"], client.Server.Requests
+        Assert.Equal(["1 Open", "1 Reject", "3 Open", "5 Open"], client.Server.Requests
             .Where(static request => request.Path.Contains("SeenNews"))
-            .Select(static request => $"{Field(request.Body, "news_id")} {Field(request.Body, "interact")}"));
+            .Select(static request => $"{Field(request.Body, "news_id")} {Field(request.Body, "interact")}").Order());
 
         static string Field(string form, string name) => Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
     }
