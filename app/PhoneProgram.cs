@@ -12,7 +12,7 @@ namespace Tarnwick.App;
 static class PhoneProgram
 {
     /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
-    /// <param name="shown">Is told once the player sees the first scene, and how he can be sent text messages.</param>
+    /// <param name="shown">Is told once the player sees something, and how he can be sent text messages.</param>
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? shown = null)
     {
         var process = new GameProcess("phone");
@@ -36,9 +36,11 @@ static class PhoneProgram
 
         async Task TellWhenShown()
         {
-            var lobby = Seen(LobbyScene.Name);
-            await Seen(scene);
+            var (first, lobby) = (Seen(scene), Seen(LobbyScene.Name));
+            // The way to the first scene may lead over the services, which begin only then.
+            await Seen(StarterScene.Name);
             shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
+            await first;
             await lobby;
         }
 

@@ -53,17 +53,20 @@ public static class DataFile
     public static T? Read<T>(string name) where T : class
     {
         var path = Content.PathOf(name + Ending);
-        try
-        {
-            var data = Parse<T>(path, File.ReadAllBytes(path));
-            (data as Asset)?.NameAfter(path);
-            return data;
-        }
+        try { return Read<T>(path, File.ReadAllBytes(path)); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Complain(path, File.Exists(path) ? e.Message : "there is no such file");
             return null;
         }
+    }
+
+    /// <summary>The same for what lies elsewhere, such as in an archive.</summary>
+    public static T? Read<T>(string path, ReadOnlySpan<byte> json) where T : class
+    {
+        var data = Parse<T>(path, json);
+        (data as Asset)?.NameAfter(path);
+        return data;
     }
 
     /// <summary>The data of all files in a folder and those below, by their names in it.</summary>

@@ -14,27 +14,26 @@ static class Form
     public static void Enter(TextInput from)
     {
         var texts = Texts(from);
-        if (texts.IndexOf(from) + 1 is var next && next < texts.Count) Focus(texts[next]);
-        else if (Views(from).Select(MainButton).FirstOrDefault(static button => button is not null) is { Interactable: true } button) button.Press();
+        if (texts.IndexOf(from) + 1 is var next && next < texts.Count)
+        {
+            Focus(texts[next]);
+            return;
+        }
+        var main = Views(from).Select(static view => view.Below<Button>().Where(static button => button.Style.IsMain).ToArray())
+            .FirstOrDefault(static buttons => buttons.Length > 0);
+        // Among several, such as those of a list, none is meant.
+        if (main is [{ Interactable: true } button]) button.Press();
     }
 
-    static List<TextInput> Texts(TextInput one) => [.. Views(one).First().Below<TextInput>().Where(text => text.IsWritable || text == one)];
-
-    static Button? MainButton(SceneObject view) => view.Below<Button>().FirstOrDefault(static button => button.Style.IsMain);
+    static List<TextInput> Texts(TextInput one) => [.. Views(one)[0].Below<TextInput>().Where(text => text.IsWritable || text == one)];
 
     /// <summary>The views that hold it, from the nearest on; the whole canvas where there is none.</summary>
-    static IEnumerable<SceneObject> Views(TextInput text)
+    static List<SceneObject> Views(TextInput text)
     {
-        var found = false;
-        for (SceneObject at = text; ; at = at.Parent)
-        {
-            if (at is View || (at.Parent is null && !found))
-            {
-                found = true;
-                yield return at;
-            }
-            if (at.Parent is null) yield break;
-        }
+        var views = new List<SceneObject>();
+        for (var at = text.Parent; at is not null; at = at.Parent)
+            if (at is View || (at is Canvas && views.Count == 0)) views.Add(at);
+        return views;
     }
 
     static void Focus(TextInput text)

@@ -34,6 +34,15 @@ public class View : Panel
     /// <summary>What Escape does while nothing stands above it: that is how it is closed, if the player may.</summary>
     public Action? Escaped { get; set; }
 
+    /// <summary>Lets Escape press a button of its own, as long as a finger could.</summary>
+    public Button ClosedBy
+    {
+        set => Escaped = () =>
+        {
+            if (value is { IsActive: true, Interactable: true }) value.Press();
+        };
+    }
+
     public ViewState State { get; private set; }
 
     /// <summary>From the start of showing to the start of hiding. Set it on a view that is there from the beginning.</summary>

@@ -23,6 +23,9 @@ public sealed partial class LobbyScene
         BindTraining();
         BindSettings();
         BindRunningMatches();
+        var badges = new MedalsWindow(medals);
+        windows.Add(badges);
+        fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
         home = new(play is null ? [status] : [], fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
@@ -65,7 +68,7 @@ public sealed partial class LobbyScene
         };
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), new MasterWorkerMedalsHud { medalGroups = medals }, profile, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, inventory, currencies, menu, input,
         ]);
     }
 

@@ -10,6 +10,8 @@ public sealed partial class MatchScene
     readonly MasterWorkerPlayers players = new() { playerObject = PlayerTemplate.Create() };
     readonly MasterWorkerLinkPlayers playersLink = new();
     readonly MasterWorkerLinkDieNetwork deathsNetwork = new();
+    readonly MasterWorkerMovement movement = new() { Links = [new MasterWorkerLinkMovement()] };
+    readonly MasterWorkerLinkMovementNetwork movementNetwork = new();
 
     void BindPlayers()
     {
@@ -26,6 +28,8 @@ public sealed partial class MatchScene
         dayNight.onGoNightSuccessEvent.Add(networkLink.GoNightCallback);
         dayNight.onGoDaySuccessEvent.Add(networkLink.GoDayCallback);
         timer.onTimerEndsEvent.Add(playersLink.OnPreGameTimerEndCallback);
+
+        movement.EventEntityPositionChanged.Add(movementNetwork.OnEntityPositionChanged);
 
         players.onPlayersChangedEvent.Add(networkLink.PlayersChangedCallback);
         players.onPlayerUpdatedEvent.Add(networkLink.PlayerUpdatedCallback);

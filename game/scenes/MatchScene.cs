@@ -44,7 +44,7 @@ public sealed partial class MatchScene
     /// <summary>What the server tells the phones. One that comes back hears of it in this order.</summary>
     MatchNews[] News =>
     [
-        networkLink, characterNetwork, attributeNetwork, deathsNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
+        networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
         stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
         gameOverNetwork, .. scriptNews,
@@ -61,6 +61,7 @@ public sealed partial class MatchScene
         spawnManager,
         teams,
         deaths,
+        movement,
         players,
         attributes,
         characters,

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Bundles;
 using Tarnwick.Lobby.Talk;
 using Tarnwick.Voice;
 
@@ -13,8 +14,27 @@ public static class StarterScene
         new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
         Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
-        new("Way on") { Components = [new WayOn(first)] },
+        .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new WayOn(first)] }],
     ];
+
+    /// <summary>Whoever comes through the door brings along what the others wear. He sees the door's room while he waits.</summary>
+    static IEnumerable<SceneObject> Bundles(string next)
+    {
+        var (popups, verificationLink, downloadLink) = (
+            new MasterWorkerPopupHud { groups = PopupWindows.Usual() }, new MasterWorkerLinkVerificationManager(), new MasterWorkerLinkDownloadManagerHud());
+        var download = new MasterWorkerDownloadManagerHud { Links = [downloadLink] };
+        var verification = new MasterWorkerVerificationManager { Links = [verificationLink] };
+        download.onDownloadProcessFinished.Add(verificationLink.OnDownloadProcessEnded);
+        verification.onVerificationDone.Add(downloadLink.OnVerificationDone);
+        download.onSceneDone.Add(() => GameProcess.Current.Scenes.Load(next).Detach(download));
+        return
+        [
+            .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, verification, download]),
+            new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
+            new Canvas("Download") { Least = new(1080, 1920), KeepSafe = true, Children = [download.Note, download.View] },
+            PopupWindows.Show(popups.groups),
+        ];
+    }
 
     /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
     public static SceneObject Lasting() => WorkerScene.Lasting(

@@ -23,6 +23,9 @@ sealed class WebServer : IDisposable
     public int Status { get; set; } = 200;
     public byte[] Reply { get; set; } = [];
 
+    /// <summary>What is answered at single addresses, in place of the reply.</summary>
+    public Func<string, byte[]?> Pages { get; set; } = static _ => null;
+
     /// <summary>Announces more than it sends, and hangs up.</summary>
     public bool BreaksOff { get; set; }
 
@@ -59,9 +62,10 @@ sealed class WebServer : IDisposable
         stream.ReadExactly(body);
         Requests.Add((lines[0].Split(' ')[1], Encoding.UTF8.GetString(body)));
 
-        var announced = Reply.Length + (BreaksOff ? 1 : 0);
+        var reply = Pages(Requests[^1].Path) ?? Reply;
+        var announced = reply.Length + (BreaksOff ? 1 : 0);
         stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status} Told\r\nContent-Length: {announced}\r\nConnection: close\r\n\r\n"));
-        stream.Write(Reply);
+        stream.Write(reply);
     }
 
     public void Dispose()

@@ -19,10 +19,12 @@ public sealed class MenuTests : IDisposable
         phone.Process.Do(() => phone.Process.The<Screen>().Resize(window));
         phone.Process.Do(() => phone.Process.Scenes.Kept.Add(StarterScene.Lasting()));
         phone.Clock.Run(1);
-        phone.SignIn($""" "currency":{Balances},"inventory":[{Owned("i1", "Outfit")},{Owned("i2", "Weapon")}], """);
+        phone.SignIn($""" "medals_score":[{Level(0, 0, 30)},{Level(2, 30, 60)}],"currency":{Balances},"inventory":[{Owned("i1", "Outfit")},{Owned("i2", "Weapon")}], """);
         phone.Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         Open();
     }
+
+    static string Level(int level, int from, int to) => $$"""{"medal":1,"medal_level":{{level}},"min_score":{{from}},"max_score":{{to}}}""";
 
     const string Balances = """{"gem":35,"gold":1250,"energy":7}""";
 
@@ -112,7 +114,28 @@ public sealed class MenuTests : IDisposable
         Assert.True(Ask(new MasterJobUserHaveItemCount("x", 2)).Result);
         Assert.True(Ask(new MasterJobUserHaveItem("Weapon", "x")).Have);
         Assert.False(Ask(new MasterJobUserHaveItem("Emo", "x")).Have);
-        Assert.Equal(("", -1), (Ask(new MasterJobGetMedalHudByScore(40)).MedalName, Ask(new MasterJobGetMedalHudByScore(40)).Medal));
+    }
+
+    /// <summary>A level ends where the next begins, and below the first and beyond the last there is none.</summary>
+    [Theory]
+    [InlineData(-1, "", -1)]
+    [InlineData(29, "تازه‌وارد", 0)]
+    [InlineData(30, "تازه‌وارد", 2)]
+    [InlineData(60, "", -1)]
+    public void AScoreHasItsMedal(int score, string name, int level)
+    {
+        var answer = Ask(new MasterJobGetMedalHudByScore(score));
+        Assert.Equal((name, level, level >= 0), (answer.MedalName, answer.MedalLevel, answer.Icon is not null));
+    }
+
+    [Fact]
+    public void HisOwnMedalIsMarkedAmongAll()
+    {
+        Press("Medals");
+        phone.Clock.Run(.5);
+        var own = Assert.Single(All<UiContentMedal>(), static medal => medal.Below<Image>().Any(static image => image is { Picture: "icons/check", IsActive: true }));
+        Assert.Equal(1, own.medalId);
+        Assert.Contains("30", own.Below<Label>().Select(static label => label.Text));
     }
 
     [Fact]

@@ -94,6 +94,9 @@ public sealed class DoorTests
     public void WhoeverFindsTheDoorClosedCanKnockAgain()
     {
         using var door = new Doorstep(isOpen: false);
+        // Who starts the program then is told before he comes to the door; this one stood there already.
+        door.Until(() => door.Reads("اینترنت قطع است"));
+        door.Phone.Do(() => door.Phone.Scenes.Load(LoginScene.Name).Detach("test"));
         door.Until(() => door.Find("Try again") is not null);
         door.Open();
         door.Tap("Try again");

@@ -1,9 +1,25 @@
+using System.IO.Compression;
+
 namespace Tarnwick.Characters;
 
-/// <summary>The definitions of outfits, emojis and items by their names. They are read when one is first asked for.</summary>
+/// <summary>The definitions of outfits, emojis and items by their names. Those of a folder are read when one is first asked for.</summary>
 public sealed class AssetBundle(string folder)
 {
-    readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(folder), isThreadSafe: false);
+    /// <summary>No definition comes near it.</summary>
+    const int MostBytes = 1 << 20;
+
+    readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(kind => Files(folder, kind)), isThreadSafe: false);
+
+    /// <summary>Opens a bundle that was downloaded as one file; fails when that is broken, or holds nobody who could sit at a table.</summary>
+    public static AssetBundle Open(string file)
+    {
+        using var archive = ZipFile.OpenRead(file);
+        var found = Read(kind => Files(archive, kind));
+        var bundle = new AssetBundle(found);
+        return bundle.People.Count > 0 ? bundle : throw new InvalidDataException("Nobody is in it.");
+    }
+
+    AssetBundle(Dictionary<string, Asset> definitions) : this("") => this.definitions = new(definitions);
 
     public static string Outfit(string id) => $"Outfit {id}";
     public static string Emoji(string id) => $"Emoji {id}";
@@ -21,7 +37,7 @@ public sealed class AssetBundle(string folder)
         ? definitions.Value.GetValueOrDefault(name) as T
         : GameProcess.Current.The<Resources>().Get<T>(name);
 
-    static Dictionary<string, Asset> Read(string folder)
+    static Dictionary<string, Asset> Read(Func<string, IEnumerable<(string Name, byte[] Json)>> files)
     {
         var found = new Dictionary<string, Asset>();
         foreach (var outfit in Definitions<OutfitCustom>("outfits")) found[Outfit(outfit.id)] = outfit;
@@ -29,7 +45,23 @@ public sealed class AssetBundle(string folder)
         foreach (var item in Definitions<ItemObject>("items")) found[Item(item.ItemId)] = item;
         return found;
 
-        IEnumerable<T> Definitions<T>(string kind) where T : Asset =>
-            Path.Combine(folder, kind) is var place && Directory.Exists(place) ? DataFile.ReadFolder<T>(place).Values : [];
+        IEnumerable<T> Definitions<T>(string kind) where T : Asset => files(kind).Select(static file => DataFile.Read<T>(file.Name, file.Json)).OfType<T>();
+    }
+
+    static IEnumerable<(string, byte[])> Files(string folder, string kind) =>
+        Path.Combine(folder, kind) is var place && Directory.Exists(place)
+            ? Directory.EnumerateFiles(place, "*.json", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllBytes(file)))
+            : [];
+
+    static IEnumerable<(string, byte[])> Files(ZipArchive archive, string kind)
+    {
+        foreach (var entry in archive.Entries)
+        {
+            if (!entry.FullName.StartsWith($"{kind}/", StringComparison.Ordinal) || !entry.Name.EndsWith(".json", StringComparison.Ordinal)) continue;
+            if (entry.Length > MostBytes) throw new InvalidDataException($"{entry.FullName} is far too long.");
+            var json = new byte[entry.Length];
+            using (var contents = entry.Open()) contents.ReadExactly(json);
+            yield return (entry.FullName, json);
+        }
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Characters;
 /// <summary>Opens one asset bundle a process and serves what lies in it to everybody, in every scene.</summary>
 public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
 {
-    /// <summary>Opened without being asked for, where the bundle lies beside the program.</summary>
+    /// <summary>Lies beside the program, and serves for as long as nobody has opened another.</summary>
     public string? builtIn { get; init; }
 
     static Opened Current => Process.The<Opened>();
@@ -24,13 +24,13 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
             return new MasterJobGetAssetFromVellResourceCallback(asset is not null, asset);
         });
         MasterJobManager.SubscriptJob(this, static (MasterJobUnloadAllAssetBundles _) => UnloadAllAssetBundle());
-        if (builtIn is not null) Open(builtIn);
+        Current.BuiltIn = builtIn;
         return Task.CompletedTask;
     }
 
     public static AssetBundle? GetAssetBundle() => Current.Bundle;
 
-    public static void UnloadAllAssetBundle() => Current.Bundle = null;
+    public static void UnloadAllAssetBundle() => (Current.Bundle, Current.BuiltIn) = (null, null);
 
     public static bool FindAssetById(string id, EnumItemType type, out object? asset)
     {
@@ -49,15 +49,20 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
     /// <summary>Once a bundle is open, every later call is answered with it.</summary>
     static bool Open(string path)
     {
-        if (Current.Bundle is not null) return true;
-        if (Directory.Exists(path)) Current.Bundle = new(path);
-        else
+        if (Current.IsOpen) return true;
+        try
         {
-            Process.Log.Error("Failed To Load AssetBundle!", path);
+            Current.Bundle = Directory.Exists(path) ? new(path) : AssetBundle.Open(path);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Process.Log.Error("Failed To Load AssetBundle!", $"{path}: {e.Message}");
+            VellApi.SendErrorToServer("FailedToLoadAssetBundle", Process.Scenes.Active?.Name ?? "", path).Detach(path);
             MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                 "Download", "AssetBundle_Error_FailedToLoadAssetBundle", PopupGroupName.Message, BackgroundButton: true, [])).Detach(path);
+            return false;
         }
-        return Current.Bundle is not null;
     }
 
     static bool IsReady()
@@ -89,6 +94,15 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
 
     sealed class Opened
     {
-        public AssetBundle? Bundle { get; set; }
+        AssetBundle? open;
+
+        public string? BuiltIn { get; set; }
+        public bool IsOpen => open is not null;
+
+        public AssetBundle? Bundle
+        {
+            get => open ??= BuiltIn is null ? null : new(BuiltIn);
+            set => open = value;
+        }
     }
 }

@@ -28,6 +28,9 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
     public required string displayName { get; init; }
     public required OutfitSlot[] slots { get; init; }
 
+    /// <summary>Of a person: "Female" or "Male", as in a profile.</summary>
+    public string gender { get; init; } = "";
+
     string ICustom.Group => "Outfit";
     string ICustom.Id => id;
     string ICustom.DisplayName => displayName;

@@ -82,6 +82,17 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     async Task Authenticate()
     {
         AskForPatience();
+        try { await Enter(); }
+        catch (Exception e)
+        {
+            Process.Log.Error("Sign-in", e);
+            SendInAppCustomErrorToServer("Auth Init Exception", $"{e}");
+            Close();
+        }
+    }
+
+    async Task Enter()
+    {
         if (!await CheckServer()) return;
         if (!await KnockKnock())
         {
@@ -128,9 +139,12 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
             return true;
         }
         Process.Log.Error("KnockKnock Error", $"{answer.Error}");
-        VellApi.SendErrorToServer("KnockKnock Error", Process.Scenes.Active?.Name ?? "", $"{answer.Error}").Detach(this);
+        SendInAppCustomErrorToServer("KnockKnock Error", $"{answer.Error}");
         return false;
     }
+
+    void SendInAppCustomErrorToServer(string name, string description) =>
+        VellApi.SendErrorToServer(name, Process.Scenes.Active?.Name ?? "", description).Detach(this);
 
     /// <summary>Whatever comes of it, the tabs know the newest answer.</summary>
     Task SyncRequestKey() => KnockKnock();

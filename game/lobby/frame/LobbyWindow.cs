@@ -36,10 +36,7 @@ public class LobbyWindow : View
         ];
         Body.Add(Note);
         Back.Pressed = Hide;
-        Escaped = () =>
-        {
-            if (Back is { IsActive: true, Interactable: true }) Back.Press();
-        };
+        ClosedBy = Back;
     }
 
     public Button Back { get; } = new() { Name = "Back", Style = Buttons.Round, Icon = "icons/back" };

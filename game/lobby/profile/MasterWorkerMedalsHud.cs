@@ -3,10 +3,12 @@ namespace Tarnwick.Lobby;
 /// <summary>A medal's name, and its pictures from the lowest level on.</summary>
 public sealed record MedalGroup(int medalId, string displayName, string[] levels);
 
-/// <summary>Turns a player's medal or score into a name and a picture.</summary>
+/// <summary>Turns a player's medal or score into a name and a picture, and shows all medals and which is his.</summary>
 public sealed class MasterWorkerMedalsHud : MasterWorkerAsync
 {
     public required IReadOnlyList<MedalGroup> medalGroups { get; init; }
+    public required View view { get; init; }
+    public required IReadOnlyList<UiContentMedal> contents { get; init; }
 
     /// <summary>Others ask while they start.</summary>
     public override Task PreActivation()
@@ -29,5 +31,29 @@ public sealed class MasterWorkerMedalsHud : MasterWorkerAsync
             return new("", -1, -1, null);
         var shown = Find(found.Medal, found.MedalLevel);
         return new(shown.MedalName, found.Medal, found.MedalLevel, shown.Medal);
+    }
+
+    public void ShowView()
+    {
+        EventTracerExtensions.AddEvent("Tap Medals in Main Menu");
+        ShowScores().Detach(this);
+        ShowMine().Detach(this);
+        view.Show();
+    }
+
+    public void HideView() => view.Hide();
+
+    async Task ShowScores()
+    {
+        foreach (var level in await VellApi.GetMedalScores() ?? [])
+            if (contents.FirstOrDefault(card => card.medalId == level.Medal) is { } card) card.SetScore(level.MedalLevel, level.MinScore);
+            else Process.Log.Error("Medal Content Is Null", $"{level.Medal}");
+    }
+
+    async Task ShowMine()
+    {
+        var mine = (await VellApi.GetProfile())?.Display.MedalId ?? -1;
+        foreach (var card in contents)
+            if (medalGroups.FirstOrDefault(group => group.medalId == card.medalId) is { } medal) card.SetMine(mine, medal.displayName);
     }
 }

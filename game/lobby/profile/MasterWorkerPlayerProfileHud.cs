@@ -97,8 +97,10 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)
     {
-        if (MasterWorkerAssetBundle.GetAssetBundle()?.People is not { Count: > 0 } people) return;
-        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Count)];
+        var gender = (await VellApi.GetProfile())?.Display.Gender ?? "";
+        OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => gender.Length == 0 || person.gender == gender) ?? []];
+        if (people.Length == 0) return;
+        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
         foreach (var figure in Figures) figure.Become(regular);
         if (customJson.Length == 0 || await StoredOutfit.Read(customJson) is not { } pieces) return;
         foreach (var figure in Figures) figure.Wear(pieces);

@@ -11,6 +11,7 @@ sealed class WindowPage
 
     public WindowPage()
     {
+        (popup.Escaped, sheet.Escaped) = (popup.Hide, sheet.Hide);
         popup.Add(Question());
         sheet.Add(Guests());
         toast.Add(new Label("نگار به بازی برگشت") { Style = Styles.Body });

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
@@ -64,6 +65,7 @@ public class MissingPartsTests
         process.Do(() => process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData()] }));
 
         UseAll(clock, process, typeof(InstructionStartVoting).Assembly);
+        UseAll(clock, process, typeof(InstructionVisualizeSpeakDirection).Assembly);
 
         Assert.Empty(errors);
     }
@@ -75,6 +77,7 @@ public class MissingPartsTests
         table.JoinAll();
 
         UseAll(table.Clock, table.Server, typeof(InstructionStartVoting).Assembly);
+        UseAll(table.Clock, table.Phones[0].Process, typeof(InstructionVisualizeSpeakDirection).Assembly);
 
         Assert.Empty(table.Errors);
         Assert.Equal(4, table.Ask(new MasterJobGetAllPlayers(false)).Players.Length);

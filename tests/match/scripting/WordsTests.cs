@@ -206,6 +206,23 @@ public class WordsTests
     }
 
     [Fact]
+    public void WhoeverStepsForwardIsSeenByAllAlsoByThoseWhoComeBack()
+    {
+        var (player, centre) = (Player("player-2"), new GetVector3GetSpawnPointPosition("Center", 0));
+        string Places() => string.Join(' ', table.Phones.Select(phone =>
+            phone.Process.Scenes.All<EntityPlayer>().First(static entity => entity.ControllerId == "player-2").Object.WorldPosition == Get(centre)));
+
+        Run(new InstructionEntityChangeMovement { m_Entity = player, m_Position = centre });
+        table.Restart(3).Join();
+        table.Clock.Run(4);
+        Assert.Equal("True True True True", Places());
+        Run(new InstructionEntityChangeMovement { m_Entity = player, m_Position = new GetVector3GetPlayerSpawnPoint(player) });
+        table.Clock.Run(2);
+        Assert.Equal("False False False False", Places());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void AListEndsWhereItsConditionsFailIfItIsToldTo()
     {
         Run(

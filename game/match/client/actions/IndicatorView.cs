@@ -8,7 +8,7 @@ public sealed class IndicatorView : View
 
     public IndicatorView() : base("Indicator")
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Pop);
+        (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, closeButton);
         Children =
         [
             new Column

@@ -18,7 +18,7 @@ public sealed class RolesView : View
 
     public RolesView() : base("Roles")
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Pop);
+        (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, buttonClose);
         details = new()
         {
             Style = Panels.Card, Spacing = 26, Across = Across.Stretch,

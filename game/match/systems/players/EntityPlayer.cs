@@ -20,6 +20,7 @@ public sealed class EntityPlayer : EntityObject
             new WorkerPlayerStats(this, CustomDataHandler.Bool("IsMine"), CustomDataHandler.Bool("IsServer")),
             new WorkerDie(this, modelData),
             new WorkerSleep(this),
+            new WorkerMovement(this, canMove: !CustomDataHandler.Bool("IsServer")),
             new WorkerCommunicate(this, isClient: !CustomDataHandler.Bool("IsServer")),
             new WorkerScore(this),
         ];

@@ -1,0 +1,11 @@
+namespace Tarnwick.Lobby.Bundles;
+
+public enum EnumDownloadStatus { OutOfDate, Updated, PendingToAccept, PreparingToDownload, Downloading, DownloadedSuccessfully, DownloadFailed }
+
+/// <summary>All that this phone lacked is there, or can't be had.</summary>
+/// <param name="DestPath">The last file that was written; empty for none.</param>
+public readonly record struct DownloadProcessEndedEvent(DownloadStatusInfo[] DownloadStatusInfo, EnumDownloadStatus DownloadProcessStatus, string DestPath)
+    : IMasterWorkerArgs;
+
+/// <summary>Whether what was downloaded may be opened.</summary>
+public readonly record struct VerificationDoneEvent(bool Success, EnumDownloadStatus Status, DownloadStatusInfo[] Info, string FilePath) : IMasterWorkerArgs;

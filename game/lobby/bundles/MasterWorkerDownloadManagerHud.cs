@@ -1,0 +1,141 @@
+namespace Tarnwick.Lobby.Bundles;
+
+/// <summary>
+/// Brings the definitions of outfits, emojis and items up to date before anybody asks for them. Those that came with the program serve for
+/// as long as the backend wants no others.
+/// </summary>
+public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
+{
+    const string StoredVersion = "AssetBundleVersion", Bundle = "assetbundle";
+    const double Patience = .5;
+
+    public readonly MasterWorkerEvent<DownloadProcessEndedEvent> onDownloadProcessFinished = new();
+    public readonly Signal onSceneDone = new();
+
+    BaseDownloadHandler? _dh;
+    Routine? waiting;
+
+    /// <summary>Of the bundle that is wanted; it is remembered once that is open.</summary>
+    string version = "";
+
+    public DownloadView View { get; } = new();
+    public Note Note { get; } = new();
+
+    static string BuiltIn => $"{Process.The<Device>().AppVersion}.1";
+    static string Version => Process.The<Preferences>().Get(StoredVersion, BuiltIn);
+    static string Folder => Path.Combine(Process.The<DataFolder>().Root, "StreamingAssets", Platform);
+
+    static string Platform =>
+        OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "iOS" : OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+
+    public override Task ActiveMasterWorker()
+    {
+        Check().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _dh?.Cancel();
+        base.OnDestroyed();
+    }
+
+    /// <summary>Asks what this phone lacks, and fetches it.</summary>
+    public async Task Check()
+    {
+        waiting = Run(async me =>
+        {
+            await me.Seconds(Patience);
+            Note.Loading();
+        });
+        var told = await VellApi.CheckForDownload(Version, Platform);
+        waiting.Stop();
+        Note.Clear();
+        if (!told.Success)
+        {
+            DownloadTroubles.Report("Check For Download Error", $"{told.Error}");
+            Stop("Download_Error_DownloadCheckingFailed");
+            return;
+        }
+        if (Array.Find(told.Info, static info => !IsPlain(NameOf(info))) is { } strange)
+        {
+            DownloadTroubles.Report("Show Confirmation Exception", $"No name for a file: {strange.FileName}");
+            Stop("Download_Error_CantShowConfirmation");
+            return;
+        }
+        version = told.Info is [var first, ..] ? first.Version : Version;
+        DownloadStatusInfo[] lacking = [.. told.Info.Where(static info => !IsHere(info))];
+        if (lacking.Length == 0) Finish([], EnumDownloadStatus.Updated, "");
+        else await Download(lacking);
+    }
+
+    static string NameOf(DownloadStatusInfo info) => info.FileType.Length > 0 ? $"{info.FileName}.{info.FileType}" : info.FileName;
+
+    /// <summary>Whether a name from outside can't lead out of the folder.</summary>
+    static bool IsPlain(string name) => name.Trim('.', ' ').Length > 0 && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
+
+    static bool IsHere(DownloadStatusInfo info) =>
+        info.Version == BuiltIn || (info.Version == Version && File.Exists(Path.Combine(Folder, NameOf(info))));
+
+    async Task Download(DownloadStatusInfo[] infos)
+    {
+        try { Directory.CreateDirectory(Folder); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            DownloadTroubles.Report("Create Directory Exception", e.Message);
+            DownloadTroubles.TellSupport($"{Folder}: {e.Message}");
+            Stop("Download_Error_CreateDirectory");
+            return;
+        }
+        View.Show();
+        _dh = new(View.Tell);
+        var path = "";
+        foreach (var info in infos)
+        {
+            EventTracerExtensions.AddEvent("Tap download inApp btn", info.Version, info.Size);
+            if (await _dh.Download(info, path = Path.Combine(Folder, NameOf(info)))) continue;
+            View.Hide();
+            Stop("Download_Error_DownloadCheckingFailed");
+            return;
+        }
+        Finish(infos, EnumDownloadStatus.DownloadedSuccessfully, path);
+    }
+
+    void Finish(DownloadStatusInfo[] infos, EnumDownloadStatus status, string path)
+    {
+        EventTracerExtensions.AddEvent("Finish inApp download", infos is [var first, ..] ? first.Version : "0.9.x", infos.Sum(static info => info.Size));
+        onDownloadProcessFinished.Raise(new(infos, status, path));
+    }
+
+    public async Task VerificationEnded(bool success, EnumDownloadStatus status, DownloadStatusInfo[] infos)
+    {
+        View.Hide();
+        if (!success)
+        {
+            Process.Log.Error("Download", $"Verification Failed: {status}");
+            DownloadTroubles.Report("Verification Failed", $"{status}, {infos.Length}");
+            Stop("Download_Error_VerificationFailed");
+            return;
+        }
+        var file = Path.Combine(Folder, Bundle);
+        if ((await MasterJobManager.DoJob(new MasterJobInitAssetBundle(version == BuiltIn ? Content.Root : file))).Success)
+        {
+            // Only what could be opened counts as being here.
+            if (version != Version) Process.The<Preferences>().Set(StoredVersion, version);
+            onSceneDone.Raise();
+            return;
+        }
+        // As if it had never come: it is fetched anew.
+        if (File.Exists(file)) File.Delete(file);
+        Process.The<Preferences>().Delete(StoredVersion);
+        Stop("Download_Error_VerificationFailed");
+    }
+
+    /// <summary>Without the bundle nobody comes in; a button tries anew.</summary>
+    void Stop(string why) => DownloadTroubles.Tell(why, () => Check().Detach(this));
+}
+
+public sealed class MasterWorkerLinkDownloadManagerHud : MasterWorkerLink<MasterWorkerDownloadManagerHud>
+{
+    public void OnVerificationDone(VerificationDoneEvent done) => Worker.VerificationEnded(done.Success, done.Status, done.Info).Detach(Worker);
+}

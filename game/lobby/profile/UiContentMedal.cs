@@ -1,0 +1,49 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A medal among the others: its name, and from which scores its levels begin.</summary>
+public sealed class UiContentMedal : Row
+{
+    readonly Label textName = new() { Style = Styles.Body with { Weight = 700 } };
+    readonly Label[] levels;
+    readonly Image imageIsMe = new("icons/check") { Size = new(56), Tint = Palette.SaffronLight, Active = false };
+
+    public UiContentMedal(MedalGroup medal)
+    {
+        (medalId, Style, Spacing) = (medal.medalId, Panels.Card, 28);
+        levels = [.. medal.levels.Select(static _ => new Label("؟") { Style = Styles.Small })];
+        Children =
+        [
+            new Image(medal.levels[^1]) { Size = new(120) },
+            new Column
+            {
+                Grow = 1, Spacing = 8,
+                Children =
+                [
+                    textName,
+                    new Row
+                    {
+                        Spacing = 20,
+                        Children = [.. levels.Zip(medal.levels, static (start, picture) => new Row { Spacing = 6, Children = [new Image(picture) { Size = new(48) }, start] })],
+                    },
+                ],
+            },
+            imageIsMe,
+        ];
+    }
+
+    public int medalId { get; }
+
+    public void SetScore(int level, int startingScore)
+    {
+        if (level >= 0 && level < levels.Length) levels[level].Text = $"{startingScore}";
+    }
+
+    /// <param name="mine">The player's own medal.</param>
+    /// <param name="name">This medal's.</param>
+    public void SetMine(int mine, string name)
+    {
+        textName.SetText(name);
+        imageIsMe.Active = medalId == mine;
+        Style = medalId == mine ? LobbyLooks.OwnLine with { Padding = Panels.Card.Padding } : Panels.Card;
+    }
+}

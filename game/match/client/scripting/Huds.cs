@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows in which order all players come: from the first to the second, who sits beside him, and on round the table.</summary>
+public sealed class InstructionVisualizeSpeakDirection : WorkerInstruction<MasterWorkerDirectionHud>
+{
+    public required Getter<string> m_FirstId { get; init; }
+    public required Getter<string> m_SecondId { get; init; }
+    public override string Title => "Visualize Speak Direction";
+
+    protected override async Task Run(MasterWorkerDirectionHud hud, ScriptArgs args, ScriptRun run)
+    {
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? [];
+        string[] seats = [.. players.OrderBy(static player => player.Entity.PlayerNumber()).Select(static player => player.ConnectionId)];
+        var (first, second) = (Array.IndexOf(seats, m_FirstId.Get(args)), Array.IndexOf(seats, m_SecondId.Get(args)));
+        if (first < 0 || second < 0) return;
+        // The highest seat is beside the lowest.
+        var isAcross = Math.Abs(second - first) == seats.Length - 1;
+        var step = second < first != isAcross ? seats.Length - 1 : 1;
+        hud.DrawDirectionLerp(Enumerable.Range(0, seats.Length).Select(i => seats[(first + i * step) % seats.Length]));
+    }
+}
+
+// Sounds. What isn't there isn't heard.
+
+public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instruction
+{
+    public override string Title => "Play Buff Audio";
+
+    protected override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        if (buff.Get<Buff>(args)?.m_Audio is { Length: > 0 } name && GameProcess.Current.The<Resources>().Get<Clip>(name) is { } clip)
+            await MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Fx, clip, CreateInstance: true, Loop: true));
+    }
+}
+
+/// <summary>Lets the narrator say what a state is called, where he has words for it.</summary>
+public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruction
+{
+    public override string Title => "Play God Voice Audio";
+
+    protected override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        if (stateTitle.Get(args)?.Trim().Replace(' ', '-') is { Length: > 0 } name && GameProcess.Current.The<Resources>().Get<Clip>($"narrator/{name}") is { } clip)
+            await MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Narration, clip));
+    }
+}
+
+// Widgets and figures.
+
+/// <summary>One frame of an image that empties while it is active, and fills again by a share of that speed.</summary>
+public sealed class InstructionSetFillAmountImageUpdate : Instruction
+{
+    public required Getter<SceneObject?> m_Image { get; init; }
+    public required Getter<bool> m_Active { get; init; }
+    public required Getter<double> m_Speed { get; init; }
+    public Getter<double> m_SpeedCoolDown { get; init; } = 0;
+
+    protected override void Run(ScriptArgs args)
+    {
+        if (m_Image.Get<Image>(args) is not { } image) return;
+        var way = m_Active.Get(args) ? -1 : m_SpeedCoolDown.Get(args);
+        image.Fill = Math.Clamp(image.Fill + (float)(way * m_Speed.Get(args) * GameProcess.Current.FrameTime), 0, 1);
+    }
+}
+
+/// <summary>Moves an object and all that is shown below it to the front, or back.</summary>
+public sealed class InstructionChangeSpriteRendererLayerOrder(Getter<SceneObject?> thing, Getter<double> order) : Instruction
+{
+    protected override void Run(ScriptArgs args)
+    {
+        foreach (var sprite in thing.Get(args)?.Below<Sprite>() ?? []) sprite.Order += order.GetInt(args);
+    }
+}
+
+public sealed class InstructionTweenRectTransformDeltaSize : Instruction
+{
+    public required Getter<SceneObject?> m_Rect { get; init; }
+    public required Getter<double> m_XEndSize { get; init; }
+    public required Getter<double> m_YEndtSize { get; init; }
+    public required Getter<double> m_Duration { get; init; }
+    public Getter<bool> m_WaitForEnd { get; init; } = false;
+
+    protected override Task Run(ScriptArgs args, ScriptRun run)
+    {
+        if (m_Rect.Get<Widget>(args) is not { } widget) return Task.CompletedTask;
+        var tween = widget.SizeTo(new((float)m_XEndSize.Get(args), (float)m_YEndtSize.Get(args)), m_Duration.Get(args));
+        return m_WaitForEnd.Get(args) ? tween.End : Task.CompletedTask;
+    }
+}
+
+/// <summary>Puts a widget over something in the world.</summary>
+public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
+{
+    public required Getter<SceneObject?> m_Rect { get; init; }
+    public required Getter<SceneObject?> m_Target { get; init; }
+    public Getter<Vector3> m_Offset { get; init; } = new Vector3(0, 0.2f, 0);
+
+    protected override void Run(ScriptArgs args)
+    {
+        if (m_Target.Get(args) is { } target) m_Rect.Get<Widget>(args)?.RectToWorld(Camera.Main, target, m_Offset.Get(args));
+    }
+}
+
+/// <summary>Fills a list with the player's gestures, which lie on the blackboard.</summary>
+public sealed class InstructionCollectEmojisPublicDataAndByJson : ListInstruction
+{
+    public required Getter<string> m_EmojiKey { get; init; }
+    public override string Title => "Collect Emojis By Public-Data And Json";
+
+    protected override void Run(ListVariables list, ScriptArgs args)
+    {
+        if (!PublicData.Instance.dataHandler.GetValue(m_EmojiKey.Get(args), out var told) || told.stringValue.Trim() is not { Length: > 0 } json) return;
+        list.Fill([.. JsonHelper.FromJson<EmojiData>(json).Where(static slot => !string.IsNullOrEmpty(slot.outfitId))
+            .Select(static slot => MasterWorkerAssetBundle.FindAssetById(slot.outfitId, EnumItemType.ItemObject, out var item) ? item : null)]);
+    }
+}

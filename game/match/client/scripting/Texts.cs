@@ -1,0 +1,66 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Changes what a label says.</summary>
+public abstract class LabelInstruction : Instruction
+{
+    public required Getter<SceneObject?> m_Localize { get; init; }
+
+    protected sealed override void Run(ScriptArgs args)
+    {
+        if (m_Localize.Get<Label>(args) is { } label) Run(label, args);
+    }
+
+    protected abstract void Run(Label label, ScriptArgs args);
+}
+
+/// <summary>Shows a term, or a text of somebody's as it stands.</summary>
+public sealed class InstructionStringLocalizeSetTerm : LabelInstruction
+{
+    public required Getter<string> m_Text { get; init; }
+
+    protected override void Run(Label label, ScriptArgs args)
+    {
+        if (m_Text.Get(args) is { Length: > 0 } text) label.SetText(text);
+    }
+}
+
+/// <summary>Puts a value into the place that the label's term keeps for it.</summary>
+public sealed class InstructionSetValueLocalizeParamManager : LabelInstruction
+{
+    public required Getter<string> m_Key { get; init; }
+    public required Getter<string> m_Value { get; init; }
+
+    protected override void Run(Label label, ScriptArgs args)
+    {
+        if (m_Key.Get(args) is { Length: > 0 } key && m_Value.Get(args) is { Length: > 0 } value) label.SetValueLocalizeParamManager(key, value);
+    }
+}
+
+/// <summary>Shows a term, and with "term =&gt; value" the value in its place {STRING_DYNAMIC}.</summary>
+public sealed class InstructionSetTermAndValueParameterWithUniqueTypeString : LabelInstruction
+{
+    public required Getter<string> m_Text { get; init; }
+
+    protected override void Run(Label label, ScriptArgs args)
+    {
+        var text = m_Text.Get(args) ?? "";
+        if (text.Split("=>") is [var term, var value])
+        {
+            label.SetTerm(term.Trim());
+            label.SetValueLocalizeParamManager("STRING_DYNAMIC", value.Trim());
+        }
+        else label.SetTerm(text);
+    }
+}
+
+public sealed class GetPropertyGetStringLanguageName : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Language;
+}
+
+/// <summary>A text in a colour.</summary>
+public sealed class GetStringAddColorToString(Getter<string> text, Getter<string>? colour = null) : Getter<string>
+{
+    readonly Getter<string> colour = colour ?? "yellow";
+    protected override string Read(ScriptArgs args) => $"<color={colour.Get(args)}> {text.Get(args)} </color>";
+}

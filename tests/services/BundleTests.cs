@@ -1,0 +1,151 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+using Tarnwick.Lobby.Bundles;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Framework;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>The start of the program on a phone whose bundle is not the one that the backend wants.</summary>
+public sealed class BundleTests : IDisposable
+{
+    const string Version = "9.8.7", Asked = "GetAssetBundleVersion";
+
+    readonly WebServer server = new();
+    readonly HandClock clock = new();
+    readonly GameProcess phone = new("phone");
+    string name = "assetbundle";
+    byte[] file = Bundle("تازه‌رسیده");
+
+    public BundleTests() => server.Pages = path => path.Contains(Asked) ? Wanted($"{server.Root}file") : path == "/file" ? file : null;
+
+    byte[] Wanted(string address) => JsonSerializer.SerializeToUtf8Bytes(new
+    {
+        error_code = 0,
+        response = new { download_status = new[] { new { name = "bundle", version = Version, download_url = address, file_name = name, file_type = "", size = 5 } } },
+    });
+
+    public void Dispose() => server.Dispose();
+
+    static byte[] Bundle(string person)
+    {
+        using var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))
+        using (var entry = zip.CreateEntry("outfits/Akbar.json").Open())
+            entry.Write(Encoding.UTF8.GetBytes(File.ReadAllText(Tarnwick.Engine.Content.PathOf("outfits/Akbar.json")).Replace("اکبرآقا", person)));
+        return memory.ToArray();
+    }
+
+    void Begin()
+    {
+        phone.Do(() => DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = server.Root }));
+        Phone.Begin(phone, LoginScene.Name);
+        clock.Add(phone);
+    }
+
+    bool IsIn => phone.Scenes.Active?.Name == LoginScene.Name;
+    int Asks(string what) => server.Requests.Count(request => request.Path.Contains(what));
+    PopupGroup? Popup => phone.Scenes.All<PopupGroup>().FirstOrDefault(static group => group.View.IsVisible);
+
+    string Kept
+    {
+        get
+        {
+            var kept = "";
+            phone.Do(() => kept = phone.The<Preferences>().Get("AssetBundleVersion"));
+            return kept;
+        }
+    }
+
+    string[] Files
+    {
+        get
+        {
+            var root = "";
+            phone.Do(() => root = phone.The<DataFolder>().Root);
+            return [.. Directory.GetFiles(root, "*", SearchOption.AllDirectories).Select(Path.GetFileName).Where(static file => file!.Contains("bundle"))!];
+        }
+    }
+
+    [Fact]
+    public void ANewBundleIsFetchedOnceAndServes()
+    {
+        Begin();
+        Assert.True(clock.Until(() => IsIn, 5));
+        Assert.Equal((Version, 1), (Kept, Asks("/file")));
+        var people = new List<string>();
+        void Look() => phone.Do(() => people.AddRange(MasterWorkerAssetBundle.GetAssetBundle()!.People.Select(static person => person.displayName)));
+        Look();
+
+        // It is still there at the next start.
+        phone.Do(() => phone.Scenes.Load(RestarterScene.Name).Detach("test"));
+        Assert.True(clock.Until(() => Asks(Asked) == 2 && IsIn, 5));
+        Look();
+        Assert.Equal(["تازه‌رسیده", "تازه‌رسیده"], people);
+        Assert.Equal(1, Asks("/file"));
+    }
+
+    [Fact]
+    public void ABrokenBundleIsNeverTakenForAWholeOne()
+    {
+        file = [.. file[..^30]];
+        Begin();
+        Assert.True(clock.Until(() => Popup is not null, 5));
+        Assert.Equal((false, ""), (IsIn, Kept));
+        Assert.Empty(Files);
+
+        file = Bundle("سالم");
+        phone.Do(Popup!.PressBackground);
+        phone.Do(((Button)Popup!.buttons!.Children[0]).Press);
+        Assert.True(clock.Until(() => IsIn, 5));
+        Assert.Equal((Version, 2), (Kept, Asks("/file")));
+    }
+
+    [Fact]
+    public void WhatDoesntComeIsAskedForLessAndLessOften()
+    {
+        server.Pages = path => path.Contains(Asked) ? Wanted("http://127.0.0.1:1/") : null;
+        Begin();
+        clock.Run(5);
+        Assert.Null(Popup);
+        clock.Run(5);
+        Assert.NotNull(Popup);
+        clock.Run(60);
+        Assert.Equal((false, 1, ""), (IsIn, Asks(Asked), Kept));
+    }
+
+    [Theory]
+    [InlineData("../assetbundle")]
+    [InlineData("/tmp/assetbundle")]
+    [InlineData("a\\assetbundle")]
+    [InlineData("..")]
+    [InlineData("")]
+    public void ANameThatLeadsElsewhereIsRefused(string strange)
+    {
+        name = strange;
+        Begin();
+        Assert.True(clock.Until(() => Popup is not null, 5));
+        Assert.Equal((false, 0), (IsIn, Asks("/file")));
+    }
+
+    [Fact]
+    public void AnArchiveIsUnpackedOnlyIntoItsFolder()
+    {
+        var root = Directory.CreateTempSubdirectory();
+        var (archive, folder) = (Path.Combine(root.FullName, "zip"), root.CreateSubdirectory("folder").FullName);
+        bool Unzip(params string[] entries)
+        {
+            using (var zip = new ZipArchive(File.Create(archive), ZipArchiveMode.Create))
+                foreach (var entry in entries) zip.CreateEntry(entry);
+            var done = false;
+            phone.Do(() => done = MasterWorkerVerificationManager.Unzip(archive, folder));
+            return done;
+        }
+        Assert.True(Unzip("inside/a"));
+        Assert.False(Unzip("../outside"));
+        Assert.False(Unzip("inside/a"));
+        Assert.Equal(["a", "zip"], root.GetFiles("*", SearchOption.AllDirectories).Select(static file => file.Name).Order());
+        root.Delete(recursive: true);
+    }
+}
