@@ -57,6 +57,7 @@ public sealed partial class LobbyScene
         popups,
         new MasterWorkerCharacterCatcherHud(),
         new MasterWorkerPermissions(),
+        new MasterWorkerAnalytics { Links = [new MasterWorkerLinkAnalytics()] },
         .. huds,
     ];
 

@@ -95,6 +95,24 @@ public class MatchServerTests
     }
 
     [Fact]
+    public void AnAgentPicksAMatchFromTheListOnHisScreen()
+    {
+        var town = TownForOne();
+        var (player, agent) = (town.Phone(1), town.Phone(7, Town.WatchManPass));
+        player.Queue();
+        town.Until(() => player.Sits);
+        Button? Watch() => agent.Process.Scenes.All<Button>().SingleOrDefault(static button => button is { Name: "Watch", Interactable: true });
+        agent.Connect(EnumConnectMatchType.Custom, new("Type", "Agent"), new("Level", 0), new("MatchId", "long over"));
+        town.Until(() => Watch() is not null);
+
+        agent.Process.Do(Watch()!.Press);
+        town.Until(() => agent.Sits);
+
+        Assert.Equal(player.Match!.MatchId, agent.Match!.MatchId);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void ALocalTableBeginsAtOnceWithSeatsForScriptedPlayers()
     {
         var town = new Town();

@@ -33,15 +33,14 @@ public sealed class MasterWorkerInProgressMatchesHud : MasterWorkerAsync
         foreach (var match in matches)
             content.Copy(parent).Setup(
                 new($"{match.Type}", match.MatchId, match.Ip, match.Port, match.AgentDisplayNames),
-                chosen => ConnectToAgent(0, chosen.Ip, chosen.Port, chosen.Id).Detach(this));
+                chosen => ConnectToAgent(chosen.Id).Detach(this));
     }
 
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);
 
-    static Task ConnectToAgent(int level, string ip, int port, string matchId) => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
-        EnumConnectMatchType.Custom, ip, port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
-        Known.Text("PublicIp"), 0, 0, [new("Type", "Agent"), new("Level", level), new("MatchId", matchId)]));
+    /// <summary>On the line by which the list came: a phone that is connected can't connect anew.</summary>
+    static Task ConnectToAgent(string matchId) => MasterJobManager.DoJob(new MasterJobJoinInProgressMatch(Known.Text(PublicDataKeys.UniqId), matchId));
 
     /// <summary>The backend must not call him back to a match that he can't join.</summary>
     public void JoinInProgressMatchFailed(string matchId) => VellApi.LeaveMatch(matchId).Detach(this);
