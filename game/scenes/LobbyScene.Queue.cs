@@ -28,5 +28,11 @@ public sealed partial class LobbyScene
         var bans = new MasterWorkerBanHud { view = new() };
         huds.AddRange([new MasterWorkerFilter(), queue, limits, bans]);
         windows.AddRange([queue.view, queue.viewNotGold, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
+        // The backend tells tips only to players who have signed in.
+        if (VellApi.UniqueId.Length == 0) return;
+        var tips = new MasterWorkerTipHud { tipText = queue.view.tipText };
+        randomMatches.onAddToMatchMakerSuccessEvent.Add(_ => tips.RunMatchQueueTip());
+        randomMatches.onRemoveToMatchMakerSuccessEvent.Add(_ => tips.StopMatchQueueTip());
+        huds.Add(tips);
     }
 }
