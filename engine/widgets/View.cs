@@ -51,9 +51,7 @@ public class View : Panel
         get => State is ViewState.Showing or ViewState.Visible;
         init
         {
-            if (!value) return;
-            Active = true;
-            Arrive(ViewState.Visible);
+            if (value) ShowNow();
         }
     }
 
@@ -85,6 +83,12 @@ public class View : Panel
     }
 
     public void HideNow() => Arrive(ViewState.Hidden);
+
+    public void ShowNow()
+    {
+        Active = true;
+        Arrive(ViewState.Visible);
+    }
 
     async Task Move(float from, float to, ViewState end)
     {

@@ -57,7 +57,9 @@ public sealed partial class LobbyScene
         popups,
         new MasterWorkerCharacterCatcherHud(),
         new MasterWorkerPermissions(),
+        new MasterWorkerAnalytics { Links = [new MasterWorkerLinkAnalytics()] },
         .. huds,
+        Hints(),
     ];
 
     IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];

@@ -33,6 +33,12 @@ public sealed partial class MatchScene
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
         huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect]);
+        // What he has been told is kept with his account.
+        if (VellApi.UniqueId.Length > 0)
+            huds.Add(new MasterWorkerSimpleTutorial
+            {
+                simpleTutorials = DataFile.Read<SimpleTutorialData[]>("tutorials/Match") ?? [], Links = [new MasterWorkerLinkSimpleTutorialInGame()],
+            });
         return PopupWindows.Show(groups);
     }
 }

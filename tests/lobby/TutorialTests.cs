@@ -63,4 +63,31 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal("False: Show Tutorial - Profile, p, Skip or Close Tutorial - Profile, c", Ask(EnumSimpleTutorial.Profile));
         Assert.Equal("""["Shop","Menu","Profile","Later"]""", Kept);
     }
+
+    [Theory]
+    [InlineData("[]", "they, me")]
+    [InlineData("""["InGameGetChallenge"]""", "")]
+    public void ChallengesAreExplainedToWhoeverHasSeenNone(string known, string told)
+    {
+        client.Ask(() => VellApi.SetCustomData("SimpleTutorial", known));
+        client.Clock.Ask(client.Process, new MasterJobFetchSimpleTutorial());
+        client.Process.Do(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, "u1");
+            foreach (var part in WorkerScene.Of([new MasterWorkerSimpleTutorial
+            {
+                simpleTutorials = [new(EnumSimpleTutorial.InGameGiveChallenge, [new("they")]), new(EnumSimpleTutorial.InGameGetChallenge, [new("me")])],
+                Links = [new MasterWorkerLinkSimpleTutorialInGame()],
+            }])) client.Process.Scenes.Kept.Add(part);
+        });
+        client.Clock.Run(2);
+        seen.Clear();
+        foreach (var speaker in new[] { "u2", "u3", "u1", "u2" })
+        {
+            client.Process.Do(() => MasterBroadcast.Broadcast(new TurnSpeakPlayerStartEvent(
+                speaker, 1, true, true, false, new Dictionary<string, int>(), true, default, 1)).Detach("test"));
+            client.Clock.Run(1);
+        }
+        Assert.Equal(told, Seen());
+    }
 }

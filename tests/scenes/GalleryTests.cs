@@ -3,6 +3,7 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Tests.Scenes;
 
+[Collection("Windows")]
 public class GalleryTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Tests.Scenes;
 
+[Collection("Windows")]
 public class MatchScreenTests
 {
     static readonly string[] buttons = ["Next", "Add vote", "Challenge"];

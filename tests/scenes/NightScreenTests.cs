@@ -5,6 +5,7 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Tests.Scenes;
 
+[Collection("Windows")]
 public class NightScreenTests
 {
     readonly Table table = new(6, plays: true, change: static match => match with

@@ -18,7 +18,7 @@ public class SilenceTests
     static readonly string[] awaitedEvents =
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
-        "PlayerAddedEvent", "SceneLoadedEvent", "SceneLoadingEvent",
+        "PlayerAddedEvent",
         "TimerEndsEvent", "UserItemsChangedEvent",
     ];
 

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Account;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Services.Api;
@@ -105,6 +106,18 @@ public sealed partial class AccountTests : IDisposable
         at.Tap("Confirm code");
         at.Until(() => at.Scene == LobbyScene.Name && Id == old.Id && !IsOpen);
         Assert.Empty(at.Errors);
+    }
+
+    [Fact]
+    public void WhoeverIsRefusedForWantOfANumberCanAddItAtOnce()
+    {
+        at.Clock.Ask(at.Phone, new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: true));
+        at.Until(() => at.Find("Send code") is not null);
+        at.Tap("Another account");
+        at.Tap("Back");
+        at.Until(() => at.Find("Another account") is not null);
+        at.Tap("Back");
+        at.Until(() => !IsOpen);
     }
 
     [Fact]

@@ -49,6 +49,8 @@ public sealed class AddressTests : IDisposable
     [Theory]
     [InlineData("<html><body>Current IP Address: 203.0.113.7</body></html>", "203.0.113.7")]
     [InlineData("203.0.113.7", "203.0.113.7")]
+    [InlineData("Busy: 7", "")]
+    [InlineData("<p>Sorry: come back later.</p>", "")]
     [InlineData("", "")]
     public void AnEchoPageTellsThePublicAddress(string page, string address)
     {

@@ -19,6 +19,9 @@ public enum EnumError
     CommandoHealthIsNotZero, AllOfMafiasAreAlive, CantGiveTwoRealGunsInOneNight, CantUseActionTwiceInOneTurn, CrashReport,
 }
 
+/// <summary>Reports an error on this phone. What comes of it is written for each error and scene.</summary>
+public readonly record struct MasterJobError(EnumError EnumError) : IMasterJobArgs;
+
 public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)
     : IMasterJobArgs<VellSendErrorToServerJobCallback>;
 public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;

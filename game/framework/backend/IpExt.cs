@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
@@ -28,6 +29,8 @@ public static class IpExt
     public static async Task<string> GetPublicIp(string link)
     {
         var page = await DataBaseManager.Upload(link, []);
-        return PostResponseExt.PostFailed(page) ? "" : page[(page.IndexOf(':') + 1)..].Split('<')[0].Trim();
+        var said = PostResponseExt.PostFailed(page) ? "" : page[(page.IndexOf(':') + 1)..].Split('<')[0].Trim();
+        // It is passed on to others: whatever else the page may say is no address. A bare number would be taken for one.
+        return said.AsSpan().ContainsAny('.', ':') && IPAddress.TryParse(said, out _) ? said : "";
     }
 }

@@ -25,6 +25,8 @@ public sealed class LanguageSource
                 .Select(static text => new FilledTerm(text.Key, text.Value)).OrderByDescending(static term => term.Length).ToArray());
     }
 
+    public string[] Languages => [.. languages.Keys];
+
     public string Language
     {
         get;

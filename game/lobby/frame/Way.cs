@@ -7,6 +7,7 @@ public sealed class Way : Panel
     readonly Button button;
     readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
     readonly Panel badge;
+    readonly UiContentHint hint;
 
     public Way(string name, string text, string icon, ButtonStyle look)
     {
@@ -20,7 +21,11 @@ public sealed class Way : Panel
                 Active = false, TouchPasses = true, Children = [count],
             },
         ];
+        button.Add(hint = new(number => Waiting = number));
     }
+
+    /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
+    public Hint Leading(params Hint[] further) => new(button.Name, hint, further);
 
     /// <summary>Whether the player is where it leads.</summary>
     public bool IsChosen { set => button.Style = value ? Buttons.ChosenTab : look; }

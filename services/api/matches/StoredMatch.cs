@@ -34,8 +34,8 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
         var hasWon = player.Team == winner;
         HyBirdScoreInfo[] lines =
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
-        // By this entry the screens know who won.
-        if (hasWon) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
+        // By this entry the screens know who won. Scripted matches bring their own.
+        if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
         return new()
         {
             ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),

@@ -18,7 +18,7 @@ public class ScriptedDayTests
 
     static SceneObject Core() => new("Core")
     {
-        Components = [new TagGameObject { Tag = GetGameObjectGetCoreVariables.Tag }, new LocalNameVariables()],
+        Components = [new TagGameObject { Tag = GetGameObjectGetCoreVariables.Tag }, new LocalNameVariables { Values = { ["Is-Played"] = true } }],
         Children = [new("Speakers") { Components = [new LocalListVariables()] }],
     };
 
@@ -27,6 +27,8 @@ public class ScriptedDayTests
         m_Entity = new GetGameObjectFindPlayerObjectByUniqId(accused), m_SpeakTag = "Vote", m_DefenceTag = "Defence",
         m_PlayersCount = new GetIntegerGetPlayersCount(), m_DefenceVotePercentage = 0.5, m_ExitPercentage = 1,
     };
+
+    static readonly Condition isPlayed = Script.Self.Variable<bool>("Is-Played").Is(true);
 
     static InstructionList EachInTurn(params Instruction[] instructions) =>
     [
@@ -39,7 +41,7 @@ public class ScriptedDayTests
     {
         States =
         [
-            new ScriptedState { Name = "Gathering", Instructions = [new WaitSeconds(10)], NextStates = [new("Talk")] },
+            new ScriptedState { Name = "Gathering", Instructions = [new WaitSeconds(10)], NextStates = [If("Talk", isPlayed), Unless("Over", isPlayed)] },
             new ScriptedState
             {
                 Name = "Talk",

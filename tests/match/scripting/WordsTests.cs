@@ -97,7 +97,15 @@ public class WordsTests
         Run(new InstructorCreateBelongs(), new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" }, End());
         Assert.Equal(("failed", 0), (Get(text), heard.Count));
 
-        Run(new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" }, new InstructionAddStatusQueryVote { m_Id = "player-2" }, End());
+        var asking = new Actions { Instructions = [new InstructionUseCommand(CommandNames.StatusQueryVote) { m_AdditiveStringParams = [("ControllerId", new GetStringGetMyUniqId())] }] };
+        Run(new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" });
+        table.Phones[1].Process.Do(() =>
+        {
+            table.Phones[1].Process.Scenes.Kept.Add(new SceneObject("asking") { Components = [asking] });
+            asking.Start();
+        });
+        table.Clock.Run(0.5);
+        Run(End());
         Assert.Equal("done", Get(text));
         Assert.Equal(4, heard.Count(static line => line.EndsWith("Partition Status Query=> 0 <= 1 <= 2 <=")));
         Assert.Empty(table.Errors);

@@ -13,12 +13,18 @@ public sealed class InstructionVisualizeSpeakDirection : WorkerInstruction<Maste
     {
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? [];
         string[] seats = [.. players.OrderBy(static player => player.Entity.PlayerNumber()).Select(static player => player.ConnectionId)];
-        var (first, second) = (Array.IndexOf(seats, m_FirstId.Get(args)), Array.IndexOf(seats, m_SecondId.Get(args)));
-        if (first < 0 || second < 0) return;
+        hud.DrawDirectionLerp(Round(seats, m_FirstId.Get(args), m_SecondId.Get(args)));
+    }
+
+    /// <summary>Everybody once. Nobody, if one of the two isn't there.</summary>
+    public static IEnumerable<string> Round(string[] seats, string firstId, string secondId)
+    {
+        var (first, second) = (Array.IndexOf(seats, firstId), Array.IndexOf(seats, secondId));
+        if (first < 0 || second < 0) return [];
         // The highest seat is beside the lowest.
         var isAcross = Math.Abs(second - first) == seats.Length - 1;
         var step = second < first != isAcross ? seats.Length - 1 : 1;
-        hud.DrawDirectionLerp(Enumerable.Range(0, seats.Length).Select(i => seats[(first + i * step) % seats.Length]));
+        return Enumerable.Range(0, seats.Length).Select(i => seats[(first + i * step) % seats.Length]);
     }
 }
 

@@ -15,6 +15,12 @@ public sealed class GetStringGetItemId(Getter<Asset?> item) : Getter<string>
     public override string ToString() => item.ToString();
 }
 
+public sealed class GetSpriteGetItemIcon(Getter<Asset?> item) : Getter<Picture?>
+{
+    protected override Picture? Read(ScriptArgs args) => VellResources.GetSprite((item.Get(args) as ItemObject)?.Icon);
+    public override string ToString() => $"Item Icon: {item}";
+}
+
 /// <summary>The place of an entity's figure at which something can be put.</summary>
 public sealed class GetGameObjectGetPlayerMount(Getter<SceneObject?> entity, Getter<string> mount) : Getter<SceneObject?>
 {

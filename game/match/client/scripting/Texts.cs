@@ -53,6 +53,25 @@ public sealed class InstructionSetTermAndValueParameterWithUniqueTypeString : La
     }
 }
 
+/// <summary>Goes on to the next language, or back, and round.</summary>
+public sealed class InstructionChangeLanguageLocalize(Getter<bool> next) : Instruction
+{
+    protected override void Run(ScriptArgs args)
+    {
+        var source = GameProcess.Current.The<LanguageSource>();
+        var all = source.Languages;
+        if (Array.IndexOf(all, source.Language) is >= 0 and var at) source.Language = all[(at + (next.Get(args) ? 1 : all.Length - 1)) % all.Length];
+        else GameProcess.Current.Log.Error("Localisation", $"Current language '{source.Language}' not found in the language source.");
+    }
+}
+
+/// <summary>Where the present language stands among all; 0 also when it isn't there.</summary>
+public sealed class GetPropertyGetNumberLanguageIndex : Getter<double>
+{
+    protected override double Read(ScriptArgs args) =>
+        GameProcess.Current.The<LanguageSource>() is var source ? Math.Max(0, Array.IndexOf(source.Languages, source.Language)) : 0;
+}
+
 public sealed class GetPropertyGetStringLanguageName : Getter<string>
 {
     protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Language;

@@ -23,6 +23,12 @@ public sealed class GetStringGetAbilityInstanceIdFromCharacter(Getter<SceneObjec
         ? character.Worker<WorkerAbility>(args)?.Find(known.Id)?.InstanceId ?? "" : "";
 }
 
+/// <summary>The picture of an ability that is only known by its id.</summary>
+public sealed class GetSpriteGetAbilityIconByGlobalList(Getter<string> id) : Getter<Picture?>
+{
+    protected override Picture? Read(ScriptArgs args) => RoleBook.Icon(MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(id.Get(args))?.Make().Get<Ability>()?.icon);
+}
+
 /// <summary>The id of the stat that tells how often an ability can be used.</summary>
 public sealed class GetStringGetPrimaryStatAbility(Getter<SceneObject?> ability) : Getter<string>
 {
@@ -62,7 +68,7 @@ public sealed class ConditionCheckAbilityVisibilityConditions(Getter<SceneObject
 }
 
 /// <summary>Fills a list with the figures of those at whom a player can aim his ability.</summary>
-public sealed class InstructionCollectPlayerByAbilityFilter : ListInstruction
+public class InstructionCollectPlayerByAbilityFilter : ListInstruction
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
     public required Getter<string> m_MyId { get; init; }
@@ -75,8 +81,30 @@ public sealed class InstructionCollectPlayerByAbilityFilter : ListInstruction
     {
         if (m_Ability.Get<Ability>(args) is not { targetSelection: { } choice } ability || Roster.Find(m_MyId.Get(args)) is not { } holder) return;
         var ignored = m_IgnoreList.Texts(args);
-        list.Fill(choice.Among(Roster.All(alive: false), holder, ability)
+        list.Fill(Among(Roster.All(alive: false), choice, holder, ability, args)
             .Where(player => !ignored.Contains(player.ConnectionId)).Select(static player => player.Entity.TargetObject));
+    }
+
+    protected virtual IEnumerable<Player> Among(
+        Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args) => choice.Among(players, holder, ability);
+}
+
+/// <summary>Offers only those of his own group, who is he alone if he has none; or only the others.</summary>
+public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlayerByAbilityFilter
+{
+    public required Getter<bool> m_TeamMate { get; init; }
+
+    protected override IEnumerable<Player> Among(
+        Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args)
+    {
+        string[] mates = [.. holder.Entity.FindWorker<WorkerBelongs>()?.Find(InstructorCreateBelongs.GROUP_ID)?.BelongsData.List()?.OfType<string>() ?? []];
+        if (m_TeamMate.Get(args) && mates is []) return [holder];
+        // Whether his own circle is out of the question is said here, and not by the ability.
+        var open = new AbilityTargetSelectionInfo
+        {
+            castSelf = choice.castSelf, castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes, IgnoreReveal = choice.IgnoreReveal,
+        };
+        return open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
     }
 }
 

@@ -27,6 +27,12 @@ public sealed class GetStringListByPropertyGetStringElements(params Getter<strin
     protected override List<string> Read(ScriptArgs args) => [.. texts.Select(text => text.Get(args))];
 }
 
+/// <summary>One text a line.</summary>
+public sealed class JoinStringWithNewLine(params Getter<string>[] texts) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => string.Concat(texts.Select(text => $"{text.Get(args)}\n"));
+}
+
 /// <summary>The texts of a list, as they are now.</summary>
 public sealed class GetStringListConvertLocalList(Getter<ListVariables?> list) : Getter<List<string>>
 {

@@ -25,6 +25,13 @@ static class RoleBook
     /// <summary>What a role is, if this match knows it.</summary>
     public static CharacterInformationObject? Find(string role) =>
         MatchSystem.Find<MasterWorkerCharacterSetup>()?.allRolesInSetup.FirstOrDefault(known => known.characterName.ToString() == role);
+
+    public static Picture? Icon(string? name) => name is { Length: > 0 } ? GameProcess.Current.The<Resources>().Get<Picture>(name) : null;
+}
+
+public sealed class GetSpriteGetCharacterIconByScriptableObject(Getter<string> role) : Getter<Picture?>
+{
+    protected override Picture? Read(ScriptArgs args) => RoleBook.Icon(RoleBook.Find(role.Get(args))?.icon);
 }
 
 public sealed class GetStringGetCharacterDisplayNameByRoleIdFromScriptableObject(Getter<string> role) : Getter<string>

@@ -34,7 +34,7 @@ public sealed class ScriptedState : BaseState
 public sealed class ScriptedWay(Condition condition) : ScenarioCondition
 {
     internal override object Question => condition;
-    protected override Task<bool> Ask() => Task.FromResult(condition.Check(new()));
+    protected override Task<bool> Ask() => Task.FromResult(condition.Check(new(new GetGameObjectGetCoreVariables().Get(new()))));
 
     /// <summary>A way that is open while the condition holds.</summary>
     public static StateData If(string state, Condition condition) => new(state) { Conditions = [new ScriptedWay(condition)] };

@@ -102,6 +102,12 @@ public sealed class GetGameObjectGetStatMaxValueFromEntity(Getter<SceneObject?> 
     protected override double Read(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.GetMaxValueStat(id.Get(args)) ?? 0;
 }
 
+/// <summary>The most that a stat can be, for whoever the script acts on.</summary>
+public sealed class GetScriptableObjectStatMaxValue(Stat stat) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) => stat.max.Get(args);
+}
+
 /// <summary>Writes a value past the stat's bounds, and tells nobody.</summary>
 public sealed class SetNumberPropertySetStatValue(Getter<SceneObject?> entity, Getter<string> id) : Setter<double>
 {

@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnwick.Framework;
+
+/// <summary>Where registrations for push notifications go.</summary>
+/// <param name="UrlSaveRegId">Only an address by which nobody can listen in.</param>
+/// <param name="Salt">Shared with the service, which knows our programs by it.</param>
+public sealed record PushSettings(Uri UrlSaveRegId, string Salt, int TimeOut = 10);
+
+/// <summary>Brings the phone's registration for push notifications to the service that sends them, once it is told to.</summary>
+public sealed class TivFCM : Component
+{
+    const int Attempts = 10;
+
+    public required PushSettings Settings { get; init; }
+    public string UserID { get; set; } = "";
+
+    /// <summary>What the push service calls this phone. It must not be logged.</summary>
+    public string RegID { get; set; } = "";
+
+    public bool DoSendRegID { get; set; }
+
+    protected override void OnEnabled() => Run(async me =>
+    {
+        while (true)
+        {
+            await me.Until(() => DoSendRegID);
+            DoSendRegID = false;
+            await UploadRegID(me);
+        }
+    });
+
+    async Task UploadRegID(Routine me)
+    {
+        for (var attempt = 0; attempt < Attempts; attempt++)
+        {
+            if (attempt > 0) await me.Seconds(1);
+            if (await Send() is not { } reply) continue;
+            Process.Log.Info("Push", reply == "Done" ? "GSM Everythings Done Now" : "GSM Upload Feild");
+            return;
+        }
+        Process.Log.Info("Push", "Can't Upload GCM RegID");
+    }
+
+    /// <summary>What the service says; null when it can't be reached.</summary>
+    async Task<string?> Send()
+    {
+        if (Settings.UrlSaveRegId is not ({ Scheme: "https" } or { IsLoopback: true }) || !Process.The<Device>().IsOnline) return null;
+        var key = GetUserKey();
+        var fields = new[] { ("RegID", RegID), ("UserID", UserID), ("Hash", Md5Sum(RegID + UserID + key + Settings.Salt)), ("UserKey", key) };
+        var address = $"{Settings.UrlSaveRegId}?{string.Join('&', fields.Select(static field => $"{field.Item1}={Uri.EscapeDataString(field.Item2)}"))}";
+        using var tooLate = new CancellationTokenSource(TimeSpan.FromSeconds(Settings.TimeOut));
+        try
+        {
+            return await Process.Outside(async () =>
+            {
+                using var reply = await Process.The<FormPoster>().Open(address, tooLate.Token);
+                return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync(tooLate.Token);
+            });
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return null; }
+    }
+
+    /// <summary>Whoever starts the program may say for whom.</summary>
+    string GetUserKey() =>
+        Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] ? key : Process.The<Preferences>().Get("UserKey");
+
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Security", "CA5351", Justification = "The service asks for it; it only tells our requests from others.")]
+    public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+}

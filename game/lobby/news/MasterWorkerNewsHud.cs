@@ -1,0 +1,38 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows the news of the house when the player comes in, and tells the backend what he made of them.</summary>
+public sealed class MasterWorkerNewsHud : MasterWorkerAsync
+{
+    public override Task ActiveMasterWorker()
+    {
+        ShowNews().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    async Task ShowNews()
+    {
+        // Whatever comes of it: what was known before is still news.
+        await VellApi.SyncNews();
+        foreach (var news in await VellApi.GetNewses())
+            if (news is { Type: NewsType.Force } or { Type: NewsType.Necessary, Seen: false }) Show(news).Detach(this);
+    }
+
+    async Task Show(NewsInfo news)
+    {
+        var picture = await DownloadExt.GetRemoteSprite(news.NewsImageUrl);
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Lobby", "News", PopupGroupName.News, BackgroundButton: false,
+            [() => Open(news).Detach(this), () => VellApi.SeenNews(news.NewsId, "Reject").Detach(this)], RImages: [picture]));
+    }
+
+    static async Task Open(NewsInfo news)
+    {
+        switch (news.BehaviorType)
+        {
+            case NewsBehaviorType.Url: MasterWorkerGlobalLink.Open(news.BehaviorData); break;
+            case NewsBehaviorType.MenuNavigate: await MasterJobManager.DoJob(new MasterJobGoGoGuider(news.BehaviorData)); break;
+            default: throw new InvalidOperationException($"Nobody knows what {news.BehaviorType} is to open.");
+        }
+        await VellApi.SeenNews(news.NewsId, "Open");
+    }
+}
