@@ -15,7 +15,6 @@ public sealed partial class LobbyScene
     readonly MenuBar bar = new(
         new("Purse", "کیسه", "icons/coin", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
-    readonly Label status = new() { Style = Styles.Small, Side = TextSide.Centre, KeepsLine = true };
     HomePage? home;
 
     void BindMenu()
@@ -26,7 +25,7 @@ public sealed partial class LobbyScene
         var badges = new MedalsWindow(medals);
         windows.Add(badges);
         fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
-        home = new(play is null ? [status] : [], fromHome);
+        home = new(fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
@@ -110,22 +109,8 @@ public sealed partial class LobbyScene
         new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
         new Canvas("Menu")
         {
-            Least = new(1080, 1920), KeepSafe = true, Components = [.. Road(), new PlaysAgain(home!.Play)],
+            Least = new(1080, 1920), KeepSafe = true, Components = [new PlaysAgain(home!.Play)],
             Children = [new Column { Anchor = Anchor.Fill, Children = [head, strip, bar] }],
         },
     ];
-
-    /// <summary>What the great button does: it leads to the queue, or where there is none to a table in the player's own house.</summary>
-    IEnumerable<Component> Road()
-    {
-        if (play is { } queue)
-        {
-            home!.Play.Pressed = queue;
-            return [];
-        }
-        var table = new LocalTable(home!.Play, status);
-        runningMatches.onJoinMatchFailed.Add(table.TableFailed);
-        origin.disconnectEvent.Add(table.ConnectionLost);
-        return [table];
-    }
 }

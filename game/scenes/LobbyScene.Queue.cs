@@ -3,10 +3,30 @@ namespace Tarnwick.Scenes;
 // The way to a table with strangers.
 public sealed partial class LobbyScene
 {
-    /// <summary>What the menu's great button does.</summary>
-    System.Action? play = null;
+    readonly MasterWorkerLinkMatchMakeHud queueNews = new();
+    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewNotGold = new(), viewWarningLightsInfo = new() };
+
+    /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
+    void OpenQueue(Button button)
+    {
+        button.Pressed = () => queue.ButtonClickPlay(checkCurrency: true);
+        queue.matchButtons.Add(button);
+    }
 
     void BindQueue()
     {
+        queue.Links = [queueNews];
+        randomMatches.onAddToMatchMakerSuccessEvent.Add(queueNews.AddToMatchMakeSuccessCallback);
+        randomMatches.onQueuePlayerCountChangedEvent.Add(queueNews.QueuePlayersCountChangedCallback);
+        randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);
+        spawner.onServerCreatedEvent.Add(queueNews.ServerCreatedCallback);
+        runningMatches.onJoinMatchFailed.Add(queueNews.JoinFailedCallback);
+        origin.disconnectEvent.Add(queueNews.DisconnectFromMatchMakerCallback);
+
+        var limits = new MasterWorkerReportModelHud { commitmentView = new() };
+        // What opens the ways to a table comes after whoever waits for it.
+        var bans = new MasterWorkerBanHud { view = new() };
+        huds.AddRange([new MasterWorkerFilter(), queue, limits, bans]);
+        windows.AddRange([queue.view, queue.viewNotGold, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
     }
 }

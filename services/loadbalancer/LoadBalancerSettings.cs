@@ -7,6 +7,12 @@ public sealed record LoadBalancerSettings
     /// <summary>How many must wait in the random queue for a match to begin.</summary>
     public int PlayersToStart { get; init; } = 10;
 
+    /// <summary>
+    /// The seconds after which somebody who waits alone in the random queue sits at a full table, for the regulars of the house join him
+    /// one by one. 0 when none come.
+    /// </summary>
+    public double LongestWait { get; init; } = 30;
+
     /// <summary>What the random queue plays.</summary>
     public string Setup { get; init; } = "Classic";
 

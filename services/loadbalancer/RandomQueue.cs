@@ -9,6 +9,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
     const int MostSeats = 12;
 
     readonly List<Guest> waiting = [];
+
+    /// <summary>The regulars who wait with them, by the map.</summary>
+    readonly Dictionary<int, List<ScriptedPlayer>> company = [];
     readonly Dictionary<string, DeckInformation[]> decks = [];
     string[]? regulars;
 
@@ -27,6 +30,11 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 
     Guest[] On(int map) => [.. waiting.Where(guest => MapOf(guest) == map)];
 
+    int CountOn(int map) => On(map).Length + (company.GetValueOrDefault(map)?.Count ?? 0);
+
+    /// <summary>How long the regulars take until so many wait: they hurry at first, so that nobody thinks that he stays alone.</summary>
+    double TimeUntil(int count) => settings.LongestWait * Math.Pow(Math.Clamp((count - 1d) / Math.Max(1, settings.PlayersToStart - 1d), 0, 1), 1.5);
+
     public void Enter(Guest guest)
     {
         var map = MapOf(guest);
@@ -34,7 +42,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
-            Time = (float)GameProcess.Current.Time, Id = map, Deck = seats > 1 ? DeckFor(seats, local: true) : DeckFor(settings.PlayersToStart, local: false),
+            Time = (float)GameProcess.Current.Time, Id = map, QueuePrediction = (float)(settings.LongestWait - TimeUntil(CountOn(map) + 1)),
+            Deck = seats > 1 ? DeckFor(seats, local: true) : DeckFor(settings.PlayersToStart, local: settings.LongestWait > 0),
         });
         if (seats > 1)
         {
@@ -42,10 +51,34 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
             return;
         }
         waiting.Add(guest);
+        Count(map);
+        if (settings.LongestWait > 0 && On(map).Length > 0 && !company.ContainsKey(map)) Gather(map).Detach(this);
+    }
+
+    /// <summary>Has one regular after the other join those who wait, until their table is full or nobody waits any more.</summary>
+    async Task Gather(int map)
+    {
+        var regulars = company[map] = [];
+        while (true)
+        {
+            var count = CountOn(map);
+            await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
+            if (company.GetValueOrDefault(map) != regulars) return;
+            var free = Regulars.Except(regulars.Select(static regular => regular.DisplayName)).ToArray();
+            regulars.Add(Scripted(free[GameProcess.Current.Random.Next(free.Length)]));
+            Count(map);
+        }
+    }
+
+    /// <summary>Tells those who wait how many they are, and leads them to their table once it is full.</summary>
+    void Count(int map)
+    {
         TellCount(map);
-        if (On(map) is var players && players.Length < settings.PlayersToStart) return;
+        if (CountOn(map) < settings.PlayersToStart) return;
+        var players = On(map);
         waiting.RemoveAll(players.Contains);
-        Begin(map, players, []);
+        company.Remove(map, out var regulars);
+        Begin(map, players, [.. regulars ?? []]);
     }
 
     static ScriptedPlayer Scripted(string name) =>
@@ -59,13 +92,15 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 
     public void Leave(Guest guest)
     {
-        if (waiting.Remove(guest)) TellCount(MapOf(guest));
+        if (!waiting.Remove(guest)) return;
+        var map = MapOf(guest);
+        if (On(map).Length == 0) company.Remove(map);
+        TellCount(map);
     }
 
     void TellCount(int map)
     {
-        var players = On(map);
-        foreach (var player in players) player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = map, Count = players.Length });
+        foreach (var player in On(map)) player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = map, Count = CountOn(map) });
     }
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)

@@ -12,7 +12,7 @@ sealed record MatchPlan
     public required Guest[] Players { get; init; }
     public Guest[] Moderators { get; init; } = [];
 
-    /// <summary>Seats that the first player's phone has played.</summary>
+    /// <summary>Seats that the phone of the first player who comes has played.</summary>
     public ScriptedPlayer[] Scripted { get; init; } = [];
 }
 
@@ -25,6 +25,11 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
     readonly List<Guest> guests = [];
     IMatchServer? server;
     bool isOpen, isBooked;
+
+    /// <summary>Whose phone plays the scripted seats, also when he comes back.</summary>
+    string? host;
+
+    bool IsForOne => data.UniqIds.Length - scripted.Length == 1;
 
     public MatchData Data => data;
 
@@ -82,7 +87,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
     }
 
     /// <summary>Whether the table was laid for this phone alone.</summary>
-    public bool IsLaidFor(Guest guest) => scripted.Length > 0 && data.deviceIds[0] == guest.DeviceId;
+    public bool IsLaidFor(Guest guest) => scripted.Length > 0 && IsForOne && data.deviceIds[0] == guest.DeviceId;
 
     public void Expect(Guest guest)
     {
@@ -95,7 +100,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
     void LetIn(Guest guest)
     {
         CustomDynamicData[] told = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)];
-        if (scripted.Length > 0 && guest.UniqId == data.UniqIds[0]) told = [.. told, ScriptedPlayer.Write(scripted)];
+        if (scripted.Length > 0 && guest.UniqId == (host ??= guest.UniqId)) told = [.. told, .. ScriptedPlayer.Write(scripted, forOne: IsForOne)];
         guest.Tell(new MessageServerReady
         {
             MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort, Datas = told,

@@ -19,13 +19,14 @@ public sealed class MenuTests : IDisposable
         phone.Process.Do(() => phone.Process.The<Screen>().Resize(window));
         phone.Process.Do(() => phone.Process.Scenes.Kept.Add(StarterScene.Lasting()));
         phone.Clock.Run(1);
-        phone.SignIn($""" "medals_score":[{Level(0, 0, 30)},{Level(2, 30, 60)}],"currency":{Balances},"inventory":[{Owned("i1", "Outfit")},{Owned("i2", "Weapon")}], """);
+        phone.SignIn($""" "medals_score":[{Level(0, 0, 30)},{Level(2, 30, 60)}],"currency":{Balances},"inventory":[{Owned("i1", "Outfit")},{Owned("i2", "Weapon")}],"last_match_data":{NoMatch}, """);
         phone.Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         Open();
     }
 
     static string Level(int level, int from, int to) => $$"""{"medal":1,"medal_level":{{level}},"min_score":{{from}},"max_score":{{to}}}""";
 
+    const string NoMatch = """{"match_id":"","ip":"","server_port":0,"player_port":0,"game_port":0,"voice_port":0}""";
     const string Balances = """{"gem":35,"gold":1250,"energy":7}""";
 
     static string Owned(string id, string catalogue) =>

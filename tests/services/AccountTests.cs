@@ -11,6 +11,7 @@ namespace Tarnwick.Tests.Services;
 public sealed partial class AccountTests : IDisposable
 {
     readonly Doorstep at;
+    string page = "";
 
     public AccountTests()
     {
@@ -114,6 +115,8 @@ public sealed partial class AccountTests : IDisposable
         at.Clock.Ask(at.Phone, new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: true));
         at.Until(() => at.Find("Send code") is not null);
         at.Tap("Another account");
+        at.Tap("Lost account");
+        at.Until(() => page.EndsWith("/lost-account"));
         at.Tap("Back");
         at.Until(() => at.Find("Another account") is not null);
         at.Tap("Back");
@@ -165,8 +168,10 @@ public sealed partial class AccountTests : IDisposable
     {
         protected override bool Open(Uri link)
         {
+            test.page = link.AbsolutePath;
             var asked = System.Web.HttpUtility.ParseQueryString(link.Query);
-            (string, object)[] way = [("redirect_uri", asked["redirect_uri"]!), ("state", asked["state"]!), ("mail", "Mahsa@example.com")];
+            if (asked["redirect_uri"] is not { } home) return true;
+            (string, object)[] way = [("redirect_uri", home), ("state", asked["state"]!), ("mail", "Mahsa@example.com")];
             var page = House.Content.Paths["GoogleAuth"];
             var token = Token.Match(Encoding.UTF8.GetString(test.at.House.Send(page, way).Body)).Groups[1].Value;
             var back = test.at.House.Send(page, [.. way, ("token", token), ("code", test.at.House.Code)]).Location!;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Lobby;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 
@@ -35,15 +34,12 @@ sealed class LobbyPhone
                     },
                 ],
             });
+            MasterJobManager.Init();
+            MasterJobManager.SubscriptJob(this, (VellGetFiltersDataJob _) => new VellGetFiltersDataJobCallback(new("1", [new("Text", ["زشت"])])));
             Process.Scenes.Load(LobbyScene.Name).Detach(Id);
         });
         clock.Add(Process);
-        Process.Do(() =>
-        {
-            Find<MasterWorkerServerSpawner>().onServerReadyEvent.Add(GoToMatch);
-            MasterJobManager.SubscriptJob(this, (MasterJobFilter job) => new MasterJobFilterCallback(
-                new TextFilterCallback(false, ((TextFilterArgs)job.FilterArgs).Statement.Replace("زشت", "***"))));
-        });
+        Process.Do(() => Find<MasterWorkerServerSpawner>().onServerReadyEvent.Add(GoToMatch));
     }
 
     public string Id { get; }

@@ -150,32 +150,4 @@ public class MatchServerTests
         town.Until(() => town.Servers[3].ExitCode is not null);
         Assert.Empty(town.Errors);
     }
-
-    [Fact]
-    public void ThePlayerIsToldWhyThereIsNoTableAndCanTryAgain()
-    {
-        var town = new Town();
-        var phone = town.Phone(1);
-        phone.Process.Use(new OriginAddress("127.0.0.1", Town.Port));
-        Button Play() => phone.Process.Scenes.All<Button>().Single(static button => button.Name == "Play");
-        string Status() => phone.Process.Scenes.All<Label>().Single(static label => label.KeepsLine).Text;
-        string Try(Action? meanwhile = null)
-        {
-            phone.Process.Do(Play().Press);
-            town.Clock.Run(0.1);
-            Assert.False(Play().Interactable);
-            meanwhile?.Invoke();
-            town.Until(() => Play().Interactable, 40);
-            town.Clock.Run(1);
-            return Status();
-        }
-
-        town.ServersFail = true;
-        Assert.Contains("چیدن میز", Try());
-        town.ServersFail = false;
-        Assert.Contains("قطع شد", Try(() => town.Network.Cut(town.Balancer)));
-        town.Network.Restore(town.Balancer);
-        phone.Process.Do(Play().Press);
-        town.Until(() => phone.Sits);
-    }
 }

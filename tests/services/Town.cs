@@ -15,7 +15,7 @@ sealed class Town : IMatchServers
     {
         Network = new(Clock, seed: 1) { Delay = 0.02, Jitter = 0.03 };
         Balancer = Make("balancer");
-        LoadBalancer.Begin(Balancer, settings ?? new() { Port = Port, PlayersToStart = 4 }, this);
+        LoadBalancer.Begin(Balancer, settings ?? new() { Port = Port, PlayersToStart = 4, LongestWait = 0 }, this);
         Clock.Add(Balancer);
     }
 

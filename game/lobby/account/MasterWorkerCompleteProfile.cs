@@ -26,7 +26,7 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
             tab.Init();
         }
         view.Back.Pressed = GoBack;
-        view.buttonAlreadyHaveAccount.Pressed = () => MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(this);
+        view.buttonAlreadyHaveAccount.Pressed = () => ButtonAlreadyHaveAccount().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
         {
             if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);
@@ -49,6 +49,12 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
     }
 
     public void HideTabs() => ChangeTab(AuthenticationTabs.None);
+
+    /// <summary>The backend has a page for whoever can't prove the account to be his.</summary>
+    static async Task ButtonAlreadyHaveAccount()
+    {
+        if (Array.Find(await VellApi.GetLink(), static link => link.Tag == "RecoveryAccountLink") is { } help) Process.The<Device>().OpenLink(help.Url);
+    }
 
     void GoBack() => ChangeTab(current == first ? AuthenticationTabs.None : first);
 

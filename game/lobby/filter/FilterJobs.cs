@@ -16,3 +16,12 @@ public readonly record struct MasterJobFilter(FilterType Type, IBaseFilterArgs F
 
 /// <summary>Without a result when there is no filter of that kind.</summary>
 public readonly record struct MasterJobFilterCallback(IBaseFilterCallback? Result) : IMasterJobCallback;
+
+public enum NameFilterValidationCallbackEnum { Valid, StartEndSpace, TwoOrMoreSpace, TwoOrMoreHalfSpace, HasSpecialChars, HasBadWords, NotEnoughCharacter }
+
+/// <summary>Asks whether a text will do as a name that others see.</summary>
+public readonly record struct MasterJobFilterValidateName(string Text, int MinLength) : IMasterJobArgs<MasterJobFilterValidateNameCallback>;
+public readonly record struct MasterJobFilterValidateNameCallback(NameFilterValidationCallbackEnum Result, string Text) : IMasterJobCallback;
+
+public readonly record struct MasterJobCheckForFiltering(FilterType Type, object? Target) : IMasterJobArgs<MasterJobCheckForFilteringCallback>;
+public readonly record struct MasterJobCheckForFilteringCallback(bool Filter) : IMasterJobCallback;

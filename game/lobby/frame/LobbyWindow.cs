@@ -53,10 +53,4 @@ public class LobbyWindow : View
             pages.Active = value.Count > 1;
         }
     }
-
-    /// <summary>Whatever is opened last stands before the others.</summary>
-    sealed class Uppermost : Component
-    {
-        protected override void OnEnabled() => Object.IndexInParent = int.MaxValue;
-    }
 }

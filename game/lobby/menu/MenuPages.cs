@@ -3,10 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
 public sealed class HomePage : Panel
 {
-    /// <param name="below">What stands below the great button.</param>
-    public HomePage(IEnumerable<Widget> below, IEnumerable<Way> ways)
+    public HomePage(IEnumerable<Way> ways)
     {
-        Counter = new([Play, .. below, .. MenuWays.Lines(ways)]);
+        Counter = new([Play, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 

@@ -126,13 +126,12 @@ sealed class Conduct(Desk desk)
                 limit_detail = new { id = limit.Id, name = limit.Name, limit_type = "Temporary", status = "IsActive" },
                 conditions = (object[])
                 [
-                    new
-                    {
-                        id = 1, name = "Minutes", current_value = (int)(desk.Now - limit.At).TotalMinutes,
-                        target_value = (int)(limit.Until - limit.At).TotalMinutes, created_at = limit.At,
-                    },
+                    // Phones count whole hours from its beginning.
+                    new { id = 1, name = "Time", current_value = 0, target_value = Hours(limit), created_at = limit.Until.AddHours(-Hours(limit)) },
                 ],
             }),
         }),
     };
+
+    static int Hours(Limit limit) => (int)Math.Ceiling((limit.Until - limit.At).TotalHours);
 }

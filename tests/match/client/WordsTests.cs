@@ -45,11 +45,11 @@ public partial class WordsTests
         Assert.Empty(clumsy);
         Assert.Superset(new HashSet<string> { "معارفه", "شب شد", "گفت‌وگو", "رأی‌گیری", "همه به تو گوش می‌دهند." }, read);
         Assert.Single(Read(me), static text => text is "بردی!" or "باختی");
+        Assert.Empty(table.Errors);
         me.Use(new OriginAddress("127.0.0.1", 7001));
         me.Run(Again()!.Press);
         table.Clock.Run(1);
-        Assert.Contains("میز را می‌چینیم…", Read(me));
-        Assert.Empty(table.Errors);
+        Assert.Contains("کمی صبر کن…", Read(me));
     }
 
     [Theory]

@@ -1,0 +1,37 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Asks a player who broke the rules for the first time to keep them from now on. He can't promise before he could have read it.</summary>
+public sealed class CommitmentView : LobbySheet
+{
+    const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده رعایت کنی تا دوباره بنشینی.";
+
+    readonly Label textViolation, textViolationDescription, textCounter;
+    public readonly Button buttonCommitment, buttonClose;
+
+    public CommitmentView() : this(
+        Title(), Text(), Text(Styles.Counter), new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
+        new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 })
+    {
+    }
+
+    CommitmentView(Label violation, Label description, Label counter, Button commit, Button close) : base(
+        "Commitment", violation, description, counter, new Row { Spacing = 20, Across = Across.Stretch, Children = [commit, close] }) =>
+        (textViolation, textViolationDescription, textCounter, buttonCommitment, buttonClose) = (violation, description, counter, commit, close);
+
+    public void Tell(string reason)
+    {
+        textViolation.Text = FilterExtension.FillTemplateString(violationTemplate, [reason]);
+        textViolationDescription.Text = FilterExtension.FillTemplateString(violationDescriptionTemplate, [reason]);
+    }
+
+    /// <summary>The seconds that he still has to read; at 0 he can promise.</summary>
+    public int Seconds
+    {
+        set
+        {
+            textCounter.Text = $"{value}";
+            textCounter.Active = value > 0;
+            buttonCommitment.Interactable = value <= 0;
+        }
+    }
+}

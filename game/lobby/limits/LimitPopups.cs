@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>The windows in which the lobby explains why something isn't open to the player.</summary>
+public static class LimitPopups
+{
+    public static PopupGroup[] All() => [Show(new PopupGroupAccessFeature()), Show(new PopupGroupLimitFeature())];
+
+    static PopupGroup Show(LimitPopupGroup group)
+    {
+        var view = new View($"{group.groupName}") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
+        view.Add(group);
+        view.Add(new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Children = [.. group.Content, group.buttons!] });
+        return group;
+    }
+}
+
+public abstract class LimitPopupGroup : PopupGroup
+{
+    protected LimitPopupGroup()
+    {
+        buttons = new Row { Spacing = 28 };
+        buttonStyles = [Buttons.Primary, Buttons.Quiet];
+    }
+
+    public abstract IEnumerable<Widget> Content { get; }
+    protected static Label Title(string text = "") => new(text) { Style = Styles.Title with { Size = 60 }, Side = TextSide.Centre };
+    protected static Label Body() => new() { Style = Styles.Body, Side = TextSide.Centre };
+}
+
+/// <summary>Tells what the player must have before a feature opens, and how far he is.</summary>
+public sealed class PopupGroupAccessFeature : LimitPopupGroup
+{
+    readonly Label title = Title(), body = Body(), feature = new() { Style = Styles.Caption, Side = TextSide.Centre };
+    readonly Column parent = new() { Style = Panels.Well, Spacing = 16 };
+
+    [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
+    public PopupGroupAccessFeature() => (groupName, texts) = (PopupGroupName.Authorization, [title, body]);
+
+    public override IEnumerable<Widget> Content => [title, feature, body, parent];
+
+    protected override void OnEnabled()
+    {
+        if (CustomDynamicDataHandler is not { } data) return;
+        feature.SetOriginalText(data.Text("FAFeature"));
+        foreach (var old in parent.Children.ToArray()) old.DestroyNow();
+        for (var i = 0; i < data.Int("ConditionsCount"); i++)
+            parent.Add(new UiContentAccessListRequirement(data.Text($"FAName{i}"), data.Text($"CurrentValue{i}"), data.Text($"TargetValue{i}"), data.Bool($"Pass{i}")));
+        parent.Active = parent.Children.Count > 0;
+    }
+}
+
+public sealed class UiContentAccessListRequirement : Row
+{
+    public UiContentAccessListRequirement(string name, string current, string target, bool pass)
+    {
+        Spacing = 20;
+        // Only numbers tell how far it is.
+        var isCounted = decimal.TryParse(current, CultureInfo.InvariantCulture, out _) && decimal.TryParse(target, CultureInfo.InvariantCulture, out _);
+        Children =
+        [
+            new Image(pass ? "icons/check" : "icons/close") { Size = new(48), Tint = pass ? Palette.Success : Palette.PomegranateLight },
+            new Label(name) { Style = Styles.Body, Grow = 1 },
+            new Label(isCounted ? $"{current} از {target}" : "") { Style = Styles.Small with { Colour = pass ? Palette.Success : Palette.PomegranateLight } },
+        ];
+    }
+}
+
+/// <summary>Tells what a player may not do for now, why, and for how long; it closes by itself when that is over.</summary>
+public sealed class PopupGroupLimitFeature : LimitPopupGroup
+{
+    readonly Label reasons = Body(), time = new() { Style = Styles.Counter with { Size = 72 }, Side = TextSide.Centre };
+    readonly Label points = new() { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Image band = new() { Size = new(90) };
+    Date remainingTime;
+
+    [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
+    public PopupGroupLimitFeature() => groupName = PopupGroupName.Limit;
+
+    public override IEnumerable<Widget> Content => [Title("فعلاً این یکی نه"), reasons, time, band, points];
+
+    protected override void OnEnabled()
+    {
+        if (CustomDynamicDataHandler is not { } data) return;
+        reasons.SetOriginalText(data.Text("Reasons") is { Length: > 0 } told ? $"به خاطر: {told}" : "");
+        points.Text = $"خوش‌رفتاری‌ات: {data.Int("BP")}";
+        (points.Colour, band.Active) = (null, false);
+        ShowBand(data.Int("BP")).Detach(this);
+        if (!data.Bool("IsTemporary"))
+        {
+            time.Text = "برای همیشه";
+            return;
+        }
+        remainingTime = new(data.Int("Year"), data.Int("Month"), data.Int("Day"), data.Int("Hour"), data.Int("Minute"), data.Int("Second"));
+        Run(me => me.EachSecond(CountDown));
+    }
+
+    async Task ShowBand(int bp)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetBpRangeData(bp))).Data is not { } data) return;
+        (points.Colour, band.Picture, band.Tint, band.Active) = (data.color, data.icon, data.color, true);
+    }
+
+    bool CountDown()
+    {
+        if (remainingTime.IsNegative)
+        {
+            PressBackground();
+            return false;
+        }
+        time.Text = remainingTime.TotalDays > 0 ? $"{remainingTime.TotalDays} روز و {BanView.Clock(remainingTime)}" : BanView.Clock(remainingTime);
+        remainingTime = remainingTime.CountDown();
+        return true;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Something that lifts a limit once it is met.</summary>
+public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
+{
+    protected int currentValue = told.CurrentValue, targetValue = told.TargetValue;
+
+    public string GetName => told.Name;
+    public string GetIcon => icon;
+
+    public abstract string GetContent();
+    public abstract bool Completed { get; }
+
+    /// <summary>Adds what another report asks of the same kind.</summary>
+    public abstract void Merge(BaseLimitCondition other);
+}
+
+/// <summary>So many hours must pass.</summary>
+public sealed class TimeLimitCondition : BaseLimitCondition
+{
+    public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
+        RemainingTime = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
+
+    public Date RemainingTime { get; private set; }
+
+    public override string GetContent() => $"{RemainingTime}";
+    public override bool Completed => RemainingTime.IsNegative;
+
+    public override void Merge(BaseLimitCondition other)
+    {
+        if (other is TimeLimitCondition { Completed: false } longer) RemainingTime = Completed ? longer.RemainingTime : RemainingTime + longer.RemainingTime;
+    }
+}
+
+/// <summary>So many matches must be won.</summary>
+public sealed class CountLimitCondition(LimitConditionInfo told, string icon) : BaseLimitCondition(told, icon)
+{
+    public override string GetContent() => string.Create(CultureInfo.InvariantCulture, $"{(Completed ? targetValue : currentValue)}/{targetValue}");
+    public override bool Completed => currentValue >= targetValue;
+
+    public override void Merge(BaseLimitCondition other)
+    {
+        if (other is CountLimitCondition more) targetValue += more.targetValue - more.currentValue;
+    }
+}
+
+/// <summary>One limit, whatever number of reports it comes from. The first of them gives its reason and type.</summary>
+public sealed class LimitsData(int reasonId, string name, string type)
+{
+    public const string Forever = "Forever", Temporary = "Temporary";
+
+    readonly List<BaseLimitCondition> limitConditions = [];
+    bool finished;
+
+    public int ReasonId => reasonId;
+    public string Name => name;
+    public string Type => type;
+
+    /// <summary>One of each kind.</summary>
+    public IReadOnlyList<BaseLimitCondition> Conditions => limitConditions;
+
+    /// <summary>Whether it was merged into one that stands there already.</summary>
+    public bool AddCondition(BaseLimitCondition condition)
+    {
+        var known = limitConditions.Find(other => other.GetName == condition.GetName);
+        if (known is null) limitConditions.Add(condition);
+        else known.Merge(condition);
+        return known is not null;
+    }
+
+    /// <summary>Once it is over it stays so.</summary>
+    public bool Finished => finished |= type != Forever && limitConditions.TrueForAll(static condition => condition.Completed);
+
+    public Date GetMaxTimeLimit => limitConditions.OfType<TimeLimitCondition>().FirstOrDefault()?.RemainingTime ?? default;
+}

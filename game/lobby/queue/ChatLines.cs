@@ -1,0 +1,57 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A line of a chat.</summary>
+/// <param name="Message">What somebody wrote; a system line has a term.</param>
+/// <param name="SystemColor">The ground of a system line.</param>
+public sealed record MyListItemModel(
+    bool IsSystem, bool IsMine, string SenderId, string DisplayName, string Time, string Message, Colour SystemColor);
+
+/// <summary>What is said where players wait, the newest line at the foot.</summary>
+public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyListItemModel, MyListItemViewsHolder>(
+    static () => new(), static (row, line) => row.Show(line), name)
+{
+    const double Glide = .5;
+
+    public void Append(MyListItemModel line)
+    {
+        AddAtEnd(line, holdEnd: true);
+        BringIntoView(Count - 1, Glide);
+    }
+}
+
+/// <summary>A line as it is seen: the player's own, another's, or one of the system.</summary>
+public sealed class MyListItemViewsHolder : Row
+{
+    readonly Label textDisplayName = new() { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
+    readonly Label textMessage = new() { Style = Styles.Body with { Size = 40 } };
+    readonly Label textTime = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
+    readonly Button reportButton = new() { Name = "Report", Style = Buttons.Bare with { Padding = new(16), IconSize = 44, Icon = Palette.CreamMuted }, Icon = "icons/report" };
+    readonly Column bubble;
+
+    public MyListItemViewsHolder()
+    {
+        (Inset, Spacing, Across) = (new(0, 8), 12, Across.Centre);
+        Children =
+        [
+            bubble = new Column { MaxSize = new(780, float.PositiveInfinity), Spacing = 2, Children = [textDisplayName, textMessage, textTime] },
+            reportButton,
+        ];
+    }
+
+    /// <summary>The row may have shown any other line before.</summary>
+    public void Show(MyListItemModel line)
+    {
+        var isOthers = !line.IsSystem && !line.IsMine;
+        if (line.IsSystem) textMessage.SetTerm(line.Message);
+        else textMessage.SetOriginalText(line.Message);
+        (textDisplayName.Text, textTime.Text) = (line.DisplayName, line.Time);
+        (textDisplayName.Active, textTime.Active, reportButton.Active) = (isOthers, !line.IsSystem, isOthers);
+        reportButton.Pressed = isOthers ? () => OfferReport(line.SenderId).Detach(reportButton) : null;
+        bubble.Style = line.IsSystem ? Panels.Chip with { Fill = line.SystemColor } : line.IsMine ? Panels.OwnSpeech : Panels.Speech;
+        Along = line.IsSystem ? Along.Centre : line.IsMine ? Along.End : Along.Start;
+    }
+
+    static async Task OfferReport(string senderId) => await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        "Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
+        [null, () => VellApi.AddPlayerReport("Player", senderId, (int)ReportId.گفتو_گو_نامناسب, "Unknown").Detach("Report")]));
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Brings the news of the load balancer and of the player's limits to the screen on which he waits.</summary>
+public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorkerMatchMakeHud>
+{
+    protected override void OnSetup()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (PlayerLimitSyncCompletedEvent _) => Worker.PlayerLimitSyncCompleted());
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
+        MasterBroadcast.SubscripBroadcast(this, (ProfileChangedEvent profile) => Worker.SetWarningLights(profile.WarningLights));
+    }
+
+    public void AddToMatchMakeSuccessCallback(PlayerAddedToMatchMakerSuccessEvent added) =>
+        Worker.AddedToMatchMake(added.MapId, added.Deck, added.QueuePrediction, added.FastQueuePrediction).Detach(Worker);
+
+    public void QueuePlayersCountChangedCallback(QueuePlayerCountChangedEvent changed) => Worker.ParticipantChanged(changed.Count);
+
+    public void QueueMessageReceivedCallback(QueueMessageReceivedEvent said) => Worker.ReceivedMessage(
+        isSystem: false, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), said.UniqId, said.DisplayName, said.Message,
+        said.UniqId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
+
+    /// <summary>Other ways to a match have connections of their own.</summary>
+    public void DisconnectFromMatchMakerCallback(Origin.NetworkConnectionDisconnected _)
+    {
+        if (PublicData.Instance.dataHandler.Int(PublicDataKeys.MatchMakerTypeConnection) == (int)EnumConnectMatchType.Random)
+            Worker.Dropped("QueueLost").Detach(Worker);
+    }
+
+    public void JoinFailedCallback(JoinInProgressMatchFailedEvent _) => Worker.Dropped("TableFailed").Detach(Worker);
+
+    public void ServerCreatedCallback(ServerCreatedEvent _) => Worker.ServerCreated();
+}

@@ -1,0 +1,123 @@
+using System.Buffers;
+using System.Globalization;
+using System.Text.Json;
+
+namespace Tarnwick.Lobby;
+
+// What the player sees and says while he waits.
+public sealed partial class MasterWorkerMatchMakeHud
+{
+    static readonly SearchValues<char> asciiIlegalCharacters = SearchValues.Create("\n\r");
+
+    bool inFindingMatch;
+    float queuePrediction = 180, forceQueuePrediction = 60, startTime;
+    int mapId, count;
+
+    /// <summary>He wants to be in the queue, and has not asked to leave it: if he loses it, he is told.</summary>
+    bool isExpected;
+
+    /// <summary>The queue has taken him.</summary>
+    public async Task AddedToMatchMake(int map, string deck, float prediction, float fastPrediction)
+    {
+        if (prediction > 0) queuePrediction = prediction;
+        if (fastPrediction > 0) forceQueuePrediction = fastPrediction;
+        mapId = map;
+        view.messageList.Clear();
+        SwitchToCancel();
+        view.imageRankMedal.Made = (await MasterJobManager.DoJob(
+            new MasterJobGetMedalHud(Known.Int(PublicDataKeys.MedalId), Known.Int(PublicDataKeys.MedalLevel)))).Medal;
+        view.imageRankMedal.Active = view.imageRankMedal.Made is not null;
+        try { await ShowCardsView(DeckInformation.Read(deck)); }
+        catch (JsonException e) { Process.Log.Error("Queue", $"Its deck can't be read: {e.Message}"); }
+    }
+
+    void SwitchToCancel()
+    {
+        inFindingMatch = true;
+        view.tipText.Text = "";
+        view.buttonLeaveQueue.Interactable = view.Back.Interactable = true;
+        (startTime, view.textTimer.Colour) = (queuePrediction, Palette.SaffronLight);
+        ShowTime();
+        view.Show();
+    }
+
+    public void SwitchToPLay(bool instate)
+    {
+        inFindingMatch = false;
+        if (instate) view.HideNow();
+        else view.Hide();
+    }
+
+    void IUpdated.Update()
+    {
+        if (!inFindingMatch) return;
+        startTime -= (float)Process.FrameTime;
+        if (startTime <= 0) (startTime, view.textTimer.Colour) = (forceQueuePrediction, Palette.PomegranateLight);
+        ShowTime();
+    }
+
+    void ShowTime() => view.textTimer.Text = TimeSpan.FromSeconds((int)startTime).ToString(@"m\:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>Shows each role that is dealt once, side by side with those that belong to it.</summary>
+    async Task ShowCardsView(DeckInformation deck)
+    {
+        var known = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
+        view.ShowDeck(
+            deck.Roles.CountBy(static role => role)
+                .Select(role => (Role: Array.Find(known, info => info.characterName == role.Key)!, Times: role.Value))
+                .Where(static card => card.Role is not null).OrderBy(static card => card.Role.belongGroup, StringComparer.Ordinal),
+            deck.Roles.Length);
+        view.ShowCount(count);
+    }
+
+    public void ParticipantChanged(int players) => view.ShowCount(count = players);
+
+    /// <summary>His match server is being started: he can't leave any more.</summary>
+    public void ServerCreated() => view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
+
+    public void ButtonClickStopFindingMatch()
+    {
+        EventTracerExtensions.AddEvent("Stop Finding Match");
+        isExpected = false;
+        MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this);
+        SwitchToPLay(instate: false);
+    }
+
+    /// <summary>Whoever loses his place without having asked for it is offered another.</summary>
+    public async Task Dropped(string why)
+    {
+        SwitchToPLay(instate: false);
+        if (!isExpected) return;
+        isExpected = false;
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Lobby", why, PopupGroupName.Message, BackgroundButton: true, [() => ButtonClickPlay(checkCurrency: true), null]));
+    }
+
+    /// <summary>The table is laid, and the lobby is left for it.</summary>
+    public void GoesToMatch() => isExpected = false;
+
+    // The chat.
+
+    public async Task OnSendButtonClicked()
+    {
+        var text = view.messageInputField.Text;
+        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is TextFilterCallback { Filtered: true } judged)
+        {
+            Process.Log.Info("Filtered Statement", judged.FilteredStatement);
+            await Tell("Profile", "HasBadWords");
+            return;
+        }
+        if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
+        {
+            await Tell("Profile", "HasSpecialChars");
+            return;
+        }
+        view.messageInputField.Text = "";
+        // It comes back to him with what the others say.
+        if (text.Length > 0)
+            await MasterJobManager.DoJob(new MasterJobSendMessageToQueue(Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), mapId, text));
+    }
+
+    public void ReceivedMessage(bool isSystem, string time, string uniqId, string displayName, string message, bool isMine) =>
+        view.messageList.Append(new(isSystem, isMine, uniqId, displayName, time, message, Colour.White));
+}
