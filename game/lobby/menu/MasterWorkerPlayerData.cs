@@ -11,7 +11,8 @@ public sealed class MasterWorkerPlayerData : MasterWorkerAsync
     static async Task SetPlayerData()
     {
         var (outfit, emojis) = (await VellApi.GetCustomData("CharacterCustomJson"), await VellApi.GetCustomData("EmojiCustomJson"));
-        PublicData.Instance.dataHandler.Add(PublicDataKeys.CharacterCustomJson, outfit ?? "");
+        // Without an outfit of his own he is the regular whom the menu makes of him.
+        if (outfit is { Length: > 0 }) PublicData.Instance.dataHandler.Add(PublicDataKeys.CharacterCustomJson, outfit);
         PublicData.Instance.dataHandler.Add(PublicDataKeys.EmojiCustomJson, emojis ?? "");
     }
 }

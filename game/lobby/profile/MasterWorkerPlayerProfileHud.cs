@@ -102,7 +102,8 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         if (people.Length == 0) return;
         var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
         foreach (var figure in Figures) figure.Become(regular);
-        if (customJson.Length == 0 || await StoredOutfit.Read(customJson) is not { } pieces) return;
-        foreach (var figure in Figures) figure.Wear(pieces);
+        if (customJson.Length == 0) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
+        else if (await StoredOutfit.Read(customJson) is { } pieces)
+            foreach (var figure in Figures) figure.Wear(pieces);
     }
 }
