@@ -12,8 +12,8 @@ namespace Tarnwick.App;
 static class PhoneProgram
 {
     /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
-    /// <param name="shown">Is told once the player sees something, and how he can be sent text messages.</param>
-    public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? shown = null)
+    /// <param name="readMessages">Is told how the player can be sent text messages.</param>
+    public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null)
     {
         var process = new GameProcess("phone");
         TextMessages? messages = null;
@@ -29,22 +29,16 @@ static class PhoneProgram
                 DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
         Phone.Begin(process, scene, () => [new ScriptedTable(), messages = new()]);
-        process.Run(() => TellWhenShown().Detach("Phone"));
+        process.Run(() =>
+        {
+            foreach (var name in new HashSet<string> { StarterScene.Name, scene, LobbyScene.Name }) TellWhenSeen(name).Detach("Phone");
+        });
+        readMessages?.Invoke(message => process.Post(_ => messages?.Show(message), null));
         using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();
 
-        async Task TellWhenShown()
-        {
-            var (first, lobby) = (Seen(scene), Seen(LobbyScene.Name));
-            // The way to the first scene may lead over the services, which begin only then.
-            await Seen(StarterScene.Name);
-            shown?.Invoke(message => process.Post(_ => messages?.Show(message), null));
-            await first;
-            await lobby;
-        }
-
-        async Task Seen(string name)
+        async Task TellWhenSeen(string name)
         {
             var isOpen = false;
             process.Scenes.Opened.Add(opened => isOpen |= opened.Name == name);

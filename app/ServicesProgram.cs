@@ -22,11 +22,13 @@ static class ServicesProgram
     {
         var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
         var process = Open(address.Port);
-        // Requests may come at once; they are answered when the player sees something.
         var socket = Listen(IPAddress.Loopback, address.Port);
+        Action<string>? reader = null;
+        // The way to the menu leads over the web API: it begins with the phone, not when the phone first asks it.
+        process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => reader?.Invoke(message)), null);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
         thread.Start();
-        try { return phone(address, read => process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => read(message)), null)); }
+        try { return phone(address, read => reader = read); }
         finally
         {
             process.Post(_ => process.Quit(), null);
