@@ -1,44 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What is told of a player or moderator when a scripted match is over.</summary>
-public sealed class PlayerHyBirdData
-{
-    public int EntityId;
-    public string ControllerId = "", DisplayName = "", RoleId = "", GroupId = "";
-    public float TotalScore, Rank;
-
-    /// <summary>Counted from 1.</summary>
-    public int SitNumber;
-    public int TableScoreRank, Gold, MedalId, MedalLevel, Color;
-    public bool Left;
-    public int DayLeft, LeftReasonId;
-
-    /// <summary>"Win" or "Lose". Here and in the next two nothing stands for moderators.</summary>
-    public string WinStatus = "";
-
-    // "1" or "0".
-
-    public string GoodPlayer = "", AFK = "";
-    public HyBirdScoreInfo[] ScoreInfos = [];
-    public HyBirdTotalScoreAbilityInfo[] TotalScoreAbilityInfos = [];
-}
-
-/// <summary>What is told of a scripted match as a whole.</summary>
-public sealed class GameOverHyBirdData
-{
-    public string MatchId = "";
-    public MatchType MatchType;
-    public string SetupId = "", Deck = "";
-    public int MapId;
-    public string Ip = "";
-    public int Port;
-    public string WinnerGroup = "";
-
-    /// <summary>The seconds that it took.</summary>
-    public float GameTimer;
-    public int NightCount;
-}
-
 /// <summary>A scripted match is over: on the server for the phones, on a phone for its huds.</summary>
 public sealed record EventGameOverHyBirdSynced(PlayerHyBirdData[] PlayersHyBirdData, PlayerHyBirdData[] WatchMenData, GameOverHyBirdData GameOverHyBirdData)
     : IMasterWorkerArgs;
@@ -92,21 +53,19 @@ public sealed class MessageGameOverHyBird : Message
         wire.List(ref player.TotalScoreAbilityInfos, 12, Total);
     }
 
-    static void Score(Wire wire, ref HyBirdScoreInfo entry)
+    static void Score(Wire wire, ref Backend.HyBirdScoreInfo entry)
     {
-        var (ability, id, score) = wire.IsReading ? ("", "", 0) : (entry.AbilityId, entry.ScoreId, entry.Score);
-        wire.Text(ref ability);
-        wire.Text(ref id);
-        wire.Float(ref score);
-        if (wire.IsReading) entry = new(id, score, ability);
+        if (wire.IsReading) entry = new();
+        wire.Text(ref entry.AbilityId);
+        wire.Text(ref entry.ScoreId);
+        wire.Float(ref entry.Score);
     }
 
     static void Total(Wire wire, ref HyBirdTotalScoreAbilityInfo total)
     {
-        var (ability, score, limit) = wire.IsReading ? ("", 0, 0) : (total.AbilityId, total.TotalScore, total.TotalLimit);
-        wire.Text(ref ability);
-        wire.Float(ref score);
-        wire.Float(ref limit);
-        if (wire.IsReading) total = new(ability, limit, score);
+        if (wire.IsReading) total = new();
+        wire.Text(ref total.AbilityId);
+        wire.Float(ref total.TotalScore);
+        wire.Float(ref total.TotalLimit);
     }
 }

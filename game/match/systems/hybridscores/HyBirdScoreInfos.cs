@@ -9,14 +9,6 @@ public sealed class HyBirdScoreInfo(string scoreId, float score, string abilityI
     public float Score { get; internal set; } = score;
 }
 
-/// <summary>All that a player has earned with one ability, and as much as it can count in the end.</summary>
-public sealed class HyBirdTotalScoreAbilityInfo(string abilityId, float totalLimit, float totalScore)
-{
-    public string AbilityId => abilityId;
-    public float TotalLimit => totalLimit;
-    public float TotalScore { get; set; } = totalScore;
-}
-
 public sealed record EventHyBirdScoreAdded(IEntity Entity, HyBirdScoreInfo Score, HyBirdTotalScoreAbilityInfo TotalInfo, string[] AudienceIds) : IMasterWorkerArgs;
 public sealed record EventHyBirdScoreChangedValue(IEntity Entity, HyBirdScoreInfo Score, string[] AudienceIds) : IMasterWorkerArgs;
 public sealed record EventHyBirdScoreRemove(IEntity Entity, HyBirdScoreInfo Score) : IMasterWorkerArgs;

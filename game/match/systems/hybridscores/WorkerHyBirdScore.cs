@@ -13,7 +13,7 @@ public sealed class WorkerHyBirdScore(IEntity entity, MasterWorkerHyBirdScore sc
     public void Add(HyBirdScoreInfo score, float totalLimit)
     {
         var total = totals.Find(total => total.AbilityId == score.AbilityId);
-        if (total is null) totals.Add(total = new(score.AbilityId, totalLimit, 0));
+        if (total is null) totals.Add(total = new() { AbilityId = score.AbilityId, TotalLimit = totalLimit });
         total.TotalScore += score.Score;
         Held.Add(score);
         scores.eventScoreAdded.Announce(new(Entity, score, total, score.Audiences));

@@ -47,9 +47,13 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         var scores = player.Entity.FindWorker<WorkerHyBirdScore>();
         (told.MedalId, told.MedalLevel) = (player.GetPlayerMedalId(), player.GetPlayerMedalLevel());
         told.GroupId = player.Entity.FindWorker<WorkerBelongs>()?.GetAll().LastOrDefault(static circle => circle.Id == InstructorCreateBelongs.GROUP_ID)?.Name ?? "";
-        told.ScoreInfos = scores?.GetAll() ?? [];
+        told.ScoreInfos =
+            [.. scores?.GetAll().Select(static score => new Backend.HyBirdScoreInfo { AbilityId = score.AbilityId, ScoreId = score.ScoreId, Score = score.Score }) ?? []];
         told.TotalScoreAbilityInfos =
-            [.. scores?.GetAllTotalData().Select(static total => new HyBirdTotalScoreAbilityInfo(total.AbilityId, total.TotalLimit, Capped(total))) ?? []];
+            [.. scores?.GetAllTotalData().Select(static total => new HyBirdTotalScoreAbilityInfo
+            {
+                AbilityId = total.AbilityId, TotalLimit = total.TotalLimit, TotalScore = Capped(total),
+            }) ?? []];
         told.TotalScore = told.TotalScoreAbilityInfos.Sum(static total => total.TotalScore);
         return told;
     }
