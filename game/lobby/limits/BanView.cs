@@ -13,7 +13,7 @@ public sealed class BanView : LobbySheet
     }
 
     BanView(Label reason, Label time, Column limits, Button close) : base("Ban", Title("مدتی مهمان این میز نیستی"), reason, time, limits, close) =>
-        (textReason, textTime, limitsParent, buttonClose) = (reason, time, limits, close);
+        (textReason, textTime, limitsParent, buttonClose, ClosedBy) = (reason, time, limits, close, close);
 
     public void TellReason(string reason) => textReason.Text = reason;
 

@@ -23,6 +23,7 @@ public sealed class TrainingWindow : LobbyWindow
         var (roles, tables, book) = (Page("Roles", "نقش‌ها"), Page("Setups", "میزها"), Page("Rules", "قانون‌ها"));
         var cards = sides.ToDictionary(static side => side.Team, static _ => (Widget)new Grid { Columns = 3, Cell = CharacterCard.Size, Along = Along.Centre, Spacing = 24 });
         var detail = new View("Role") { Anchor = Anchor.Fill, Style = Panels.Curtain };
+        detail.Escaped = detail.Hide;
         Widget[] panels =
         [
             Scrolled([.. sides.SelectMany(side => new[] { new Label(side.Name) { Style = Styles.Heading with { Colour = Sides.TextOf(side.Team) } }, cards[side.Team] })]),

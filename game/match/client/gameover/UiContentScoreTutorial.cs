@@ -9,7 +9,7 @@ public sealed class UiContentScoreTutorial : View
     public UiContentScoreTutorial() : base("Scores")
     {
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
-        close.Pressed = Hide;
+        (close.Pressed, ClosedBy) = (Hide, close);
         Children =
         [
             new Column
