@@ -26,6 +26,7 @@ public class PaceTests(ITestOutputHelper output)
                 Hear<SetPlayerRequestEvent>(told => told.Request?.RequestAcceptor == phone.Id);
                 Hear<StartVotingForSpecificPlayerEvent>(told => told.ControllerId != phone.Id);
                 Hear<StatusQueryStartEvent>(static _ => true);
+                Hear<ChangePlayerAbilityActivation>(told => told.Activation && told.ControllerId == phone.Id);
                 MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { isOut |= dead.ControllerID == phone.Id; });
             });
         }
@@ -70,7 +71,7 @@ public class PaceTests(ITestOutputHelper output)
             output.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{seed,4} {vote / 60,16:0.0} {table.Clock.Time / 60,9:0.0} {days,5} {person.LongestWait,16:0}"));
             Assert.InRange(vote, 60, 200);
-            Assert.InRange(person.LongestWait, 10, 70);
+            Assert.InRange(person.LongestWait, 10, 60);
             ends.Add(table.Clock.Time / 60);
         }
         Assert.InRange(ends.Average(), 9, 13);
