@@ -122,7 +122,7 @@ public class ExchangeTests
                 if (days == 0) return;
                 // Whoever comes back is told everything anew, and everybody else hears of him.
                 if (told.To.Name == "Speaking") table.Phones[days * 3 % table.Phones.Count].Join();
-                if (told.To.Name is "FirstVoting" or "StartNight") Of(Concerned[days % 2]).Join();
+                if (told.To.Name is "FirstVoting" or "StartNight" or "EndNight") Of(Concerned[days % 2]).Join();
                 foreach (var phone in table.Phones)
                     if (deeds.TryGetValue(RoleOf(phone.Id), out var deed) && deed.Turn == told.To.Name)
                         phone.Send(CommandNames.AddAction, new("ActionName", deed.Action), new("ExecutorEntityId", Role(phone.Id).EntityId),
