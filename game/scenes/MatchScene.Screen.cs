@@ -68,6 +68,7 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
+        ShowScriptedEnd(end);
         var (tonight, atHand, lids, choices) = Night(seats, table, orders);
         return
         [
