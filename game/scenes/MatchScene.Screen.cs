@@ -68,6 +68,7 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
+        ShowScriptedEnd(end);
         var (abilities, powers, addons) = Holdings(seats);
         var (tonight, atHand, lids, choices) = Night(seats, table, orders, abilities);
         return

@@ -11,6 +11,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     /// <summary>After so many seconds the player is told that something is under way.</summary>
     const double Patience = .5;
 
+    readonly BaseLogin phone = new VellLogin();
     BaseAuthenticationTab[] tabs = [];
     DeviceStatusInfo deviceStatusInfo = new("", "");
     Routine? waiting;
@@ -75,6 +76,8 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         door.signUpInfo.buttonGuest.Pressed = () => ActiveTab(AuthenticationTabs.TutorialSignup);
         door.signUpInfo.buttonForceSignin.Pressed = () => ActiveTab(AuthenticationTabs.ForceSigninStep1);
         door.signUpInfo.buttonPolicyPrivacyDetail.Pressed += static () => EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
+        phone.OnLoginSuccess += (_, _) => AuthenticationDone().Detach(this);
+        phone.OnLoginFailed += OnPhoneUnknown;
         door.Closed.Again.Pressed = again;
         door.Closed.SignIn.Pressed = () => ActiveTab(AuthenticationTabs.SigninSelect);
     }
@@ -103,6 +106,10 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         {
             case "Active Account":
                 await DirectSignin();
+                break;
+            // An account that came back by Google has no key for its phone, and without a number nothing else could prove it.
+            case "Assign To Account" when deviceStatusInfo.PhoneNumber.Length == 0:
+                await phone.Login();
                 break;
             case "New Device" or "Invalid Credentials" or "Assign To Account":
                 ActiveTab(AuthenticationTabs.Signup);
@@ -168,6 +175,18 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         }
         Close();
         Refusal.Of(answer.Error).Tell();
+    }
+
+    /// <summary>Only a phone that has left its account begins anew: a new account would take the place of the old one.</summary>
+    void OnPhoneUnknown(VellErrorCode error)
+    {
+        if (error == VellErrorCode.NotSignedUp)
+        {
+            ActiveTab(AuthenticationTabs.Signup);
+            return;
+        }
+        Close();
+        Refusal.Of(error).Tell();
     }
 
     async Task AuthenticationDone()

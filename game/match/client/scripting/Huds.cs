@@ -28,6 +28,11 @@ public sealed class InstructionVisualizeSpeakDirection : WorkerInstruction<Maste
     }
 }
 
+public sealed class InstructionInvokeSetUpDetailGameOverHud(Getter<string> controllerId) : WorkerInstruction<MasterWorkerGameOverHyBirdHud>
+{
+    protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args) => hud.SetupDetail(controllerId.Get(args) ?? "");
+}
+
 // Sounds. What isn't there isn't heard.
 
 public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instruction
