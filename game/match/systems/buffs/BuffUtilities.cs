@@ -13,6 +13,10 @@ public static class BuffUtilities
     public static bool CheckUseAbilityConditionInEntityBuff(this IEntity entity, Ability ability, ScriptArgs args) => entity.Allows(
         new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition, static buff => buff.m_UseAbilityInteraction);
 
+    /// <summary>Asks only, as a phone does to show what its player can do.</summary>
+    public static bool CheckUseAbilityConditionInEntityBuffConditionsOnly(this IEntity entity, Ability ability, ScriptArgs args) =>
+        entity.Allows(new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition);
+
     public static bool CheckCollectToDefenceConditionInEntityBuff(this IEntity entity, ScriptArgs args) =>
         entity.Allows(args, static buff => buff.m_DefenceCondition, static buff => buff.m_DefenceInteraction);
 
