@@ -15,8 +15,10 @@ public sealed class ScriptRun
 {
     readonly GameProcess process = GameProcess.Current;
     readonly CancellationToken stop;
+    readonly ScriptRun? outer;
+    Instruction? present;
 
-    internal ScriptRun(Component owner) => (Owner, stop) = (owner, owner.Life);
+    internal ScriptRun(Component owner, ScriptRun? outer = null) => (Owner, stop, this.outer) = (owner, owner.Life, outer);
 
     public Component Owner { get; }
 
@@ -29,11 +31,15 @@ public sealed class ScriptRun
     public Task Seconds(double seconds) => process.Seconds(seconds, stop);
     public Task Until(Func<bool> test) => process.Until(test, stop);
 
-    internal ScriptRun Inner() => new(Owner);
+    internal ScriptRun Inner() => new(Owner, this);
+
+    /// <summary>What it does now, behind the instructions of which that is a part.</summary>
+    string Line => outer?.present is null ? $"{present}" : $"{outer.Line} > {present}";
 
     internal async Task Do(Instruction instruction, ScriptArgs args)
     {
         stop.ThrowIfCancellationRequested();
+        present = instruction;
         var work = Task.CompletedTask;
         try
         {
@@ -52,8 +58,8 @@ public sealed class ScriptRun
         }
         catch (Exception e) when (e is not ScriptException)
         {
-            process.Log.Error(Owner.ToString(), $"\"{instruction}\" failed: {e}");
-            throw new ScriptException($"\"{instruction}\" of {Owner} failed: {e.Message}", e);
+            process.Log.Error(Owner.ToString(), $"\"{Line}\" failed{(args.Target is { } target ? $" for {target}" : "")}: {e}");
+            throw new ScriptException($"\"{Line}\" of {Owner} failed: {e.Message}", e);
         }
     }
 }
@@ -78,14 +84,12 @@ public static class ScriptExtensions
     /// <summary>Runs a script that nobody awaits.</summary>
     public static void Start(this IScript script, ScriptArgs args, Component owner) => script.Run(args, owner).DetachScript(owner);
 
-    internal static void DetachScript(this Task run, Component owner)
+    /// <summary>Awaits a script whose errors end nothing but itself. The log knows them already.</summary>
+    public static async Task Apart(this Task run)
     {
-        LoggedAlready().Detach(owner);
-
-        async Task LoggedAlready()
-        {
-            try { await run; }
-            catch (ScriptException) { }
-        }
+        try { await run; }
+        catch (ScriptException) { }
     }
+
+    internal static void DetachScript(this Task run, Component owner) => run.Apart().Detach(owner);
 }

@@ -83,6 +83,7 @@ public sealed class ScriptedTable : Component
             process.Run(() =>
             {
                 MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { isOver = true; });
+                MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { isOver = true; });
                 process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(guest.DisplayName)));
                 process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
             });

@@ -11,6 +11,7 @@ public static class NameColours
 
     /// <summary>Cream for whoever tells no year; a year that isn't known stands out.</summary>
     public static Colour Of(CustomDynamicDataHandler player) =>
-        !player.GetValue(PublicDataKeys.DisplayNameColor, out var year) ? Palette.Cream
-        : year.intValue >= 0 && year.intValue < byYear.Length ? byYear[year.intValue] : Palette.PomegranateLight;
+        player.GetValue(PublicDataKeys.DisplayNameColor, out var year) ? Of(year.intValue) : Palette.Cream;
+
+    public static Colour Of(int year) => year >= 0 && year < byYear.Length ? byYear[year] : Palette.PomegranateLight;
 }

@@ -56,7 +56,9 @@ public sealed partial class LobbyScene
         var profile = new MasterWorkerPlayerProfileHud
         {
             textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, BPPlace = me.ConductPlace,
+            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, buttonBP = me.ConductPlace, bpView = new(),
+            buttonEnergy = purse.EnergyInfo, viewEnergyInfo = new(),
+            ageView = me.AgePrompt, rateUsView = me.RatePrompt, Statistics = me.Statistics,
             Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
             bpRangesData =
             [
@@ -65,6 +67,7 @@ public sealed partial class LobbyScene
                 new(90, 101, "icons/heart", Palette.TurquoiseLight),
             ],
         };
+        windows.AddRange([profile.bpView, profile.viewEnergyInfo]);
         huds.InsertRange(0,
         [
             new MasterWorkerPlayerData(), badges.Hud, profile, inventory, currencies, menu, input,

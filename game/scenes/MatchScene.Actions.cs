@@ -15,7 +15,8 @@ public sealed partial class MatchScene
     }
 
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(MasterWorkerPlayersHud seats, Panel table, RulingPanel orders)
+    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(
+        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, MasterWorkerAbilityHud? abilities)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
@@ -27,11 +28,12 @@ public sealed partial class MatchScene
         var bubbles = new MasterWorkerHudMiniPopup(above);
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
+        abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
         seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(
         [
             choices, actions, bubbles, gestures,
-            new MasterWorkerNightHud(night, lids, table, seats, actions),
+            new MasterWorkerNightHud(night, lids, table, seats, actions, abilities),
             new MasterWorkerStatusEffectHud(seats),
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),

@@ -68,7 +68,9 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
-        var (tonight, atHand, lids, choices) = Night(seats, table, orders);
+        ShowScriptedEnd(end);
+        var (abilities, powers, addons) = Holdings(seats);
+        var (tonight, atHand, lids, choices) = Night(seats, table, orders, abilities);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
@@ -85,7 +87,7 @@ public sealed partial class MatchScene
                     new Column("Head")
                     {
                         Anchor = Anchor.AcrossTop, Spacing = 16, Across = Across.Stretch,
-                        Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [phone] }],
+                        Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [.. addons, phone] }],
                     },
                     watchMen,
                     new Row("Own")
@@ -97,7 +99,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [orders, turn, listener, query, vote, .. tonight, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
+                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
                             },
                             OwnMicrophone(seats),
                             card,
@@ -108,7 +110,7 @@ public sealed partial class MatchScene
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Children = [end, scores] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores] },
             Popups(),
         ];
     }

@@ -44,6 +44,7 @@ public sealed partial class MatchScene
         belongs.eventBelongsRemoved.Add(belongsNetwork.BelongsRemovedCallback);
         abilities.eventAbilityAdded.Add(abilityNetwork.AbilityAddedCallback);
         abilities.eventAbilityRemoved.Add(abilityNetwork.AbilityRemovedCallback);
+        abilities.eventAbilityUsed.Add(abilityNetwork.AbilityUsedCallback);
         abilities.eventAbilityCommandUse.Add(abilityLink.AbilityCommandUseCallback);
         addons.eventAddonAdded.Add(addonsNetwork.AddonAddedCallback);
         addons.eventAddonRemoved.Add(addonsNetwork.AddonRemovedCallback);

@@ -9,8 +9,9 @@ public sealed record Prize(string Item, int Amount = 1);
 public sealed record ScoreLine(string Name, string Description);
 public sealed record Medal(string Name, int[] Starts);
 
+/// <param name="Rated">Where the program comes from, for players who may say how they like it.</param>
 public sealed record StoreData(
-    StartData Start, int RandomMatch, int CustomMatch, int Rename, Dictionary<string, int> Outfits, DealData Deals, Good[] Goods);
+    StartData Start, int RandomMatch, int CustomMatch, int Rename, string[] Rated, Dictionary<string, int> Outfits, DealData Deals, Good[] Goods);
 public sealed record StartData(int Gold, int Gems, string[] Items);
 public sealed record DealData(int Count, int PercentOff);
 

@@ -121,6 +121,7 @@ sealed class Store : IDisposable
             : type == typeof(string) ? row.GetString(column)
             : type == typeof(int) ? row.GetInt32(column)
             : type == typeof(long) ? row.GetInt64(column)
+            : type == typeof(double) ? row.GetDouble(column)
             : type == typeof(bool) ? row.GetInt64(column) != 0
             : type == typeof(DateTime) ? DateTime.ParseExact(row.GetString(column), DateFormat, CultureInfo.InvariantCulture)
             : throw new NotSupportedException($"No column holds a {type.Name}.");

@@ -10,15 +10,30 @@ public class MatrixTests
 
     sealed class Note(List<string> ran, string what) : Instruction
     {
-        protected override void Run(ScriptArgs args) => ran.Add($"{what} {args.Self!.Name} {args.Target!.Name}");
+        protected override void Run(ScriptArgs args) => ran.Add($"{what} {args.Self?.Name} {args.Target?.Name}");
     }
 
-    SceneObject Use(string use)
+    sealed class FailFor(string? target) : Instruction
+    {
+        protected override void Run(ScriptArgs args)
+        {
+            if (args.Target?.Name == target) throw new FormatException("Bad seat");
+        }
+    }
+
+    sealed class Destroy(SceneObject thing) : Instruction
+    {
+        protected override void Run(ScriptArgs args) => thing.DestroyNow();
+    }
+
+    SceneObject Use(string use) => Use(use, fails: null);
+
+    SceneObject Use(string use, string? fails)
     {
         var (ability, target) = (use.Split('>')[0], use.Split('>')[1]);
         var names = new NameVariables { ["Ability-Id"] = $"Ability-{ability}", ["Target-Id"] = target };
         foreach (var list in new[] { "Global-Failed", "Interaction-Success", "Interaction-Failed" })
-            names[list] = new SceneObject(list) { Components = [new Actions { Instructions = [new Note(ran, list)] }] };
+            names[list] = new SceneObject(list) { Components = [new Actions { Instructions = [new FailFor(fails), new Note(ran, list)] }] };
         return new(use) { Components = [new LocalNameVariables { Values = names }] };
     }
 
@@ -41,6 +56,35 @@ public class MatrixTests
     {
         Assert.Equal(left, Run(night, new MatrixInteractionAbilityFilter("Abilities", uses)));
         Assert.Equal(ran, this.ran);
+    }
+
+    [Fact]
+    public void AUseWhoseOwnScriptFailsStopsNoOther()
+    {
+        var errors = new List<string>();
+        process.Log.Written.Add(entry => errors.Add($"{entry.Tag}: {entry.Text.Split('\n')[0]}"));
+        clock.Await(process, async () =>
+        {
+            var gone = Use("Shot>d");
+            uses.Fill([Use("Shot>a", fails: "Shot>a"), Use("Heal>a"), Use("Shot>b"), Use("Heal>b"), gone, Use("Shot>c")]);
+            await new InstructionList
+            {
+                new MatrixInteractionAbilityFilter("Abilities", uses),
+                new Destroy(gone),
+                new InstructionLoopListSelfAction(uses, [new Choose(new Branch { Then = [new FailFor("Heal>a"), new Note(ran, "Execute")] })]),
+                new Note(ran, "After"),
+            }.Run(new(new("Dawn"), null), new Actions());
+            return 0;
+        });
+
+        Assert.Equal(
+        [
+            "Interaction-Success Heal>a Shot>a", "Interaction-Success Heal>b Shot>b", "Interaction-Failed Shot>b Shot>b",
+            "Execute Dawn Heal>b", "Execute Dawn ", "Execute Dawn Shot>c", "After Dawn ",
+        ], ran);
+        Assert.Equal(2, errors.Count);
+        Assert.StartsWith("Actions on Interaction-Failed: \"Fail For\" failed for Shot>a: System.FormatException: Bad seat", errors[0]);
+        Assert.Contains("> Choose > Fail For\" failed for Heal>a: System.FormatException: Bad seat", errors[1]);
     }
 
     [Fact]

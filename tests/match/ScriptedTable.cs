@@ -16,7 +16,10 @@ sealed class ScriptedTable
     public static readonly Stat Shots = new() { Name = "Shots", max = 3, initializeValue = 2, type = "Night" };
 
     public static readonly Template<Buff> Mark = Buff("Mark", static () => new() { Stackable = true, Type = "Day" });
-    public static readonly Template<Buff> Gag = Buff("Gag", static () => new() { HasTime = true, Time = 5, m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()] });
+    public static readonly Template<Buff> Gag = Buff("Gag", static () => new()
+    {
+        HasTime = true, Time = 5, VisualType = "Silenced", Point = "Primary", m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()],
+    });
     public static readonly Template<Buff> Shield = Buff("Shield", static () => new()
     {
         m_BeforeDieCondition = [new No()], m_DieInteraction = [Failed.Becomes("death")],
@@ -38,7 +41,7 @@ sealed class ScriptedTable
         names["Ignore-List-Local"] = ignored;
         var shot = new Ability
         {
-            type = "Night", hasCoolDown = true, coolDown = 10,
+            type = "Night", displayName = "شلیک", point = "Primary", hasCoolDown = true, coolDown = 10,
             targetSelection = new() { castLivingOnes = true, IgnoreTeam = true },
             OnEnquipInstructions = [new GiveShots()],
             trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
@@ -115,9 +118,11 @@ sealed class ScriptedTable
         protected override void Run(ScriptArgs args) => args.Self.List()!.Add(id);
     }
 
-    public ScriptedTable(int players = 4)
+    /// <param name="watched">The phone that somebody looks at.</param>
+    public ScriptedTable(int players = 4, int? watched = null)
     {
         Table = new(players, scripts: scripts);
+        if (watched is { } seen) Table.Phones[seen].Process.Run(static () => GameProcess.Current.The<Screen>());
         Table.JoinAll();
         Table.Ask(new MasterJobStartTimer(1, TimerTag.PreGame));
         Table.Clock.Run(2);

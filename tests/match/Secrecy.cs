@@ -69,8 +69,8 @@ sealed class Secrecy
         MessageEntityAction told => told.ControllerId == player,
         MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),
-        MessageStatAdded or MessageStatChangedValue or MessageStatRemoved or MessageAbilityAdded or MessageAbilityRemoved =>
-            IsHis(player, ((HoldingMessage)message).EntityId),
+        MessageStatAdded or MessageStatChangedValue or MessageStatRemoved or MessageAbilityAdded or MessageAbilityRemoved
+            or MessageAbilityUsed => IsHis(player, ((HoldingMessage)message).EntityId),
         MessageHyBirdScoreAdded told => IsHis(player, told.EntityId),
         BelongsMessage told => IsHis(player, told.EntityId) || IsMafia(player) && IsMafia(entities[told.EntityId].ControllerId),
         MessageChangeVariables told when told.Id.Contains('/') => CirclesOf(player).Any(circle => told.Id.StartsWith($"{circle} ", StringComparison.Ordinal)) ? true : null,

@@ -65,9 +65,12 @@ public sealed class DoorTests
     {
         using var door = new Doorstep(device: isOwnPhone ? "device of نگار" : null);
         var owner = door.House.Guest("نگار");
-        var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"));
-        owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", door.House.Code));
         if (way == "Google") owner.Get("RequestToAuthenticateDeviceWithGoogle", ("access_token", door.ProveGoogle()));
+        else
+        {
+            var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"));
+            owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", door.House.Code));
+        }
         door.House.Now = door.House.Now.AddMinutes(3);
 
         foreach (var button in touches) door.Tap(button);
@@ -84,9 +87,30 @@ public sealed class DoorTests
             door.Until(() => door.Reads("این کد درست نیست."));
             door.Type("Code", door.House.Code);
             door.Tap("Confirm code");
+            // An account with a number needs a birthday before it plays. It may be told now or then.
+            if (isOwnPhone) door.TellBirthday();
+            else door.Tap("Birthday later");
         }
         door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal(isOwnPhone ? "1390-5-5" : "", $"{owner.Get("GetProfile")["profile"]!["display_profile"]!["birth_date"]}");
         Assert.Equal((owner.Id, "نگار"), door.Me);
+
+        // However he came, the next start of the program asks him nothing.
+        door.Phone.Do(() => door.Phone.Scenes.Load(RestarterScene.Name).Detach("test"));
+        door.Until(() => door.Scene == LoginScene.Name);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal((owner.Id, "نگار"), door.Me);
+        Assert.Empty(door.Errors);
+    }
+
+    [Fact]
+    public void APhoneThatHasLeftItsAccountStandsBeforeTheDoor()
+    {
+        using var door = new Doorstep(device: "device of نگار");
+        var owner = door.House.Guest("نگار");
+        owner.Get("RequestToAuthenticateDeviceWithGoogle", ("access_token", door.ProveGoogle()));
+        owner.Get("Logout");
+        door.Until(() => door.Find("Guest") is not null);
         Assert.Empty(door.Errors);
     }
 

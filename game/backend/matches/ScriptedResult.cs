@@ -59,6 +59,12 @@ public sealed class GameOverHyBirdData
     public string StartedAt = "", EndedAt = "", SessionLength = "";
 }
 
+/// <summary>The sides by the names that scripts give them.</summary>
+public static class ScriptedSides
+{
+    public static TeamNames Of(string group) => Enum.TryParse<TeamNames>(group, out var side) ? side : TeamNames.Unknown;
+}
+
 /// <summary>One match of a player's history.</summary>
 public sealed class MatchInformation
 {

@@ -3,7 +3,17 @@ using System.Globalization;
 namespace Tarnwick.Backend;
 
 /// <summary>Who a player is.</summary>
-public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Display);
+/// <param name="Statistics">Only the player's own.</param>
+public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Display, ProfileStatisticsInfo? Statistics = null);
+
+/// <summary>How the player has done in the matches that counted.</summary>
+/// <param name="GlobalWinRate">In percent.</param>
+public sealed record ProfileStatisticsInfo(int GlobalWinRate, int TotalMatch, int TotalWin, ProfilePlayerStatisticsInfo[] CharacterWinRates);
+
+/// <summary>One thing that players are judged by in a match, over all matches.</summary>
+/// <param name="CorrectCount">How often he did better than chance.</param>
+/// <param name="TotalValue">What he reached together; in one match that is 1 at most.</param>
+public sealed record ProfilePlayerStatisticsInfo(string Name, string Tag, int TotalCount, int CorrectCount, float TotalValue);
 
 /// <summary>What the backend tells of a player. Of others it tells only what stands first, down to the day of the last login.</summary>
 /// <param name="BP">Points for good behaviour.</param>

@@ -11,6 +11,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     /// <summary>After so many seconds the player is told that something is under way.</summary>
     const double Patience = .5;
 
+    readonly BaseLogin phone = new VellLogin();
     BaseAuthenticationTab[] tabs = [];
     DeviceStatusInfo deviceStatusInfo = new("", "");
     Routine? waiting;
@@ -63,18 +64,22 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
             new TabAuthenticationRecoveryStep2(door.recoveryStep2, door.CodeForm, this, deviceStatusInfo) { TabName = AuthenticationTabs.RecoveryStep2 },
             new TabAuthenticationForceSigninStep1(door.forceSigninStep1Info, sync) { TabName = AuthenticationTabs.ForceSigninStep1 },
             new TabAuthenticationForceSigninStep2(door.forceSigninStep2, door.ForceCodeForm, this) { TabName = AuthenticationTabs.ForceSigninStep2 },
+            new TabCompleteProfileAge(door.BirthDate, door.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
             new TabAuthenticationCompleteGoogleSignup(door.signupWithGoogle, door.GoogleForm, door.GoogleBack, sync) { TabName = AuthenticationTabs.SignupGoogle },
         ];
         foreach (var tab in tabs)
         {
             tab.Init();
             tab.ChangedTabEvent += ActiveTab;
-            tab.AuthenticationDoneEvent += _ => AuthenticationDone().Detach(this);
+            tab.AuthenticationDoneEvent += done => TabDone(done).Detach(this);
             tab.RunCommandRequestEvent += OnTabCommandReceivedCallback;
         }
         door.signUpInfo.buttonGuest.Pressed = () => ActiveTab(AuthenticationTabs.TutorialSignup);
         door.signUpInfo.buttonForceSignin.Pressed = () => ActiveTab(AuthenticationTabs.ForceSigninStep1);
         door.signUpInfo.buttonPolicyPrivacyDetail.Pressed += static () => EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
+        phone.OnLoginSuccess += (_, _) => AuthenticationDone().Detach(this);
+        phone.OnLoginFailed += OnPhoneUnknown;
+        door.BirthDateLater.Pressed = () => AuthenticationDone().Detach(this);
         door.Closed.Again.Pressed = again;
         door.Closed.SignIn.Pressed = () => ActiveTab(AuthenticationTabs.SigninSelect);
     }
@@ -103,6 +108,10 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         {
             case "Active Account":
                 await DirectSignin();
+                break;
+            // An account that came back by Google has no key for its phone, and without a number nothing else could prove it.
+            case "Assign To Account" when deviceStatusInfo.PhoneNumber.Length == 0:
+                await phone.Login();
                 break;
             case "New Device" or "Invalid Credentials" or "Assign To Account":
                 ActiveTab(AuthenticationTabs.Signup);
@@ -168,6 +177,26 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         }
         Close();
         Refusal.Of(answer.Error).Tell();
+    }
+
+    /// <summary>Only a phone that has left its account begins anew: a new account would take the place of the old one.</summary>
+    void OnPhoneUnknown(VellErrorCode error)
+    {
+        if (error == VellErrorCode.NotSignedUp)
+        {
+            ActiveTab(AuthenticationTabs.Signup);
+            return;
+        }
+        Close();
+        Refusal.Of(error).Tell();
+    }
+
+    /// <summary>Who comes back to an account whose tables ask for his birthday can tell it here, where he has just proved who he is.</summary>
+    async Task TabDone(string tabName)
+    {
+        if (tabName != AuthenticationTabs.CompleteProfileAge && await VellApi.GetProfile() is { Display.BirthDateConfirm: false })
+            ActiveTab(AuthenticationTabs.CompleteProfileAge);
+        else await AuthenticationDone();
     }
 
     async Task AuthenticationDone()

@@ -15,8 +15,9 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
     public readonly MasterWorkerEvent<MenuLobbyTabChangedEvent> onMenuTabChangedEvent = new();
 
     int page = Home, pageAtTouch = Home;
-    float width, speed = Calm;
-    bool changing, touched;
+    float width;
+    double jumpEnd;
+    bool touched;
 
     public required ScrollView viewParent { get; init; }
     public required IReadOnlyList<Widget> tabs { get; init; }
@@ -40,8 +41,7 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGoGoGuider job) => Guid(job.Guider));
         Process.FramesASecond = frameRate;
-        GotoTab(Home);
-        speed = Calm;
+        ChangeTab(Home);
         backgroundSound.Play();
         await Task.CompletedTask;
     }
@@ -57,14 +57,7 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
     public void GotoTab(int index)
     {
         ChangeTab(index);
-        Guard().Detach(this);
-    }
-
-    async Task Guard()
-    {
-        (changing, speed) = (true, Quick);
-        await Wait.Seconds(GuardSeconds);
-        (changing, speed) = (false, Calm);
+        jumpEnd = Process.Time + GuardSeconds;
     }
 
     void ChangeTab(int index)
@@ -111,12 +104,13 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
         var held = Process.The<Input>().Pointers.Any();
         if (held && !touched) pageAtTouch = page;
         touched = held;
-        var share = (float)Math.Clamp(speed * Process.FrameTime, 0, 1);
+        var jumps = Process.Time < jumpEnd;
+        var share = (float)Math.Clamp((jumps ? Quick : Calm) * Process.FrameTime, 0, 1);
         if (!held) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
         lowerHighlight.Offset = new(Near(lowerHighlight.Offset.X, MarkerGoal, share), 0);
         var dragged = viewParent.ContentPosition.X - page * width;
         var next = Math.Clamp(page + Math.Sign(dragged), 0, tabs.Count - 1);
-        if (!changing && Math.Abs(dragged) > width / 2 && next != page) ChangeTab(next);
+        if (!jumps && Math.Abs(dragged) > width / 2 && next != page) ChangeTab(next);
     }
 
     static float Near(float from, float to, float share) => Math.Abs(to - from) < 1 ? to : float.Lerp(from, to, share);

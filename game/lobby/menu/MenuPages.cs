@@ -23,24 +23,25 @@ public sealed class PursePage : MenuPage
             new Label("کیسه‌ی تو") { Style = Styles.Title },
             Line("icons/coin", Palette.SaffronLight, "سکه", "با سکه سر میز می‌نشینی؛ اگر ببری، بیشترش برمی‌گردد.", Gold),
             Line("icons/gem", Palette.TurquoiseLight, "جواهر", "چیزهای کمیاب قهوه‌خانه را با جواهر می‌دهند.", Gems),
-            Line("icons/energy", Palette.PomegranateLight, "انرژی", "هر چه سرحال‌تر، بیشتر بازی می‌کنی.", Energy),
+            Line("icons/energy", Palette.PomegranateLight, "انرژی", "مال چرخ شانس است؛ سر میز لازمش نداری.", EnergyInfo, Energy),
         ];
     }
 
     public Label Gold { get; } = Amount();
     public Label Gems { get; } = Amount();
     public Label Energy { get; } = Amount();
+    public Button EnergyInfo { get; } = new() { Name = "Energy", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/info" };
 
     static Label Amount() => new("؟") { Style = new(56, 900, Palette.Cream) };
 
-    static Row Line(string icon, Colour tint, string what, string use, Label amount) => new()
+    static Row Line(string icon, Colour tint, string what, string use, params Widget[] more) => new()
     {
         Style = Panels.Card, Spacing = 28,
         Children =
         [
             new Image(icon) { Size = new(88), Tint = tint },
             new Column { Grow = 1, Children = [new Label(what) { Style = Styles.Body with { Weight = 700 } }, new Label(use) { Style = Styles.Small }] },
-            amount,
+            .. more,
         ],
     };
 }
@@ -50,8 +51,7 @@ public sealed class MePage : MenuPage
 {
     public MePage(IEnumerable<Way> ways)
     {
-        ConductPlace = Fact("اخلاق", Conduct, ConductPoints);
-        ConductPlace.Active = false;
+        foreach (var part in Fact("اخلاق", Conduct, ConductPoints)) ConductPlace.Add(part);
         Content =
         [
             new Column
@@ -63,15 +63,20 @@ public sealed class MePage : MenuPage
                     new Row { Spacing = 16, Children = [MedalPicture, Medal] },
                     new Row
                     {
-                        Spacing = 20, Inset = new(0, 16, 0, 0),
+                        Spacing = 20, Inset = new(0, 16, 0, 0), Across = Across.Stretch,
                         Children =
                         [
-                            Fact("امتیاز", new Image("icons/star") { Size = new(48), Tint = Palette.SaffronLight }, Score),
+                            new Row
+                            {
+                                Style = Panels.Well, Spacing = 14,
+                                Children = [.. Fact("امتیاز", new Image("icons/star") { Size = new(48), Tint = Palette.SaffronLight }, Score)],
+                            },
                             ConductPlace,
                         ],
                     },
                 ],
             },
+            AgePrompt, Statistics, RatePrompt,
             .. MenuWays.Lines(ways).Select(static line => new Panel { Style = Panels.Card, Padding = new(20), Children = [line] }),
         ];
     }
@@ -81,16 +86,18 @@ public sealed class MePage : MenuPage
     public Image MedalPicture { get; } = new() { Size = new(72) };
     public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
     public Label Score { get; } = new("0") { Style = Styles.Heading };
+
     public Image Conduct { get; } = new() { Size = new(48) };
     public Label ConductPoints { get; } = new() { Style = Styles.Heading };
 
-    /// <summary>Both of them. Not every value has its band.</summary>
-    public Widget ConductPlace { get; }
+    /// <summary>Both of them, to be asked about. Not every value has its band.</summary>
+    public Button ConductPlace { get; } = new() { Name = "Behaviour", Style = LobbyLooks.Fact, Spacing = 14, Active = false };
 
-    static Row Fact(string what, Widget picture, Label value) => new()
-    {
-        Style = Panels.Well, Spacing = 14, Children = [picture, value, new Label(what) { Style = Styles.Small }],
-    };
+    public Prompt AgePrompt { get; } = new("کِی به دنیا آمدی؟", "بگو تا سر میز هم‌سن‌های خودت بنشینی.", "می‌گویم", "Birthday");
+    public StatisticsCard Statistics { get; } = new();
+    public Prompt RatePrompt { get; } = new("خوش می‌گذرد؟", "اگر این‌جا را دوست داری، به ما هم بگو.", "دوستش دارم", "Like", "بعداً");
+
+    static Widget[] Fact(string what, Widget picture, Label value) => [picture, value, new Label(what) { Style = Styles.Small }];
 }
 
 /// <summary>A page of the menu that scrolls where the window is too low for it.</summary>

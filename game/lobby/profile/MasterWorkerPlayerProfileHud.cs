@@ -1,17 +1,38 @@
+using System.Globalization;
+using Tarnwick.Lobby.Account;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows in the lobby who plays here, and leaves on the blackboard what a table is to know of him.</summary>
 public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
 {
+    const string LastRateUsShown = nameof(LastRateUsShown), Day = "M/d/yyyy";
+
+    /// <summary>What liking the program is worth, in stars.</summary>
+    const int Liked = 4;
+
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
     public required IReadOnlyList<Label> textDisplayName { get; init; }
     public required IReadOnlyList<Label> textMedals { get; init; }
     public required IReadOnlyList<Image> imageMedals { get; init; }
     public required Label textScore { get; init; }
+
     public required Label textBPAmount { get; init; }
     public required Image imageBPIcon { get; init; }
-    public required Widget BPPlace { get; init; }
+    public required Button buttonBP { get; init; }
+    public required BehaviourView bpView { get; init; }
+
+    public required Button buttonEnergy { get; init; }
+    public required EnergyView viewEnergyInfo { get; init; }
+
+    /// <summary>Asks for the birthday of whoever hasn't told it.</summary>
+    public required Prompt ageView { get; init; }
+
+    /// <summary>Asks whoever has played for a while how he likes it.</summary>
+    public required Prompt rateUsView { get; init; }
+
+    public required StatisticsCard Statistics { get; init; }
 
     /// <summary>Wherever his figure is seen.</summary>
     public required IReadOnlyList<WorkerCustomization> Figures { get; init; }
@@ -25,6 +46,14 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
+        MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
+        buttonBP.Pressed = () => ShowBPDetail().Detach(this);
+        bpView.buttonClose.Pressed = bpView.Hide;
+        buttonEnergy.Pressed = ButtonClickEnergy;
+        viewEnergyInfo.buttonClose.Pressed = viewEnergyInfo.Hide;
+        ageView.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
+        rateUsView.buttonYes.Pressed = () => RateUs().Detach(this);
+        rateUsView.buttonLater.Pressed = CloseRateUs;
         ShowName(Known.Text(PublicDataKeys.DisplayName));
         Dress(Known.Text(PublicDataKeys.CharacterCustomJson)).Detach(this);
         SyncLocal().Detach(this);
@@ -34,10 +63,18 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>What is known already is seen at once, and what is new a little later.</summary>
     async Task SyncLocal()
     {
-        if (await VellApi.GetProfile() is not { } known) return;
-        await SetProfileData(known.Display);
+        if (VellApi.UniqueId.Length == 0) return;
+        await ShowKnown();
         await SyncBpsRange();
-        if (await VellApi.SyncProfile() is { Success: true, ProfileInfo: { } fresh }) await SetProfileData(fresh.Display);
+        await VellApi.SyncProfile();
+    }
+
+    async Task ShowKnown()
+    {
+        if (await VellApi.GetProfile() is not { } known) return;
+        Statistics.Setup(known.Statistics);
+        CheckRateUs(known.Display);
+        await SetProfileData(known.Display);
     }
 
     async Task SyncBpsRange()
@@ -60,6 +97,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         textScore.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
         if (profile.Age > 0) Known.Add("Age", profile.Age);
+        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false };
     }
 
     public Task SetDisplayName(string displayName, string uniqId, int warningLights, int yearOfAccount)
@@ -88,11 +126,51 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     void SyncBP(int bp)
     {
         var band = GetBPData(bp);
-        BPPlace.Active = band is not null;
+        buttonBP.Active = band is not null;
         if (band is not null) (textBPAmount.Text, textBPAmount.Colour, imageBPIcon.Picture, imageBPIcon.Tint) = ($"{bp}", band.color, band.icon, band.color);
     }
 
     BPRangeData? GetBPData(int bp) => Array.Find(bpRangesData, band => band.min <= bp && bp < band.max);
+
+    async Task ShowBPDetail()
+    {
+        EventTracerExtensions.AddEvent("Tap BP btn in Main Menu");
+        var bp = (await VellApi.GetProfile())?.Display.BP ?? 0;
+        bpView.Tell(bp, GetBPData(bp), bpRangesData);
+        bpView.Show();
+    }
+
+    void ButtonClickEnergy()
+    {
+        EventTracerExtensions.AddEvent("Tap Energy Info");
+        viewEnergyInfo.Show();
+    }
+
+    // How he likes it.
+
+    /// <summary>The store is one where he may say it, he hasn't yet, he knows what he talks about, and he wasn't asked of late.</summary>
+    void CheckRateUs(ProfileDisplayInfos profile)
+    {
+        var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
+        var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
+        var played = profile.TotalRandomMatch + profile.TotalPartyMatch;
+        var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
+            && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
+        rateUsView.Active = isOpen && played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
+    }
+
+    async Task RateUs()
+    {
+        var answer = await Waiting.For(static () => VellApi.AddPlayerStoreScore(Liked));
+        if (answer.Success) CloseRateUs();
+        else Refusal.Of(answer.ErrorCode).Tell();
+    }
+
+    void CloseRateUs()
+    {
+        Process.The<Preferences>().Set(LastRateUsShown, Process.Date.ToString(Day, CultureInfo.InvariantCulture));
+        rateUsView.Active = false;
+    }
 
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)

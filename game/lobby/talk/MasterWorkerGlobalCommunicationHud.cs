@@ -116,8 +116,14 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 /// <summary>Lets the players of a finished match talk on.</summary>
 public sealed class MasterWorkerLinkGlobalCommunication : MasterWorkerLink<MasterWorkerGlobalCommunicationHud>
 {
-    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) =>
+    protected override void OnSetup()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { TalkOn(); });
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { TalkOn(); });
+    }
+
+    void TalkOn()
     {
         if (PublicData.Instance.dataHandler.Text("MatchId") is { Length: > 0 } match) Worker.LoginAndJoinLobby(match).Detach(this);
-    });
+    }
 }

@@ -51,6 +51,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
+            statistics = matches.Statistics(me),
         };
     }
 
@@ -141,12 +142,18 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return new { bps_range = starts.Select((start, at) => new { id = at + 1, min = start, max = at + 1 < starts.Length ? starts[at + 1] : 101 }) };
     }
 
-    Dictionary<string, string> StoreScore(Account me) =>
-        Store.All<(string Store, string Stars)>($"SELECT substr(kind, 7), id FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%'").ToDictionary();
+    /// <summary>No star at all stands for a store that he may still be asked about.</summary>
+    Dictionary<string, string> StoreScore(Account me)
+    {
+        var given = desk.Content.Store.Rated.ToDictionary(static store => store, static _ => "0");
+        foreach (var (store, stars) in Store.All<(string, string)>($"SELECT substr(kind, 7), id FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%'"))
+            given[store] = stars;
+        return given;
+    }
 
     public object? Rate(Account me, Request form)
     {
-        var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30));
+        var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30)).ToLowerInvariant();
         if (store.Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
         Store.Run($"DELETE FROM seen WHERE account = {me.Id} AND kind = {"stars/" + store}");
         Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {"stars/" + store}, {Math.Clamp(form.Int("score"), 0, 5)})");

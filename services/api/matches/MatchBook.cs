@@ -159,6 +159,25 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         OFFSET {Math.Max(0, form.Int("offset"))}
         """).Select(static match => match.Tell());
 
+    /// <summary>How he has done in the matches that counted. For each thing that he was judged by, a match gives up to 1, and half of it to chance.</summary>
+    public object Statistics(Account me)
+    {
+        var (played, won) = Store.First<(int, int)>($"""
+            SELECT count(*), ifnull(sum(value ->> 'Team' = result ->> 'Winner' AND NOT value ->> 'Left'), 0)
+            FROM match_player JOIN match ON match.id = match, json_each(result, '$.Players')
+            WHERE account = {me.Id} AND result ->> 'Scored' AND value ->> 'UniqId' = {me.UniqueId} AND value ->> 'CharacterName' <> 'Unknown'
+            """);
+        return new
+        {
+            global_win_rate = played == 0 ? 0 : 100 * won / played, total_match = played, total_win = won,
+            character_win_rates = Store.All<(string Name, string Tag, int Count, int Right, double Sum)>($"""
+                SELECT line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')
+                FROM match_player JOIN match ON match.id = match, json_each(result, '$.Players') AS player, json_each(player.value, '$.StatisticsData') AS line
+                WHERE account = {me.Id} AND result ->> 'Scored' AND player.value ->> 'UniqId' = {me.UniqueId} GROUP BY 1, 2
+                """).Select(static line => new { name = line.Name, tag = line.Tag, total_count = line.Count, correct_count = line.Right, total_value = line.Sum }),
+        };
+    }
+
     public object Result(Account me, Request form)
     {
         var json = Store.First<string>($"SELECT result FROM match JOIN match_player ON match = id WHERE account = {me.Id} AND id = {form["match_id"]}")

@@ -194,7 +194,7 @@ public class ScriptTests
 
         Assert.Empty(told);
         Assert.Equal(2, errors.Count);
-        Assert.All(errors, text => Assert.StartsWith("Actions on host: \"Do\" failed: System.FormatException: Bad seat", text));
+        Assert.All(errors, text => Assert.StartsWith("Actions on host: \"Choose > Do\" failed: System.FormatException: Bad seat", text));
     }
 
     [Fact]

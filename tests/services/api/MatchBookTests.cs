@@ -18,6 +18,7 @@ public sealed class MatchBookTests : IDisposable
         UniqId = id, DisplayName = "دروغ", Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor,
         Team = left ? TeamNames.Mafia : TeamNames.Citizen,
         Score = score, Gold = gold, Left = left, LeftReasonId = left ? 4 : 0, Scores = [new("CitizenTarget", 1, 10, 0, "Player - 0", 1)],
+        StatisticsData = [new("CitizenTarget", "Player - 0", left ? .25f : 1)],
     };
 
     MatchOutcome Outcome(bool scored = true, params MatchReport[] reports) =>
@@ -46,6 +47,10 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(108, winner.Try("GetLastSessionData"));
         var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
         Assert.Equal("50 1 1 1", $"{profile["total_score"]} {profile["total_random_play"]} {profile["medal_id"]} {profile["medal_level"]}");
+        static string Told(Guest who) => who.Get("GetProfile")["profile"]!["statistics"]! is var told && told["character_win_rates"]![0]! is var line
+            ? $"{told["total_match"]} {told["total_win"]} {told["global_win_rate"]}%, {line["name"]} {line["total_value"]} of {line["total_count"]}"
+            : "";
+        Assert.Equal(("1 1 100%, CitizenTarget 1 of 1", "1 0 0%, CitizenTarget 0.25 of 1"), (Told(winner), Told(leaver)));
         Assert.Equal(121, leaver.Try("GetMatchMaker", ("identifier", "Random")));
         Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
 

@@ -45,10 +45,15 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
     {
         if (name.Length == 0) return;
         await CheckServer();
-        if (!permissionToLogin) return;
+        if (permissionToLogin && await PassNameConditions(name)) await loginer.SignUp(name);
+    }
+
+    /// <summary>Tells the player what is wrong with his name, if anything is.</summary>
+    async Task<bool> PassNameConditions(string name)
+    {
         var fault = Fault(name);
-        if (fault.Length == 0) await loginer.SignUp(name);
-        else await Tell("Profile", fault);
+        if (fault.Length > 0) await Tell("Profile", fault);
+        return fault.Length == 0;
     }
 
     /// <summary>Says whether the house is open. Without an answer the sign-in is tried all the same: it tells of its own failure.</summary>

@@ -10,9 +10,9 @@ public sealed class GameOverView : View
     readonly Label textOutcome = new() { Style = Styles.Title with { Size = 84 } };
     readonly Label textWinner = new() { Style = Styles.Heading };
     readonly Label textSessionTime = new() { Style = Styles.Small };
-    readonly Label textFriendly = new("دوستانه بود؛ امتیازی نداشت.") { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Column rows = new() { Spacing = 4 };
-    readonly ScrollView list = new("Results") { Anchor = Anchor.Fill };
+    readonly ScrollView list = new("Results");
     readonly Dictionary<string, UiContentPlayerMatchResult> players = [];
 
     public readonly Button buttonScores = new() { Name = "Explain scores", Style = Buttons.Round, Icon = "icons/question", Active = false };
@@ -36,8 +36,8 @@ public sealed class GameOverView : View
                         Spacing = 24, Across = Across.Centre,
                         Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textSessionTime] }, buttonScores],
                     },
-                    textFriendly,
-                    new Panel { Style = Panels.Well, Padding = new(12), Size = new(0, ListHeight), Children = [list] },
+                    textNote,
+                    new Column { Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list] },
                     talk,
                     new Row { Spacing = 20, Children = [buttonAgain, buttonBack] },
                 ],
@@ -46,7 +46,8 @@ public sealed class GameOverView : View
     }
 
     /// <param name="side">The player's own, if he had one.</param>
-    public void Announce(TeamNames winner, TeamNames? side, string time, bool scored)
+    /// <param name="note">What else must be known of the match.</param>
+    public void Announce(TeamNames winner, TeamNames? side, string time, string note)
     {
         foreach (var old in rows.Children.ToArray()) old.Destroy();
         players.Clear();
@@ -60,7 +61,7 @@ public sealed class GameOverView : View
         };
         textOutcome.Active = side is not null && winner != TeamNames.Unknown;
         (textOutcome.Text, textOutcome.Colour) = side == winner ? ("بردی!", Palette.SaffronLight) : ("باختی", Palette.CreamMuted);
-        (textSessionTime.Text, textFriendly.Active) = (time, !scored);
+        (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);
     }
 
     /// <summary>A heading over those who only watched.</summary>
@@ -70,12 +71,13 @@ public sealed class GameOverView : View
     {
         rows.Add(player);
         players[player.UniqId] = player;
+        player.Opened = () => list.BringIntoView(player);
     }
 
     /// <summary>Brings a player's place into view.</summary>
     public void Seek(string uniqId)
     {
-        if (Find(uniqId) is { } player) list.ScrollTo(player);
+        if (Find(uniqId) is { } player) list.BringIntoView(player);
     }
 
     public UiContentPlayerMatchResult? Find(string uniqId) => players.GetValueOrDefault(uniqId);

@@ -30,7 +30,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         var players = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []);
         // Whoever only watched has neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
-        view.Announce(over.WinnerTeam, mine?.Team, TimeOf(over.Time), over.Scored);
+        view.Announce(over.WinnerTeam, mine?.Team, TimeOf(over.Time), over.Scored ? "" : "دوستانه بود؛ امتیازی نداشت.");
         foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, over.Scored);
         var watchMen = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []);
         if (watchMen.Length > 0) view.AddHeading("گردانندگان");
@@ -50,17 +50,19 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     {
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
-        var data = new UiContentMatchResultData { Foot = isMine || !isScored ? null : ReportButton(player.UniqId) };
+        var data = new UiContentMatchResultData { Foot = isMine || !isScored ? null : ReportButton(player.UniqId, this) };
         await data.Setup(player.Scores);
-        data.Active = isMine && player.Scores.Length > 0;
-        view.Add(new(player, role, rank, isMine, isScored, data));
+        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
+        {
+            IsOpen = isMine && player.Scores.Length > 0,
+        });
     }
 
-    Button ReportButton(string uniqId) => new("گزارش تخلف")
+    internal static Button ReportButton(string uniqId, Component asker) => new("گزارش تخلف")
     {
         Name = $"Report {uniqId}", Style = Buttons.Bare, Icon = "icons/report",
         Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster("Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
-            [null, () => VellApi.AddPlayerReport("Player", uniqId, 20, "Match_Result").Detach(this)])).Detach(this),
+            [null, () => VellApi.AddPlayerReport("Player", uniqId, 20, "Match_Result").Detach(asker)])).Detach(asker),
     };
 
     /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>

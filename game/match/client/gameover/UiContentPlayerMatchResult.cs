@@ -1,4 +1,11 @@
+using System.Numerics;
+
 namespace Tarnwick.Match.Client;
+
+/// <summary>What the result tells of a player at first sight.</summary>
+/// <param name="Score">None where the match wasn't counted.</param>
+public sealed record UiContentPlayerMatchResultArgs(
+    string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null);
 
 /// <summary>A player's place in the result. A touch shows what it is made of.</summary>
 public sealed class UiContentPlayerMatchResult : Column
@@ -7,32 +14,52 @@ public sealed class UiContentPlayerMatchResult : Column
     static readonly ButtonStyle line = new() { Radius = 24, Padding = new(16, 10), Text = Styles.Body };
     static readonly ButtonStyle own = line with { Fill = Palette.Saffron.Fade(.2f), Border = new(Palette.Saffron, 2) };
 
+    readonly ResultDetail detail;
     readonly Image imageSpeech = new("icons/speaker") { Size = new(40), Tint = Palette.SaffronLight, Active = false };
+    readonly Image arrow = new("icons/down") { Size = new(30), Tint = Palette.CreamMuted };
 
-    public UiContentPlayerMatchResult(PlayerDetails player, CharacterInformationObject? role, int rank, bool isMine, bool isScored, UiContentMatchResultData data)
+    public UiContentPlayerMatchResult(UiContentPlayerMatchResultArgs player, ResultDetail detail)
     {
-        (UniqId, Across) = (player.UniqId, Across.Stretch);
-        var button = new Button { Name = $"Result {player.UniqId}", Along = Along.Start, Spacing = 16, Style = isMine ? own : line };
-        button.Pressed = () => data.Active = !data.Active;
+        (UniqId, this.detail, Across) = (player.UniqId, detail, Across.Stretch);
+        var button = new Button { Name = $"Result {player.UniqId}", Along = Along.Start, Spacing = 16, Style = player.IsMine ? own : line };
+        arrow.Active = !detail.IsEmpty;
+        if (arrow.Active) button.Pressed = () => IsOpen = !IsOpen;
+        var side = Sides.TextOf(player.Role?.team ?? TeamNames.Unknown);
+        var score = player.Score ?? 0;
         Widget[] parts =
         [
-            new Label($"{rank}") { Style = new(36, 900, rank <= medals.Length && isScored ? medals[rank - 1] : Palette.CreamMuted), Size = new(52, 0), Side = TextSide.Centre },
+            new Label($"{player.Rank}")
+            {
+                Style = new(36, 900, player.Rank <= medals.Length && player.Score is not null ? medals[player.Rank - 1] : Palette.CreamMuted),
+                Size = new(52, 0), Side = TextSide.Centre,
+            },
             new Column
             {
                 Grow = 1,
                 Children =
                 [
-                    new Label(player.DisplayName) { Style = Styles.Body with { Weight = isMine ? 700 : 400 }, AsWritten = true, MaxLines = 1, SmallestSize = 30 },
-                    new Label(role?.displayName ?? "؟") { Style = Styles.Small with { Colour = Sides.TextOf(role?.team ?? TeamNames.Unknown) }, MaxLines = 1 },
+                    new Label(player.DisplayName)
+                    {
+                        Style = Styles.Body with { Weight = player.IsMine ? 700 : 400 }, Colour = player.NameColour, AsWritten = true, MaxLines = 1, SmallestSize = 30,
+                    },
+                    new Row
+                    {
+                        Spacing = 10, Across = Across.Centre,
+                        Children =
+                        [
+                            new Image(player.Role?.icon) { Size = new(34), Tint = side, Active = player.Role is not null },
+                            new Label(player.Role?.displayName ?? "؟") { Style = Styles.Small with { Colour = side }, MaxLines = 1 },
+                        ],
+                    },
                 ],
             },
             imageSpeech,
             new Column
             {
-                Active = isScored, Across = Across.End,
+                Active = player.Score is not null, Across = Across.End,
                 Children =
                 [
-                    new Label(UiContentMatchResultData.Signed(player.Score)) { Style = Styles.Body with { Weight = 900, Colour = UiContentMatchResultData.ColourOf(player.Score) } },
+                    new Label(UiContentMatchResultData.Signed(score)) { Style = Styles.Body with { Weight = 900, Colour = UiContentMatchResultData.ColourOf(score) } },
                     new Row
                     {
                         Spacing = 6, Across = Across.Centre, Active = player.Gold > 0,
@@ -40,12 +67,27 @@ public sealed class UiContentPlayerMatchResult : Column
                     },
                 ],
             },
+            arrow,
         ];
         foreach (var part in parts) button.Add(part);
-        Children = [button, data];
+        Children = [button, detail];
+        IsOpen = false;
     }
 
     public string UniqId { get; }
+
+    /// <summary>It has become longer.</summary>
+    public Action? Opened { get; set; }
+
+    public bool IsOpen
+    {
+        get => detail.Active;
+        set
+        {
+            (detail.Active, arrow.Scale) = (value, new Vector3(1, value ? -1 : 1, 1));
+            if (value) Opened?.Invoke();
+        }
+    }
 
     public bool IsHeard { set => imageSpeech.Active = value; }
 }

@@ -6,13 +6,14 @@ namespace Tarnwick.Match.Client;
 /// </summary>
 /// <param name="lids">What he sees of the room with his own eyes closed.</param>
 /// <param name="table">What is written around the table, which is as dark then.</param>
+/// <param name="abilities">Where scripts say what can be done by night, and who sleeps; then all act at the same time.</param>
 public sealed class MasterWorkerNightHud(
-    NightPanel panel, Image lids, Panel table, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions)
+    NightPanel panel, Image lids, Panel table, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions, MasterWorkerAbilityHud? abilities)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     const double Blink = .4;
 
-    static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"];
+    static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"], scriptedNights = ["icons/moon", "icons/sun"];
 
     /// <summary>Who is awake with the player, and he himself.</summary>
     readonly HashSet<string> awake = [];
@@ -26,7 +27,7 @@ public sealed class MasterWorkerNightHud(
     public string OwnerId { get; set; } = "";
 
     bool IsAwake => awake.Contains(OwnerId) || Acts;
-    bool Acts => actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
+    bool Acts => abilities?.IsOpen == true || actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
 
     bool WillAct => !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
 
@@ -36,7 +37,7 @@ public sealed class MasterWorkerNightHud(
         lids.Opacity = 0;
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent night) =>
         {
-            (isNight, isFirst, turn) = (true, night.NightCount == 1, -1);
+            (isNight, isFirst, turn) = (true, night.NightCount == 1, abilities is null ? -1 : 0);
             return Show();
         });
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
@@ -64,6 +65,7 @@ public sealed class MasterWorkerNightHud(
             return Tell();
         });
         actions.onActionsSynced.Add(() => Show().Detach(this));
+        abilities?.onOpenChanged.Add(() => Show().Detach(this));
         return Task.CompletedTask;
     }
 
@@ -75,7 +77,7 @@ public sealed class MasterWorkerNightHud(
         table.FadeTo(sleeps ? .3f : 1, Blink);
         // A moderator needs the room for all that he can do.
         panel.Active = isNight && !Acts && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
-        panel.road.Show(isFirst ? firstNight : otherNights, turn);
+        panel.road.Show(abilities is not null ? scriptedNights : isFirst ? firstNight : otherNights, turn);
         falling?.Stop();
         falling = Run(Sleep);
         return Tell();
@@ -87,6 +89,7 @@ public sealed class MasterWorkerNightHud(
         foreach (var seat in players.Seats.ToArray())
         {
             var sleeps = isNight && !seat.IsDead && !awake.Contains(seat.Player.ConnectionId);
+            if (sleeps && abilities is not null) continue;
             if (seat.Player.Entity.FindWorker<WorkerSleep>() is not { } worker || worker.IsPlayerSleep == sleeps) continue;
             worker.SetSleep(sleeps, []);
             if (sleeps) await me.Seconds(.06);
@@ -96,7 +99,7 @@ public sealed class MasterWorkerNightHud(
     async Task Tell()
     {
         if (!panel.Active) return;
-        var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst ? await TurnTime() : 0):0} ثانیه";
+        var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0):0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
         else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
         else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");

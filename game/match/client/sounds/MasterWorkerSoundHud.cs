@@ -46,13 +46,8 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         // A dead player who leaves is removed once more, and moderators are no deaths at all.
         MasterBroadcast.SubscripBroadcast(this, (PlayerRemovedEvent told) =>
             Play(MatchSound.Death, told.PlayerType == PlayerTypeEnum.InGame && dead.Add(told.Player.ConnectionId)));
-        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => over.WinnerTeam switch
-        {
-            TeamNames.Citizen => Play(MatchSound.CityWins),
-            TeamNames.Mafia => Play(MatchSound.MafiaWins),
-            TeamNames.Independent => Play(MatchSound.IndependentWins),
-            _ => Task.CompletedTask,
-        });
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Celebrate(over.WinnerTeam));
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) => Celebrate(ScriptedSides.Of(over.GameOverHyBirdData.WinnerGroup)));
         return Task.CompletedTask;
     }
 
@@ -62,6 +57,14 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         hasToAct = concernsMe;
         return Play(sound, concernsMe);
     }
+
+    Task Celebrate(TeamNames winner) => winner switch
+    {
+        TeamNames.Citizen => Play(MatchSound.CityWins),
+        TeamNames.Mafia => Play(MatchSound.MafiaWins),
+        TeamNames.Independent => Play(MatchSound.IndependentWins),
+        _ => Task.CompletedTask,
+    };
 
     async Task Play(MatchSound sound, bool concernsMe = true)
     {

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Marks the players whom the player may pick, for whoever asks for a choice. Only the last request has marks.</summary>
-public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly List<UiContentTarget> targets = [];
     Action? dropped;
@@ -33,11 +33,11 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud players)
         dropped?.Invoke();
         dropped = job.Dropped;
         var mine = request;
-        var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players ?? [];
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(job.AllPlayers))).Players ?? [];
         if (mine != request) return;
-        foreach (var player in living)
+        foreach (var player in players)
         {
-            if (job.IgnoreList.Contains(player.ConnectionId) || players.Seat(player.ConnectionId) is not { } seat) continue;
+            if (job.IgnoreList.Contains(player.ConnectionId) || seats.Seat(player.ConnectionId) is not { } seat) continue;
             var target = new UiContentTarget(player, job);
             targets.Add(target);
             seat.Surround(target);

@@ -9,6 +9,9 @@ public readonly record struct MasterJobCreateTargets(
     public VellResourcesImage? Icon { get; init; }
     public Colour? Colour { get; init; }
 
+    /// <summary>The dead can be picked too.</summary>
+    public bool AllPlayers { get; init; }
+
     /// <summary>Somebody else has asked for a choice before this one was made.</summary>
     public Action? Dropped { get; init; }
 }

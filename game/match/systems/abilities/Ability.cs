@@ -60,4 +60,7 @@ public sealed class RuntimeAbility(Ability ability, string instanceId, string ow
 
     /// <summary>When it was last used; before that, when it was given.</summary>
     public double UseTime { get; internal set; } = GameProcess.Current.Time;
+
+    /// <summary>The seconds before it can be used.</summary>
+    public double Rest => Math.Max(0, UseTime + coolDown - GameProcess.Current.Time ?? 0);
 }

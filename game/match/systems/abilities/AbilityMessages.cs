@@ -5,3 +5,15 @@ public sealed class MessageAbilityAdded : HoldingMessage;
 
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityRemoved", Direction.ToPhone)]
 public sealed class MessageAbilityRemoved : HoldingMessage;
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityUsed", Direction.ToPhone)]
+public sealed class MessageAbilityUsed : HoldingMessage
+{
+    public string TargetId = "";
+
+    public override void Travel(Wire wire)
+    {
+        base.Travel(wire);
+        wire.Text(ref TargetId);
+    }
+}

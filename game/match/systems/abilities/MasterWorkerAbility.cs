@@ -6,6 +6,7 @@ public sealed class MasterWorkerAbility : MasterWorkerHoldings<WorkerAbility>
     public readonly MasterWorkerEvent<EventAbilityAdded> eventAbilityAdded = new();
     public readonly MasterWorkerEvent<EventAbilityRemoved> eventAbilityRemoved = new();
     public readonly MasterWorkerEvent<EventAbilityCommandUse> eventAbilityCommandUse = new();
+    public readonly MasterWorkerEvent<EventAbilityUsed> eventAbilityUsed = new();
     public readonly MasterWorkerEvent<EventAbilityTriggerCall> eventAbilityTriggerCall = new();
 
     public required IReadOnlyList<Template<Ability>> abilityList { get; init; }

@@ -3,8 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Takes its player's abilities from the match server on a phone, and his wishes back to the server.</summary>
 public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbility>
 {
-    const string Target = "Target-Id";
-
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageAbilityAdded>(this, told => Worker.Hear(told.EntityId, abilities =>
@@ -14,6 +12,10 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         }));
         MessageManager.SubscribeReusable<MessageAbilityRemoved>(this, told =>
             Worker.Hear(told.EntityId, abilities => abilities.RemoveByInstanceId(told.InstanceId)));
+        MessageManager.SubscribeReusable<MessageAbilityUsed>(this, told => Worker.Hear(told.EntityId, abilities =>
+        {
+            if (abilities.FindByInstanceId(told.InstanceId) is { } ability) abilities.Used(ability, told.TargetId);
+        }));
     }
 
     public void AbilityCommandUseCallback(EventAbilityCommandUse used)
@@ -31,8 +33,8 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         if (data.Text("Command") == WorkerAbility.Use && held.Ability.targetSelection is { } choice)
         {
             var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
-            if (!choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(Target))) return;
-            target = [new(Target, data.Text(Target))];
+            if (!choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(WorkerAbility.Target))) return;
+            target = [new(WorkerAbility.Target, data.Text(WorkerAbility.Target))];
         }
         abilities.ReceivedCommand(held, data.Text("Command"), target);
     }

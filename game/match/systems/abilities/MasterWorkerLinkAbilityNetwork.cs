@@ -11,6 +11,9 @@ public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
     public void AbilityRemovedCallback(EventAbilityRemoved removed) =>
         Tell(removed.Entity.ControllerId, new MessageAbilityRemoved().About(removed.Entity, removed.RuntimeAbility));
 
+    public void AbilityUsedCallback(EventAbilityUsed used) =>
+        Tell(used.Entity.ControllerId, new MessageAbilityUsed { TargetId = used.TargetId }.About(used.Entity, used.RuntimeAbility));
+
     public override Task BringUpToDate(Player player)
     {
         foreach (var worker in abilities.GetAllWorkers<WorkerAbility>().Where(worker => worker.Entity.ControllerId == player.ConnectionId))

@@ -5,6 +5,9 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
 {
     public const string Use = "Use", Reset = "Reset";
 
+    /// <summary>What a use says with it: at whom it is aimed.</summary>
+    public const string Target = "Target-Id";
+
     public void Add(Template<Ability> ability)
     {
         if (abilities.IsServer) AddInstance(ability, Holding.NewInstanceId());
@@ -61,10 +64,18 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
         return true;
     }
 
+    /// <summary>An ability was used, as the server decides and its owner's phone is told.</summary>
+    public void Used(RuntimeAbility ability, string targetId)
+    {
+        ability.UseTime = GameProcess.Current.Time;
+        abilities.eventAbilityUsed.Announce(new(Entity, ability, targetId));
+    }
+
     /// <summary>Makes the object that stands for this use. What becomes of it is the scenario's business.</summary>
     async Task CreateTrigger(RuntimeAbility held, CustomDynamicData[] data)
     {
         if (held.Ability.trigger?.Copy() is not { } trigger) return;
+        Used(held, Array.Find(data, static told => told.key == Target)?.value.stringValue ?? "");
         if (trigger.Names() is { } names)
         {
             names["Self"] = Entity.TargetObject;
@@ -75,7 +86,7 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
             names["Ability-Type"] = held.Ability.type.Get(Args(held.Ability.Object));
             names.SetDynamicVariablesInLocalVariables(data);
         }
-        await held.Ability.triggerBranch.Run(Args(trigger), Owner);
+        await held.Ability.triggerBranch.Run(Args(trigger), Owner).Apart();
         Entity.AfterCreateTriggerInstructionInEntityBuff(Args(trigger));
     }
 

@@ -30,7 +30,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworked
             return;
         }
         var addon = template.Copy();
-        if (IsServer) await addon.InitAudience.Run(new(addon.Object), addon);
+        if (IsServer) await addon.InitAudience.Run(new(addon.Object), addon).Apart();
         string[] audience = [.. addon.Object.List()?.OfType<string>().Distinct() ?? []];
         var added = new RuntimeAddon(addon, audience);
         activeAddons.Add(added);
@@ -74,7 +74,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworked
         said.Names()!.SetDynamicVariablesInLocalVariables([.. data.data]);
         said.Names()!["Sender-Id"] = sender.ConnectionId;
         addon.AddonSceneObject.Add(said);
-        try { await addon.Addon.ReceiveCommand.Run(new(addon.AddonSceneObject, said), addon.Addon); }
+        try { await addon.Addon.ReceiveCommand.Run(new(addon.AddonSceneObject, said), addon.Addon).Apart(); }
         finally { said.Destroy(); }
     }
 }

@@ -13,6 +13,10 @@ public static class BuffUtilities
     public static bool CheckUseAbilityConditionInEntityBuff(this IEntity entity, Ability ability, ScriptArgs args) => entity.Allows(
         new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition, static buff => buff.m_UseAbilityInteraction);
 
+    /// <summary>Asks only, as a phone does to show what its player can do.</summary>
+    public static bool CheckUseAbilityConditionInEntityBuffConditionsOnly(this IEntity entity, Ability ability, ScriptArgs args) =>
+        entity.Allows(new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition);
+
     public static bool CheckCollectToDefenceConditionInEntityBuff(this IEntity entity, ScriptArgs args) =>
         entity.Allows(args, static buff => buff.m_DefenceCondition, static buff => buff.m_DefenceInteraction);
 
@@ -56,7 +60,7 @@ public static class BuffUtilities
 
     static async Task RunAll(this IEntity entity, SceneObject trigger, Func<Buff, InstructionList> script)
     {
-        foreach (var buff in entity.Buffs()) await script(buff).Run(new(entity.TargetObject, trigger), buff);
+        foreach (var buff in entity.Buffs()) await script(buff).Run(new(entity.TargetObject, trigger), buff).Apart();
     }
 
     static IEnumerable<Buff> Buffs(this IEntity entity) =>

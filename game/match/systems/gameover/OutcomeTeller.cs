@@ -14,7 +14,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
             Tell(over.WinnerTeam, Worker.Lasted.TotalSeconds, over.Scored, [.. over.PlayerDetails.Values.SelectMany(static players => players)]));
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) => Tell(
-            Enum.TryParse<TeamNames>(over.GameOverHyBirdData.WinnerGroup, out var winner) ? winner : TeamNames.Unknown, over.GameOverHyBirdData.GameTimer,
+            ScriptedSides.Of(over.GameOverHyBirdData.WinnerGroup), over.GameOverHyBirdData.GameTimer,
             over.GameOverHyBirdData.MatchType == MatchType.Random, [.. over.PlayersHyBirdData.Select(Player), .. over.WatchMenData.Select(WatchMan)]));
     }
 
@@ -33,7 +33,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         player.Place = told.SitNumber;
         player.Rank = player.UniqueRank = (int)told.Rank;
         Enum.TryParse(told.RoleId, out player.CharacterName);
-        Enum.TryParse(told.GroupId, out player.Team);
+        player.Team = ScriptedSides.Of(told.GroupId);
         player.Scores = [.. told.ScoreInfos.Select(static line => new BaseScore(line.ScoreId, Score: (int)line.Score, Type: line.AbilityId, Accuracy: -1))];
         (player.Score, player.Gold, player.MedalId, player.MedalLevel) = (told.TableScoreRank, told.Gold, told.MedalId, told.MedalLevel);
         (player.Left, player.DayLeft, player.LeftReasonId) = (told.Left, told.DayLeft, told.LeftReasonId);

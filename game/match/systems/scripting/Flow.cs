@@ -22,7 +22,10 @@ public sealed class InstructionCheckConditionSelfAction : Instruction
     }
 }
 
-/// <summary>Runs its instructions for each element of a list, which may grow meanwhile. An object becomes their target.</summary>
+/// <summary>
+/// Runs its instructions for each element of a list, which may grow meanwhile. An object becomes their target, a
+/// destroyed one none. Where they fail for one element, the others still have their turn.
+/// </summary>
 public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, InstructionList actions) : Instruction
 {
     public override string Title => $"Loop {list}";
@@ -33,8 +36,8 @@ public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, I
         var own = new ScriptArgs(args.Self, null);
         for (var i = 0; i < items.Count; i++)
         {
-            if (items[i] is SceneObject thing) own.Target = thing;
-            await actions.Run(own, run);
+            if (items[i] is SceneObject or null) own.Target = items[i] as SceneObject;
+            await actions.Run(own, run).Apart();
         }
     }
 }
@@ -44,12 +47,8 @@ public sealed class InstructorRunTriggerAbilityAction(Getter<SceneObject?> trigg
 {
     public override string Title => $"Run {name} of {trigger}";
 
-    protected override async Task Run(ScriptArgs args, ScriptRun run)
-    {
-        if (trigger.Variable<SceneObject?>(name).Get(args)?.Get<Actions>() is not { } actions) return;
-        try { await actions.Run(new(trigger.Get(args))); }
-        catch (ScriptException) { }
-    }
+    protected override Task Run(ScriptArgs args, ScriptRun run) =>
+        trigger.Variable<SceneObject?>(name).Get(args)?.Get<Actions>()?.Run(new(trigger.Get(args))).Apart() ?? Task.CompletedTask;
 }
 
 /// <summary>True as often as a percentage says; each time anew.</summary>

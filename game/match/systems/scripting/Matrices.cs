@@ -55,9 +55,9 @@ readonly record struct AbilityUse(SceneObject Trigger, NameVariables Names)
     public static AbilityUse[] In(Getter<ListVariables?> list, ScriptArgs args) =>
         [.. (list.Get(args) ?? []).Select(static item => Of(item as SceneObject)).OfType<AbilityUse>()];
 
-    /// <summary>The actions that the use carries under a name. They are self; another use may be what they are about.</summary>
-    public Task RunList(string name, ScriptRun run, SceneObject? about = null) =>
-        Names.Get<SceneObject?>(name)?.Get<Actions>()?.Instructions.Run(new(Trigger, about ?? Trigger), run) ?? Task.CompletedTask;
+    /// <summary>The actions that the use carries under a name. It is self; another use may be what they are about. Their errors are their own.</summary>
+    public Task RunList(string name, SceneObject? about = null) =>
+        Names.Get<SceneObject?>(name)?.Get<Actions>()?.Run(new(Trigger, about ?? Trigger)).Apart() ?? Task.CompletedTask;
 
     public void StartList(string name) => Names.Get<SceneObject?>(name)?.Get<Actions>()?.Start(new(Trigger));
 }
@@ -106,8 +106,8 @@ public sealed class MatrixInteractionAbilityFilter(string matrix, Getter<ListVar
                 kept.Add(use.Trigger);
                 continue;
             }
-            await all[winner].RunList("Interaction-Success", run, use.Trigger);
-            await use.RunList("Interaction-Failed", run);
+            await all[winner].RunList("Interaction-Success", use.Trigger);
+            await use.RunList("Interaction-Failed");
         }
         uses.Fill(kept);
     }

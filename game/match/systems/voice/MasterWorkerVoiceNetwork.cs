@@ -87,6 +87,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworked, IMasterWor
     {
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => Stop());
         MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => Stop());
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => Stop());
         MasterBroadcast.SubscripBroadcast(this, (CommunicationIoSetedEvent told) =>
         {
             // Of the others a phone knows nothing.

@@ -1,0 +1,21 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A question that stands on a page until the player feels like answering it.</summary>
+public sealed class Prompt : Row
+{
+    /// <param name="later">What he says to whatever he can put off.</param>
+    public Prompt(string title, string text, string yes, string name, string later = "")
+    {
+        (Style, Spacing, Active) = (Panels.Card, 20, false);
+        buttonYes = new(yes) { Name = name, Style = Buttons.Second with { Padding = new(32, 16) } };
+        buttonLater = new(later) { Name = $"{name} later", Style = Buttons.Bare with { Padding = new(16, 8) }, Active = later.Length > 0 };
+        Children =
+        [
+            new Column { Grow = 1, Children = [new Label(title) { Style = Styles.Body with { Weight = 700 } }, new Label(text) { Style = Styles.Small }] },
+            new Column { Spacing = 4, Across = Across.Centre, Children = [buttonYes, buttonLater] },
+        ];
+    }
+
+    public Button buttonYes { get; }
+    public Button buttonLater { get; }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>How much of what was possible the player has reached, in percent; the colour tells whether that is much.</summary>
+public sealed class UiContentPlayerStatistics : Column
+{
+    static readonly Colour colorLiteRed = Palette.PomegranateLight, colorHeavyRed = Colour.Of(0xE4576B);
+    static readonly Colour colorLiteGreen = Colour.Of(0xC4EBCB), colorHeavyGreen = Palette.Success;
+
+    readonly Label text = new("؟") { Style = Styles.Heading, Side = TextSide.Centre };
+
+    public UiContentPlayerStatistics(string title)
+    {
+        (Style, Grow, Spacing) = (Panels.Well with { Padding = new(12, 20) }, 1, 2);
+        Children = [text, new Label(title) { Style = Styles.Small with { Size = 30 }, Side = TextSide.Centre }];
+    }
+
+    /// <param name="statisticName">How the names begin of all that it sums up.</param>
+    public string statisticName { get; init; } = "";
+
+    public void Setup(int count) => (text.Text, text.Colour) = ($"{count}", null);
+
+    /// <param name="totalValue">At most as much as the count.</param>
+    public void Setup(int totalCount, float totalValue)
+    {
+        var percent = totalCount > 0 ? (int)MathF.Round(totalValue / totalCount * 100) : -1;
+        text.Text = percent < 0 ? "؟" : string.Create(CultureInfo.InvariantCulture, $"{percent}%");
+        text.Colour = percent switch
+        {
+            -1 => Palette.CreamMuted,
+            50 => Colour.White,
+            > 50 => Colour.Mix(colorLiteGreen, colorHeavyGreen, percent / 100f),
+            _ => Colour.Mix(colorHeavyRed, colorLiteRed, percent / 100f),
+        };
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>All that the player can do by night, large enough for a thumb, and what he is asked or has done.</summary>
+public sealed class AbilitiesPanel : OwnPanel
+{
+    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 30 };
+
+    /// <summary>Where icons stand, by the points that abilities name.</summary>
+    public readonly IReadOnlyDictionary<string, Row> slots = new Dictionary<string, Row> { ["Primary"] = Slot(), ["Second"] = Slot() };
+
+    public readonly Button reset = new("پس می‌گیرم") { Name = "Reset", Icon = "icons/counter-clockwise", Style = ActionsPanel.Small, Active = false };
+
+    public AbilitiesPanel() : base("Abilities")
+    {
+        Active = false;
+        Children = [text, new Row { Spacing = 18, Children = [.. slots.Values, reset] }];
+    }
+
+    /// <summary>A text of ours, in which players' names stand out.</summary>
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            (field, text.Spans) = (value, Markup.Read(value));
+        }
+    } = "";
+
+    static Row Slot() => new() { Spacing = 18, Grow = 1 };
+}

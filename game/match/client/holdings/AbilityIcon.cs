@@ -1,0 +1,70 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Whether an ability can be used now, and if not, what keeps the player from it.</summary>
+public enum AbilityState { Ready, Cooling, Spent, Early, Forbidden }
+
+/// <summary>What the player can do, as a large icon with its name. One that rests looks dark, says by a mark why, and still answers.</summary>
+public sealed class AbilityIcon : Button
+{
+    static readonly ButtonStyle plain = Buttons.Quiet with { Padding = new(16, 12) };
+
+    readonly Image icon;
+    readonly Label name = new() { Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24, MaxSize = new(240, 50) };
+    readonly Image sign = new() { Size = new(38), Tint = Palette.Indigo };
+    readonly Label number = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
+    readonly Panel badge;
+
+    public AbilityIcon(IEntity role, RuntimeAbility runtime, AbilityHudInfo info)
+    {
+        (Role, Runtime, Info) = (role, runtime, info);
+        Name = $"Ability {runtime.Id}";
+        name.Text = Ability.displayName.Get(new(role.TargetObject, Ability.Object));
+        icon = new(Ability.icon.Length > 0 ? Ability.icon : "icons/star") { Size = new(96), Anchor = Anchor.TopCentre };
+        badge = new() { Size = new(54), Anchor = Anchor.TopRight, Children = [sign, number] };
+        Grow = 1;
+        Add(new Panel { Size = new(0, 148), Grow = 1, Children = [icon, name, badge] });
+        Restate();
+    }
+
+    public IEntity Role { get; }
+    public RuntimeAbility Runtime { get; }
+    public Ability Ability => Runtime.Ability;
+    public AbilityHudInfo Info { get; }
+
+    /// <summary>Whom the player has chosen; the empty text if there was nobody to choose, none before he has used it.</summary>
+    public string? Target { get; set { field = value; Restate(); } }
+
+    /// <summary>He is choosing now.</summary>
+    public bool IsSelected { get; set { field = value; Restate(); } }
+
+    public AbilityState State { get; private set; } = AbilityState.Early;
+
+    /// <summary>The seconds that it rests, or how often it can still be used.</summary>
+    int count;
+
+    public void Tell(AbilityState state, int count)
+    {
+        if ((State, this.count) == (state, count)) return;
+        (State, this.count) = (state, count);
+        Restate();
+    }
+
+    void Restate()
+    {
+        var isReady = State == AbilityState.Ready;
+        var colour = IsSelected ? Palette.Indigo : isReady ? Info.color : Target is not null ? Info.color.Fade(.7f) : Palette.OnDisabled;
+        Style = IsSelected ? plain with { Fill = Info.color } : isReady ? plain with { Border = new(Info.color, 4) } : plain with { Fill = Palette.Disabled };
+        icon.Tint = colour;
+        name.Style = Styles.Button with { Size = 38, Colour = isReady && !IsSelected ? Palette.Cream : colour };
+        sign.Picture = Target is not null ? "icons/check" : State switch
+        {
+            AbilityState.Spent => "icons/close",
+            AbilityState.Early => "icons/hourglass",
+            AbilityState.Forbidden => "icons/lock",
+            _ => null,
+        };
+        number.Text = sign.Picture is null && (State == AbilityState.Cooling || count > 1) ? $"{count}" : "";
+        badge.Active = sign.Picture is not null || number.Text.Length > 0;
+        badge.Style = new() { Fill = isReady || Target is not null ? Info.color : Palette.OnDisabled, Radius = 99 };
+    }
+}

@@ -1,0 +1,253 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>
+/// Shows the player what scripts let him do and at whom he can aim it, and carries his choice to the match server. What he sees as done,
+/// the server has granted.
+/// </summary>
+public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPlayersHud players)
+    : MasterWorkerAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId, IUpdated
+{
+    /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
+    const double Moment = .5;
+
+    /// <summary>The seconds after which an answer of the server doesn't come any more.</summary>
+    const double Patience = 3;
+
+    readonly Dictionary<string, AbilityHudInfo> looks = DataFile.Read<Dictionary<string, AbilityHudInfo>>("abilities") ?? [];
+    readonly Dictionary<string, AbilityIcon> abilitiesHud = [];
+    AbilityIcon? selected, asked;
+    bool isNight, isOffered;
+
+    /// <summary>An ability can't be used, for the reason that this popup message gives.</summary>
+    public readonly Signal<(AbilityIcon Icon, string Message)> onRefused = new();
+
+    /// <summary>The player has something to do now, or nothing any more.</summary>
+    public readonly Signal onOpenChanged = new();
+
+    public string OwnerId { get; set; } = "";
+
+    /// <summary>Whether he sees his abilities.</summary>
+    public bool IsOpen { get; private set; }
+
+    IEnumerable<AbilityIcon> Icons => abilitiesHud.Values;
+
+    public override Task ActiveMasterWorker()
+    {
+        panel.reset.Pressed = Reset;
+        MasterBroadcast.SubscripBroadcast(this, (EventAbilityAdded told) => CreateAbilityContent(told.Entity, told.RuntimeAbility));
+        MasterBroadcast.SubscripBroadcast(this, (EventAbilityRemoved told) => DestroyAbilityContent(told.RuntimeAbility.InstanceId));
+        MasterBroadcast.SubscripBroadcast<EventAbilityUsed>(this, Used);
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Begin(night: true));
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Begin(night: false));
+        // The marks on the players go with every countdown.
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => UnSelect());
+        return Task.CompletedTask;
+    }
+
+    void Begin(bool night)
+    {
+        (isNight, isOffered) = (night, false);
+        UnSelect();
+        foreach (var icon in Icons) icon.Target = null;
+    }
+
+    // Which abilities there are.
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerAbility>(entity, out var worker)) return;
+        foreach (var ability in worker.GetAll()) CreateAbilityContent(entity, ability);
+    }
+
+    public void RemoveEntity(IEntity entity) => DestroyAllContentForEntity(entity);
+
+    void CreateAbilityContent(IEntity entity, RuntimeAbility held)
+    {
+        if (entity.ControllerId != OwnerId || abilitiesHud.ContainsKey(held.InstanceId)) return;
+        if (!looks.TryGetValue(held.Id, out var look))
+        {
+            Process.Log.Warning("Ability", $"Nothing tells how to show {held.Id}.");
+            look = new();
+        }
+        var point = held.Ability.point.Get(new(Object));
+        if (!panel.slots.TryGetValue(point, out var slot))
+        {
+            Process.Log.Warning("Ability", $"{held.Id} is to stand at \"{point}\", which there isn't.");
+            slot = panel.slots.Values.First();
+        }
+        var icon = abilitiesHud[held.InstanceId] = new(entity, held, look);
+        icon.Pressed = () => Press(icon);
+        slot.Add(icon);
+    }
+
+    void DestroyAbilityContent(string instanceId)
+    {
+        if (!abilitiesHud.Remove(instanceId, out var icon)) return;
+        DestroyIndicators(icon);
+        icon.Destroy();
+    }
+
+    void DestroyAllContentForEntity(IEntity entity)
+    {
+        foreach (var icon in Icons.Where(icon => icon.Role == entity).ToArray()) DestroyAbilityContent(icon.Runtime.InstanceId);
+    }
+
+    /// <summary>Nobody is asked at whom to aim what he doesn't have any more.</summary>
+    void DestroyIndicators(AbilityIcon icon)
+    {
+        if (icon == selected) UnSelect();
+        if (icon == asked) asked = null;
+    }
+
+    // What he can do now. Scripts ask whatever they like, so nothing tells when an answer changes.
+
+    void IUpdated.Update()
+    {
+        if (abilitiesHud.Count == 0 && !IsOpen) return;
+        foreach (var icon in Icons)
+        {
+            var ability = icon.Ability;
+            var state = StateOf(icon);
+            icon.Active = ability.conditionsInvisibility.Check(Args(icon));
+            icon.Tell(state, state == AbilityState.Cooling ? (int)Math.Ceiling(icon.Runtime.Rest) : (int)(Left(icon) ?? 0));
+        }
+        if (selected is { State: not AbilityState.Ready }) UnSelect();
+        var isOpen = Icons.Any(icon => icon.Active && (isNight || icon.State == AbilityState.Ready));
+        if (isOpen != IsOpen)
+        {
+            panel.Active = IsOpen = isOpen;
+            onOpenChanged.Raise();
+        }
+        if (!isOpen) return;
+        foreach (var slot in panel.slots.Values) slot.Active = slot.Children.Any(static icon => icon.Active);
+        panel.reset.Active = Resettable.Any();
+        panel.Text = Text();
+        Offer();
+    }
+
+    static ScriptArgs Args(AbilityIcon icon) => new(icon.Role.TargetObject, icon.Ability.Object);
+
+    static AbilityState StateOf(AbilityIcon icon)
+    {
+        var ability = icon.Ability;
+        return Left(icon) <= 0 ? AbilityState.Spent
+            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon)) ? AbilityState.Early
+            : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
+            : icon.Runtime.Rest > 0 ? AbilityState.Cooling
+            : AbilityState.Ready;
+    }
+
+    /// <summary>How often it can still be used, if that is counted.</summary>
+    static float? Left(AbilityIcon icon) =>
+        icon.Ability.primaryStat is { } stat && icon.Role.FindWorker<WorkerStat>()?.Find(stat.Name) is { } held ? held.Value : null;
+
+    string Text()
+    {
+        if (selected is not null) return selected.Info.question;
+        var done = Icons.Where(static icon => icon.Target is not null).Select(icon => string.Format(null, icon.Info.chosen, players.Named(icon.Target!)));
+        return string.Join('\n', done) is { Length: > 0 } text ? text
+            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? "بیداری! امشب چه می‌کنی؟" : "فعلاً کاری نداری.";
+    }
+
+    /// <summary>Whoever has only one choice to make is asked for it at once, and once a night.</summary>
+    void Offer()
+    {
+        if (!isNight || isOffered || Icons.Where(static icon => icon.State == AbilityState.Ready).ToArray() is not [{ Ability.targetSelection: not null } only]) return;
+        isOffered = true;
+        Run(async me =>
+        {
+            await me.Seconds(Moment);
+            if (selected is null && only is { IsDestroyed: false, State: AbilityState.Ready }) await Select(only);
+        });
+    }
+
+    // Using them.
+
+    void Press(AbilityIcon icon)
+    {
+        if (icon == selected) UnSelect();
+        else if (icon.State != AbilityState.Ready) onRefused.Raise((icon, WhyNot(icon)));
+        else if (icon.Ability.targetSelection is null) Use(icon);
+        else Select(icon).Detach(this);
+    }
+
+    string WhyNot(AbilityIcon icon) => icon.State switch
+    {
+        AbilityState.Spent or AbilityState.Early when Icons.Any(static other => other.Target is not null) => "Action Error Player HaveNotEnoughEnergyToSelectAction",
+        AbilityState.Spent => "Ability Is Spent",
+        AbilityState.Cooling => "Ability Is Cooling Down",
+        AbilityState.Early => "Ability Is Early",
+        _ => "Action Error Player HaveNotEnoughAttributesToSelectAction",
+    };
+
+    /// <summary>Lights up all at whom it can be aimed, by the rule by which the server judges his choice.</summary>
+    async Task Select(AbilityIcon icon)
+    {
+        UnSelect();
+        var (ability, all) = (icon.Ability, (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? []);
+        if (Array.Find(all, player => player.ConnectionId == OwnerId) is not { } me) return;
+        var open = ability.targetSelection!.Among(all, me, ability).ToHashSet();
+        if (open.Count == 0)
+        {
+            onRefused.Raise((icon, "Ability Has No Target"));
+            return;
+        }
+        (selected, icon.IsSelected) = (icon, true);
+        await MasterJobManager.DoJob(new MasterJobCreateTargets(
+            [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Use(icon, target.ControllerId))
+        {
+            Icon = new(ability.icon), Colour = icon.Info.color, AllPlayers = true, Dropped = Forget,
+        });
+    }
+
+    void UnSelect()
+    {
+        if (selected is null) return;
+        Forget();
+        MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
+    }
+
+    void Forget()
+    {
+        if (selected is not null) selected.IsSelected = false;
+        selected = null;
+    }
+
+    void Use(AbilityIcon icon, string? target = null)
+    {
+        UnSelect();
+        asked = icon;
+        Command(icon, WorkerAbility.Use, target is null ? [] : [new(WorkerAbility.Target, target)]);
+        Run(async me =>
+        {
+            await me.Seconds(Patience);
+            if (asked != icon) return;
+            asked = null;
+            onRefused.Raise((icon, "Ability Was Not Used"));
+        });
+    }
+
+    void Used(EventAbilityUsed told)
+    {
+        if (!abilitiesHud.TryGetValue(told.RuntimeAbility.InstanceId, out var icon)) return;
+        if (asked == icon) asked = null;
+        icon.Target = told.TargetId;
+    }
+
+    /// <summary>What he has used and can take back.</summary>
+    IEnumerable<AbilityIcon> Resettable => Icons.Where(static icon => icon.Target is not null
+        && icon.Ability.canReset.Get(Args(icon)) && icon.Ability.conditionReset.Check(Args(icon)));
+
+    void Reset()
+    {
+        foreach (var icon in Resettable.ToArray())
+        {
+            Command(icon, WorkerAbility.Reset);
+            icon.Target = null;
+        }
+        isOffered = false;
+    }
+
+    static void Command(AbilityIcon icon, string command, params CustomDynamicData[] data) =>
+        icon.Role.FindWorker<WorkerAbility>()!.CommandAbility(icon.Ability, command, data);
+}

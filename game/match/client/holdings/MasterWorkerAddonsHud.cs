@@ -1,0 +1,35 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows a card for each add-on of the match that the player knows of.</summary>
+public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
+{
+    readonly Dictionary<string, AddonHudInfo> looks = DataFile.Read<Dictionary<string, AddonHudInfo>>("addons") ?? [];
+    readonly Dictionary<string, AddonCard> addonsHud = [];
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    public override Task InactiveMasterWorker()
+    {
+        foreach (var card in addonsHud.Values) card.Destroy();
+        addonsHud.Clear();
+        return Task.CompletedTask;
+    }
+
+    public void CreateAddonContent(RuntimeAddon addon)
+    {
+        if (!looks.TryGetValue(addon.AddonName, out var look))
+        {
+            Process.Log.Warning("Add-on", $"Nothing tells how to show {addon.AddonName}.");
+            look = new() { title = addon.AddonName };
+        }
+        DestroyAddonContent(addon);
+        hudParent.Add(addonsHud[addon.AddonName] = new(addon, look));
+    }
+
+    public void DestroyAddonContent(RuntimeAddon addon)
+    {
+        if (addonsHud.Remove(addon.AddonName, out var card)) card.Destroy();
+    }
+
+    public string[] GetAllAddons() => [.. addonsHud.Keys];
+}

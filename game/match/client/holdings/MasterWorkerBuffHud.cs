@@ -1,0 +1,83 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows by each player's figure the buffs of which this phone is told.</summary>
+public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
+{
+    static readonly StatusEffectObject plain = new() { color = Palette.CreamMuted };
+
+    /// <summary>How buffs look, by their visual types.</summary>
+    readonly Dictionary<string, StatusEffectObject> looks = DataFile.Read<Dictionary<string, StatusEffectObject>>("buffs") ?? [];
+    readonly Dictionary<string, (int EntityId, UiContentStatusEffect Icon)> buffsHud = [];
+    readonly List<BuffHolderInfo> holderHud = [];
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (EventBuffAdded told) => CreateBuffContent(told.Entity, told.Buff));
+        MasterBroadcast.SubscripBroadcast(this, (EventBuffRemoved told) => DestroyBuffContent(told.Buff.InstanceId));
+        // A figure may stand at the table before its player has a seat.
+        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Show(told.Player.ConnectionId));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Show(told.Player.ConnectionId));
+        return Task.CompletedTask;
+    }
+
+    public void AddEntity(IEntity entity)
+    {
+        if (!HaveWorker<WorkerBuff>(entity, out var worker)) return;
+        AddToWorkers(worker, entity.EntityId);
+        Show(worker);
+    }
+
+    public void RemoveEntity(IEntity entity)
+    {
+        RemoveToWorkers(entity.EntityId);
+        foreach (var (id, (entityId, _)) in buffsHud.ToArray())
+            if (entityId == entity.EntityId) DestroyBuffContent(id);
+        DestroyBuffHolder(entity);
+    }
+
+    void Show(string controllerId)
+    {
+        foreach (var worker in GetAllWorkers<WorkerBuff>())
+            if (worker.Entity.ControllerId == controllerId) Show(worker);
+    }
+
+    void Show(WorkerBuff worker)
+    {
+        CreateBuffHolder(worker.Entity);
+        foreach (var buff in worker.GetAll()) CreateBuffContent(worker.Entity, buff);
+    }
+
+    void CreateBuffHolder(IEntity entity)
+    {
+        if (players.Seat(entity.ControllerId) is not { } seat || holderHud.Exists(known => known.EntityId == entity.EntityId)) return;
+        foreach (var point in BuffHolder.Points) holderHud.Add(new(entity.EntityId, point, new(point, seat)));
+    }
+
+    void DestroyBuffHolder(IEntity entity)
+    {
+        foreach (var known in holderHud.Where(known => known.EntityId == entity.EntityId)) known.Holder.Destroy();
+        holderHud.RemoveAll(known => known.EntityId == entity.EntityId);
+    }
+
+    void CreateBuffContent(IEntity entity, RuntimeBuff held)
+    {
+        var args = new ScriptArgs(Object);
+        var point = held.Buff.Point.Get(args);
+        if (buffsHud.ContainsKey(held.InstanceId)
+            || holderHud.Find(known => known.EntityId == entity.EntityId && known.Point == point).Holder is not { } holder) return;
+        var type = held.Buff.VisualType.Get(args);
+        if (!looks.TryGetValue(type, out var look))
+        {
+            Process.Log.Warning("Buff", $"Nothing tells how \"{type}\" looks, as which {held.Id} is to be shown.");
+            look = plain;
+        }
+        var icon = new UiContentStatusEffect(held.Buff.m_Icon.Length > 0 ? look with { icon = new(held.Buff.m_Icon) } : look);
+        buffsHud[held.InstanceId] = (entity.EntityId, icon);
+        holder.Add(icon);
+    }
+
+    void DestroyBuffContent(string instanceId)
+    {
+        if (buffsHud.Remove(instanceId, out var shown)) shown.Icon.Destroy();
+    }
+}

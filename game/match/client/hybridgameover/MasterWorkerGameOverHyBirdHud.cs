@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>Shows how a match of scripts has ended, on the page on which every match ends: who was who, and what his abilities have earned him.</summary>
+public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWorkerAsync, IMasterWorkerOwnerId
+{
+    PlayerHyBirdData[] shown = [];
+
+    public string OwnerId { get; set; } = "";
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+
+    /// <summary>The players stand in the order in which the server ranked them.</summary>
+    public async Task DataReceived(PlayerHyBirdData[] players, PlayerHyBirdData[] watchMen, GameOverHyBirdData match)
+    {
+        var isScored = match.MatchType == MatchType.Random;
+        // Everything is asked for first: another result in the meantime would stand between these rows.
+        var rows = new List<UiContentPlayerMatchResult>();
+        foreach (var player in players) rows.Add(await Card(player, (int)player.Rank, (int)MathF.Round(player.TotalScore), isScored));
+        foreach (var (index, watchMan) in watchMen.Index()) rows.Add(await Card(watchMan, index + 1, null, false));
+
+        shown = players;
+        var mine = Array.Find(players, player => player.ControllerId == OwnerId);
+        view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
+            $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ در رده‌بندی حساب نمی‌شود.");
+        foreach (var (index, row) in rows.Index())
+        {
+            if (index == players.Length) view.AddHeading("گردانندگان");
+            view.Add(row);
+        }
+        // Whatever scripts and the narrator had to say, the end of the match says more.
+        await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability", AlsoShown: true));
+        view.Show();
+        view.Seek(OwnerId);
+    }
+
+    /// <summary>Opens what a player has earned, line by line. Of those who only watched there is nothing to tell.</summary>
+    public void SetupDetail(string controllerId)
+    {
+        if (Array.Exists(shown, player => player.ControllerId == controllerId)) view.Find(controllerId)!.IsOpen = true;
+    }
+
+    static string ChangeFloatToClockFormat(float seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+
+    async Task<UiContentPlayerMatchResult> Card(PlayerHyBirdData player, int rank, int? score, bool isScored)
+    {
+        var role = Enum.TryParse<CharacterNames>(player.RoleId, out var name)
+            ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject : null;
+        var isMine = player.ControllerId == OwnerId;
+        var detail = new UiContentHyBirdDetail { Foot = isMine ? null : MasterWorkerGameOverHud.ReportButton(player.ControllerId, this) };
+        if (score is not null) await detail.Setup(player, isScored);
+        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color)), detail);
+    }
+}
+
+/// <summary>Brings the result from the match to the page.</summary>
+public sealed class MasterWorkerLinkGameOverHyBirdHud : MasterWorkerLink<MasterWorkerGameOverHyBirdHud>
+{
+    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>
+        Worker.DataReceived(over.PlayersHyBirdData, over.WatchMenData, over.GameOverHyBirdData));
+}

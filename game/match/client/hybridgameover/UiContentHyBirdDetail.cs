@@ -1,0 +1,40 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>What a player's abilities have earned him, one after the other, and how much of that counts.</summary>
+public sealed class UiContentHyBirdDetail : ResultDetail
+{
+    /// <summary>Stands last: everybody has a vote.</summary>
+    const string Vote = "Ability-Vote";
+
+    /// <param name="isScored">Whether the match counts for the ranking.</param>
+    public async Task Setup(PlayerHyBirdData player, bool isScored)
+    {
+        Lines.Spacing = 12;
+        Lines.Add(new Column { Children = [Sum("امتیاز این بازی", player.TotalScore), .. isScored ? [Sum("امتیاز رده‌بندی", player.TableScoreRank)] : (Widget[])[]] });
+        foreach (var ability in player.ScoreInfos.GroupBy(static line => line.AbilityId).OrderBy(static ability => ability.Key == Vote).ThenBy(static ability => ability.Key))
+        {
+            var lines = new Column();
+            foreach (var line in ability)
+                lines.Add(new UiContentMatchResultScore(
+                    (await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.ScoreId))).Hud,
+                    new(line.ScoreId, Score: Whole(line.Score), Type: line.AbilityId, Accuracy: -1)));
+            if (Array.Find(player.TotalScoreAbilityInfos, total => total.AbilityId == ability.Key) is { } total) lines.Add(Sum(total.AbilityId, total.TotalScore, total.TotalLimit));
+            Lines.Add(new Panel { Style = new() { Fill = Palette.Border.Fade(.6f) }, Size = new(0, 2) });
+            Lines.Add(lines);
+        }
+    }
+
+    static Row Sum(string term, float score, float? limit = null)
+    {
+        var name = new Label { Style = Styles.Caption, MaxLines = 1, Grow = 1 };
+        name.SetText(term);
+        var colour = UiContentMatchResultData.ColourOf(Whole(score));
+        return new()
+        {
+            Across = Across.Centre, Padding = new(0, 4),
+            Children = [name, new Label(limit is null || score < 0 ? $"{Whole(score)}" : $"{Whole(score)} از {Whole(limit.Value)}") { Style = Styles.Caption with { Colour = colour } }],
+        };
+    }
+
+    static int Whole(float score) => (int)MathF.Round(score);
+}

@@ -1,0 +1,20 @@
+namespace Tarnwick.Scenes;
+
+// What phones show of all that scripts give to players and to the match.
+public sealed partial class MatchScene
+{
+    /// <summary>The huds of a scripted match, with what belongs to them at the foot and at the head of the screen; none where nothing is scripted.</summary>
+    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] Head) Holdings(MasterWorkerPlayersHud seats)
+    {
+        if (scriptSystems is []) return (null, [], []);
+        var (panel, cards) = (new AbilitiesPanel(), new Row("Add-ons") { Spacing = 12, Grow = 1 });
+        var abilities = new MasterWorkerAbilityHud(panel, seats);
+        huds.AddRange(
+        [
+            new MasterWorkerBuffHud(seats),
+            abilities,
+            new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] },
+        ]);
+        return (abilities, [panel], [cards]);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Tarnwick.Scenes;
+
+// How a match of scripts ends. They tell more of it than the other matches do.
+public sealed partial class MatchScene
+{
+    void ShowScriptedEnd(GameOverView end)
+    {
+        if (scriptSystems is not []) huds.Add(new MasterWorkerGameOverHyBirdHud(end) { Links = [new MasterWorkerLinkGameOverHyBirdHud()] });
+    }
+}

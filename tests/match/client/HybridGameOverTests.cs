@@ -1,0 +1,86 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+using HyBirdScoreInfo = Tarnwick.Backend.HyBirdScoreInfo;
+
+namespace Tarnwick.Tests.Match.Client;
+
+/// <summary>How a match of scripts ends on a phone.</summary>
+public class HybridGameOverTests
+{
+    readonly Table table = new ScriptedTable().Table;
+    readonly Phone me;
+    EventGameOverHyBirdSynced? heard;
+
+    public HybridGameOverTests()
+    {
+        me = table.Restart(1);
+        me.Process.Use(Controls.Theme);
+        me.Process.Run(() => me.Process.The<Screen>());
+        me.Join();
+        table.Clock.Run(5);
+        me.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) => { heard = over; }));
+    }
+
+    static PlayerHyBirdData Doctor => new()
+    {
+        EntityId = 4, ControllerId = "player-2", DisplayName = "بازیکن 2", RoleId = nameof(CharacterNames.Doctor), GroupId = "Citizen", TotalScore = 8, Rank = 1,
+        SitNumber = 2, TableScoreRank = 100, Gold = 50, MedalId = 3, MedalLevel = 2, Color = 1, Left = true, DayLeft = 2, LeftReasonId = 1, WinStatus = "Win",
+        GoodPlayer = "1", AFK = "0",
+        ScoreInfos = [Line("Ability-Win", "Winner", 10), Line("Ability-Vote", "Opponent", 2), Line("Ability-Heal", "Saved", 4), Line("Ability-Win", "?", 3), Line("Ability-Vote", "Own", -2)],
+        TotalScoreAbilityInfos = [Total("Ability-Win", 10, 10), Total("Ability-Vote", 0, 6), Total("Ability-Hide", -2, 3)],
+    };
+
+    static HyBirdScoreInfo Line(string ability, string id, float score) => new() { AbilityId = ability, ScoreId = id, Score = score };
+    static HyBirdTotalScoreAbilityInfo Total(string ability, float score, float limit) => new() { AbilityId = ability, TotalScore = score, TotalLimit = limit };
+
+    void End(PlayerHyBirdData[] players, PlayerHyBirdData[] watchMen, GameOverHyBirdData match)
+    {
+        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerGameOverHyBird>()!.SyncGameOverInfo(players, watchMen, match));
+        table.Clock.Run(1);
+    }
+
+    string[] Read(string row) => [.. me.Process.Scenes.All<UiContentPlayerMatchResult>().Single(result => result.UniqId == row)
+        .Below<Label>().Where(static label => label.Text.Length > 0).Select(static label => label.Text)];
+
+    [Fact]
+    public void APhoneLearnsAllOfTheResultAndShowsItOnce()
+    {
+        PlayerHyBirdData[] players = [Doctor, new() { ControllerId = "player-1", DisplayName = "بازیکن 1", RoleId = "Cook", GroupId = "Mafia", Rank = 2 }];
+        PlayerHyBirdData[] watchMen = [new() { ControllerId = "judge", DisplayName = "داور", Rank = -1, GroupId = "Watch-Men" }];
+        var match = new GameOverHyBirdData
+        {
+            MatchId = "m", MatchType = MatchType.Party, SetupId = "Hybird", Deck = "{}", MapId = 1, Ip = "127.0.0.1", Port = 9, WinnerGroup = "Citizen", GameTimer = 3725.4f, NightCount = 3,
+        };
+
+        End([Doctor], [], match);
+        End(players, watchMen, match);
+
+        Assert.Equivalent(new EventGameOverHyBirdSynced(players, watchMen, match), heard, strict: true);
+        var page = Assert.Single(me.Process.Scenes.All<GameOverView>());
+        Assert.True(page.IsVisible);
+        Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 01:02:05" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
+        Assert.Equal(["1", "بازیکن 2", "دکتر", "+8"], Read("player-2"));
+        // Nobody knows such a role: only its name is missing.
+        Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
+        Assert.Equal(["1", "داور", "؟"], Read("judge"));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void EachAbilitysEarningsStandAboveTheirSumAndVotesAreTheLast()
+    {
+        End([Doctor], [], new() { WinnerGroup = "Citizen" });
+
+        me.Process.Do(() => new InstructionList { new InstructionInvokeSetUpDetailGameOverHud("player-2") }.Start(new(), me.Process.Scenes.Find<MasterWorkerGameOverHyBirdHud>()!));
+
+        Assert.Equal(
+            [
+                "امتیاز این بازی", "8", "امتیاز رده‌بندی", "100",
+                // Its sum is missing, and nothing else.
+                "جان کسی را نجات دادی", "+4",
+                "برنده شدی", "+10", "?", "+3", "برد", "10 از 10",
+                "حریفت با رأی بیرون رفت", "+2", "یارت با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
+            ], Read("player-2")[5..]);
+        Assert.Empty(table.Errors);
+    }
+}

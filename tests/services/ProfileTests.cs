@@ -1,0 +1,45 @@
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>What the lobby tells a player of himself, and asks him when he has played for a while.</summary>
+public sealed class ProfileTests
+{
+    static void Play(Doorstep door, string device, int matches)
+    {
+        for (var i = 0; i < matches; i++)
+        {
+            var id = $"match {i}";
+            door.House.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
+            door.House.Backend.MatchEnded(id, new(id, i % 2 == 0 ? TeamNames.Citizen : TeamNames.Mafia, 60, 1, Scored: true,
+                [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, StatisticsData = [new("CitizenTarget", "", .8f)] }], []));
+        }
+    }
+
+    [Fact]
+    public void WhoeverHasPlayedForAWhileSeesHowHeDoesAndIsAskedOnce()
+    {
+        using var door = new Doorstep();
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        door.Tap("Me");
+        bool Asks(string button) => door.Find(button) is { IsActive: true };
+        Assert.False(Asks("Birthday") || Asks("Like"));
+        Assert.True(door.Reads("اولین بازی‌ات را که بکنی"));
+
+        var device = "";
+        door.Phone.Do(() => device = door.Phone.The<Device>().Id);
+        Play(door, device, 20);
+        door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncProfile()).Detach("test"));
+        door.Until(() => Asks("Birthday") && Asks("Like") && door.Reads("50%") && door.Reads("80%"));
+
+        door.Tap("Like");
+        door.Until(() => !Asks("Like"));
+        door.Tap("Birthday");
+        door.TellBirthday();
+        door.Until(() => !Asks("Birthday"));
+        Assert.False(Asks("Like"));
+        Assert.Empty(door.Errors);
+    }
+}
