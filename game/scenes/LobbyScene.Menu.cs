@@ -5,7 +5,7 @@ public sealed partial class LobbyScene
 {
     const int Purse = 0;
 
-    static readonly MedalGroup[] medals =
+    internal static readonly MedalGroup[] Medals =
     [
         Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
@@ -22,7 +22,7 @@ public sealed partial class LobbyScene
         BindTraining();
         BindSettings();
         BindRunningMatches();
-        var badges = new MedalsWindow(medals);
+        var badges = new MedalsWindow(Medals);
         windows.Add(badges);
         fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
         home = new(queue.seat, fromHome);
