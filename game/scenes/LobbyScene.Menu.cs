@@ -3,7 +3,7 @@ namespace Tarnwick.Scenes;
 // What the player sees first, and the ways from there.
 public sealed partial class LobbyScene
 {
-    const int Purse = 0;
+    const int Purse = 0, Home = 1, Me = 2;
 
     static readonly MedalGroup[] medals =
     [
@@ -19,20 +19,22 @@ public sealed partial class LobbyScene
 
     void BindMenu()
     {
+        var badges = new MedalsWindow(medals);
+        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
         BindTraining();
+        BindWardrobe();
         BindSettings();
         BindRunningMatches();
-        var badges = new MedalsWindow(medals);
-        windows.Add(badges);
-        fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
         home = new(fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
+        BindFigures(home, me);
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
 
         var menu = new MasterWorkerMenuHud
         {
-            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark, guiders = [new("Gems", Purse, purse.Gems)],
+            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark, 
+            guiders = [new("Gems", Purse, purse.Gems), .. fromHome.Select(static way => new GuiderInfo(way.Name, Home, way)), .. fromMe.Select(static way => new GuiderInfo(way.Name, Me, way))],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -51,6 +53,15 @@ public sealed partial class LobbyScene
         {
             if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
         });
+        if (IsSignedIn)
+        {
+            var tutorials = new MasterWorkerTutorialPoint();
+            huds.Add(tutorials);
+            menu.onMenuTabChangedEvent.Add(changed =>
+            {
+                if (changed.Tab == Me) tutorials.HaveTutorial($"{EnumSimpleTutorial.Profile}");
+            });
+        }
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Purse);
 
         var profile = new MasterWorkerPlayerProfileHud
@@ -77,17 +88,15 @@ public sealed partial class LobbyScene
     void BindTraining()
     {
         var training = new TrainingWindow();
-        windows.Add(training);
         huds.AddRange([training.Hud, training.Themes]);
-        fromHome.Add(new("Training", "آموزش", "icons/question", LobbyLooks.Way) { Pressed = training.Hud.ShowTraining });
+        Open(training, training.Hud.ShowTraining, fromHome, "آموزش", "icons/question");
     }
 
     void BindSettings()
     {
         var settings = new SettingsWindow();
-        windows.Add(settings);
         huds.Add(settings.Hud);
-        fromMe.Add(new("Settings", "تنظیمات", "icons/settings", LobbyLooks.Way) { Pressed = settings.Hud.ShowSettings });
+        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>
