@@ -25,7 +25,7 @@ public sealed partial class LobbyScene
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
-        home = new(fromHome);
+        home = new(queue.seat, fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         BindFigures(home, me);
         Widget[] pages = [purse, home, me];
@@ -33,8 +33,8 @@ public sealed partial class LobbyScene
 
         var menu = new MasterWorkerMenuHud
         {
-            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark, 
-            guiders = [new("Gems", Purse, purse.Gems), .. fromHome.Select(static way => new GuiderInfo(way.Name, Home, way)), .. fromMe.Select(static way => new GuiderInfo(way.Name, Me, way))],
+            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
+            guiders = [new("Gems", Purse, purse.Gems), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -49,19 +49,13 @@ public sealed partial class LobbyScene
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
+        var features = new MasterWorkerFeatures { seat = queue.seat };
+        inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
             if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
         });
-        if (IsSignedIn)
-        {
-            var tutorials = new MasterWorkerTutorialPoint();
-            huds.Add(tutorials);
-            menu.onMenuTabChangedEvent.Add(changed =>
-            {
-                if (changed.Tab == Me) tutorials.HaveTutorial($"{EnumSimpleTutorial.Profile}");
-            });
-        }
+        if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Purse);
 
         var profile = new MasterWorkerPlayerProfileHud
@@ -81,7 +75,7 @@ public sealed partial class LobbyScene
         windows.AddRange([profile.bpView, profile.viewEnergyInfo]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, features, inventory, currencies, menu, input,
         ]);
     }
 

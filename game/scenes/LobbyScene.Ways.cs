@@ -25,6 +25,19 @@ public sealed partial class LobbyScene
         views.Add(new(window.Name, new UiViewInfo("Main", window, show)));
     }
 
+    static IEnumerable<GuiderInfo> Places(int page, IEnumerable<Way> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
+
+    /// <summary>Whoever comes to a page for the first time is told what it is good for.</summary>
+    void BindTutorials(MasterWorkerMenuHud menu)
+    {
+        var tutorials = new MasterWorkerTutorialPoint();
+        huds.Add(tutorials);
+        menu.onMenuTabChangedEvent.Add(changed =>
+        {
+            if (changed.Tab == Me) tutorials.HaveTutorial($"{EnumSimpleTutorial.Profile}");
+        });
+    }
+
     /// <summary>The wardrobe is a scene of its own: until that is defined, there is no way there.</summary>
     static bool HasWardrobe => GameProcess.Current.Scenes.IsDefined(LastingServices.Wardrobe);
 
