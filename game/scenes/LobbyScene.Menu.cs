@@ -5,7 +5,7 @@ public sealed partial class LobbyScene
 {
     const int Purse = 0, Home = 1, Me = 2;
 
-    static readonly MedalGroup[] medals =
+    internal static readonly MedalGroup[] Medals =
     [
         Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
@@ -19,7 +19,7 @@ public sealed partial class LobbyScene
 
     void BindMenu()
     {
-        var badges = new MedalsWindow(medals);
+        var badges = new MedalsWindow(Medals);
         Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
         BindTraining();
         BindWardrobe();
