@@ -9,6 +9,30 @@ public static class ScriptWords
     public static Getter<double> Plus(this Getter<double> value, Getter<double> other) => new Sum(value, other);
     public static Getter<double> Times(this Getter<double> value, Getter<double> other) => new Product(value, other);
 
+    public static Getter<double> Count(this Getter<ListVariables?> list) => new Length(list);
+    public static Instruction Clear(this Getter<ListVariables?> list) => new Emptying(list);
+
+    /// <summary>Whether the condition holds, where a value is asked for.</summary>
+    public static Getter<bool> AsValue(this Condition condition) => new Truth(condition);
+
+    sealed class Length(Getter<ListVariables?> list) : Getter<double>
+    {
+        protected override double Read(ScriptArgs args) => list.Get(args)?.Count ?? 0;
+        public override string ToString() => $"Count of {list}";
+    }
+
+    sealed class Emptying(Getter<ListVariables?> list) : Instruction
+    {
+        public override string Title => $"Clear {list}";
+        protected override void Run(ScriptArgs args) => list.Get(args)?.Clear();
+    }
+
+    sealed class Truth(Condition condition) : Getter<bool>
+    {
+        protected override bool Read(ScriptArgs args) => condition.Check(args);
+        public override string ToString() => $"{condition}";
+    }
+
     sealed class Assignment<T>(Setter<T> place, Getter<T> value) : Instruction
     {
         public override string Title => $"Set {place} To {value}";

@@ -28,6 +28,10 @@ public sealed class ScriptedGuest : Component
         {
             if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
+        {
+            Run(UseAbility);
+        });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { (vote, round) = (told, round + 1); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent told) => { Vote(told.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
@@ -84,6 +88,22 @@ public sealed class ScriptedGuest : Component
                 && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", usable[Process.Random.Next(usable.Count)]));
         return usable.Count > 0;
+    }
+
+    /// <summary>Uses one of the abilities that scripts have given its role, if there are any.</summary>
+    async Task UseAbility(Routine me)
+    {
+        await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most);
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role || await Self() is not { } self) return;
+        var usable = Array.FindAll(role.FindWorker<WorkerAbility>()?.GetAll() ?? [],
+            held => held.Ability.enablingCondition.Check(new(role.TargetObject, held.Ability.Object)));
+        if (usable.Length == 0) return;
+        var ability = usable[Process.Random.Next(usable.Length)].Ability;
+        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
+        Player[] possible = [.. ability.targetSelection?.Among(players, self, ability) ?? []];
+        if (ability.targetSelection is not null && possible.Length == 0) return;
+        role.FindWorker<WorkerAbility>()!.CommandAbility(
+            ability, WorkerAbility.Use, possible is [] ? [] : [new("Target-Id", possible[Process.Random.Next(possible.Length)].ConnectionId)]);
     }
 
     async Task ChooseTarget(ActionSelectEvent may)

@@ -9,7 +9,7 @@ public sealed partial class MatchScene
 
     void BindScripts()
     {
-        if (!GameProcess.Current.Has<MatchScripts>(out var scripts)) return;
+        if (ScriptedMatches.Current is not { } scripts) return;
         // Read now: a wrong table must not show in the middle of a night.
         GameProcess.Current.The<Matrices>();
         var abilityLink = new MasterWorkerLinkAbility();
@@ -55,6 +55,12 @@ public sealed partial class MatchScene
         scores.eventScoreRemoved.Add(scoreNetwork.ScoreRemovedCallback);
         result.eventGameOverSynced.Add(resultNetwork.SyncedCallBack);
         roleStatus.OnChangeRoleStatus.Add(roleStatusNetwork.ChangeRoleStatusCallback);
+        votes.onVoterAddedEvent.Add(vote => scripts.VoterAdded.Start(new(vote.Voter.TargetObject, vote.Entity.TargetObject), votes));
+        challengeSpeaking.m_Challenge = scripts.Challenge;
+        requests.m_PlayerVoteRequestAccepted = scripts.PlayerVoteRequestAccepted;
+        requests.m_PlayerChallengeAccepted = scripts.PlayerChallengeAccepted;
+        requests.m_PlayerDualAccepted = scripts.PlayerDualAccepted;
+        requests.m_PlayerDualRejected = scripts.PlayerDualRejected;
         command.On(CommandNames.UseAbility, From.Anybody, abilityLink.ReceivedCommand);
         command.On(CommandNames.AddOn, From.Anybody, addons.ReceiveCommand);
 

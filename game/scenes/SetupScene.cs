@@ -22,7 +22,7 @@ public static class SetupScene
             new MasterWorkerSetupDeckInformation(),
             // The last two: one opens the match, and phones come to it; the other begins it.
             new MasterWorkerSetupDetail { setupId = id, numberOfStatuses = setup.numberOfStatuses, startTime = setup.startTime },
-            new MasterWorkerStateMachine { scenario = setup.scenario },
+            new MasterWorkerStateMachine { scenario = setup.scenario, script = ScriptedMatches.Find(id)?.Course },
         ]);
     }
 

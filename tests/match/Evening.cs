@@ -33,12 +33,21 @@ sealed class Evening
     }
 
     /// <summary>Notes the result that a phone is told.</summary>
-    public void Listen(Phone phone) => phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
+    public void Listen(Phone phone) => phone.Process.Run(() =>
     {
-        Winners[phone.Id] = over.WinnerTeam;
-        Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
-            $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
-    }));
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
+        {
+            Winners[phone.Id] = over.WinnerTeam;
+            Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
+                $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
+        });
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>
+        {
+            Winners[phone.Id] = Enum.Parse<TeamNames>(over.GameOverHyBirdData.WinnerGroup);
+            Boards[phone.Id] = string.Join('\n', over.PlayersHyBirdData.Select(static player =>
+                $"{player.Rank} {player.ControllerId} {player.RoleId} {player.TotalScore} {player.Gold}: {string.Join(", ", player.ScoreInfos.Select(static line => $"{line.AbilityId} {line.ScoreId} {line.Score}"))}"));
+        });
+    });
 
     public Table Table { get; }
     public Dictionary<string, TeamNames> Winners { get; } = [];

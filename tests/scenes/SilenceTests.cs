@@ -10,10 +10,7 @@ namespace Tarnwick.Tests.Scenes;
 /// </summary>
 public class SilenceTests
 {
-    static readonly string[] awaitedJobs =
-    [
-        "MasterJobPlayerRequestAccepted", "MasterJobPlayerRequestRejected",
-    ];
+    static readonly string[] awaitedJobs = [];
 
     static readonly string[] awaitedEvents =
     [

@@ -35,6 +35,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworked
 
     public async Task AddAlivePlayersLog()
     {
+        if (Current is null) return;
         var (citizens, others) = (0, 0);
         foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
             switch (await player.Team())

@@ -65,6 +65,6 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
 
     public void OnPreGameTimerEndCallback(TimerEndsEvent ended)
     {
-        if (ended.TimerTag == TimerTag.PreGame) Worker.SortPlayerList();
+        if (ended.TimerTag is TimerTag.PreGame or TimerTag.Hybird_PreGame) Worker.SortPlayerList();
     }
 }

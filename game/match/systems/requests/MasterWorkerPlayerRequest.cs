@@ -8,13 +8,41 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public readonly MasterWorkerEvent<EndActiveRequestEvent> onPlayerRequestsResetEvent = new();
     public readonly MasterWorkerEvent<AcceptRequestEvent> onPlayerRequestAcceptEvent = new();
 
+    // What scripts do about an answer; whoever asked is self, whoever answered the target.
+
+    public BranchList m_PlayerVoteRequestAccepted { get; set; } = [];
+    public BranchList m_PlayerChallengeAccepted { get; set; } = [];
+    public BranchList m_PlayerDualAccepted { get; set; } = [];
+    public BranchList m_PlayerDualRejected { get; set; } = [];
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobSetPlayerRequest job) => new MasterJobSetPlayerRequestCallback(
             await SetPlayerRequest(job.EntityId, job.RequestExecutor, job.RequestAcceptor, job.RequestId, job.SyncInfo, job.Data)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllRequests _) => new MasterJobGetAllRequestsCallback(
             [new ChallengeRequest(), new PlayerVoteRequest(), new PlayerDualRequest()]));
+        MasterJobManager.SubscriptJob(this, async (MasterJobPlayerRequestAccepted job) =>
+        {
+            await React(job.PlayerRequest, job.PlayerRequest switch
+            {
+                PlayerVoteRequest => m_PlayerVoteRequestAccepted,
+                ChallengeRequest => m_PlayerChallengeAccepted,
+                PlayerDualRequest => m_PlayerDualAccepted,
+                _ => [],
+            });
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobPlayerRequestRejected job) =>
+        {
+            if (job.PlayerRequest is PlayerDualRequest) await React(job.PlayerRequest, m_PlayerDualRejected);
+        });
         return Task.CompletedTask;
+    }
+
+    async Task React(IPlayerRequest request, BranchList reaction)
+    {
+        var maker = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestMakerControllerId))).Player;
+        var acceptor = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestAcceptor))).Player;
+        if (maker is not null && acceptor is not null) await reaction.Run(new(maker.Entity.TargetObject, acceptor.Entity.TargetObject), this);
     }
 
     public void AddEntity(IEntity entity)

@@ -18,12 +18,15 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
     /// <summary>The name of the scenario's file.</summary>
     public required string scenario { get; init; }
 
+    /// <summary>The scenario if it is a script.</summary>
+    public Func<BaseDynamicStateMachine>? script { get; init; }
+
     public override Task ServerActiveMasterWorker()
     {
         // A process may have been given another scenario than the variant's own.
         var found = Process.Has<BaseDynamicStateMachine>(out var given)
             ? given
-            : DataFile.Read<BaseDynamicStateMachine>($"scenarios/{scenario}");
+            : script?.Invoke() ?? DataFile.Read<BaseDynamicStateMachine>($"scenarios/{scenario}");
         if (found is null)
         {
             Process.Log.Error("Scenario", $"A match can't be played without \"{scenario}\".");

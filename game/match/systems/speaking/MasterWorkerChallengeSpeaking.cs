@@ -5,11 +5,15 @@ public sealed class MasterWorkerChallengeSpeaking : MasterWorkerAsync
 {
     Player? challenger;
 
+    /// <summary>What scripts do about a new challenger, who is the target.</summary>
+    public InstructionList m_Challenge { get; set; } = [];
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobSetSpeakingChallengePlayer job) =>
         {
             challenger = job.ControllerId is { } id ? (await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player : null;
+            if (challenger is not null) await m_Challenge.Run(new(Object, challenger.Entity.TargetObject), this);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetSpeakChallenger _) => new MasterJobGetSpeakChallengerCallback(challenger));
         return Task.CompletedTask;

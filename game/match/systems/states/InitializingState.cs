@@ -8,6 +8,9 @@ public sealed class InitializingState : MatchState
     /// <summary>Seconds; as the variant of the game says when the scenario doesn't.</summary>
     [Range(Least, Most)] public float? startTime { get; init; }
 
+    /// <summary>By this the systems know what begins when the time is up. Scripts deal the roles themselves.</summary>
+    public TimerTag tag { get; init; } = TimerTag.PreGame;
+
     public override async Task Start()
     {
         await Mute(await GetPlayers(alive: false));
@@ -15,7 +18,7 @@ public sealed class InitializingState : MatchState
             added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
         var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
         // Nobody plays without players. If none ever comes, the server ends itself.
-        do await Countdown(Pace.Of(time, least: 10), TimerTag.PreGame, "تا شروع بازی: \n");
+        do await Countdown(Pace.Of(time, least: 10), tag, "تا شروع بازی: \n");
         while (await GetPlayers(alive: false) is []);
     }
 

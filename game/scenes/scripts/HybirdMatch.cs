@@ -1,0 +1,343 @@
+using static Tarnwick.Match.Systems.ScriptedWay;
+
+namespace Tarnwick.Scenes.Scripts;
+
+/// <summary>
+/// The match in which every power is a script. By day everybody speaks, votes and defends himself as always; by night all who can do
+/// something do it at the same time, and the dawn weighs their choices against each other.
+/// </summary>
+static class HybirdMatch
+{
+    const string Citizen = "Citizen", Mafia = "Mafia", Independent = "Independent";
+    const float VoteTime = 7;
+
+    /// <summary>Shots pass its owner by: he wants to go by the votes of the city.</summary>
+    static readonly Template<Buff> joker = new("Buff-Joker", static () => new()
+    {
+        Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" }],
+    });
+
+    public static readonly MatchScripts Scripts = new()
+    {
+        Course = Course,
+        Objects = [new("Core", Core.Make)],
+        Stats = [.. NightPower.Stats, .. Smoke.Stats, Heal.SelfSave],
+        Abilities = [Shot.Ability, Heal.Ability, Inquiry.Ability, Smoke.Ability, Silence.Ability],
+        Buffs = [NightPower.Chosen, Silence.Silenced, Inquiry.Shadow, joker],
+        Addons = [StatusQuery.Addon],
+        Belongs = new Dictionary<BelongsCreateInfo, Template>
+        {
+            [new("Group", Citizen)] = Group(1),
+            [new("Group", Mafia)] = Group(2, showAbility: true),
+            [new("Group", Independent)] = Group(3),
+            // Its people know each other.
+            [new("Team", Mafia)] = new("Team", static () => new()
+            {
+                Components = [new LocalNameVariables { Values = { ["Sync-Local-List"] = true } }, new LocalListVariables()],
+            }),
+        },
+        Challenge = [Core.Challenger.Becomes(new GetStringGetControllerIdFromEntity(Script.Target))],
+    };
+
+    /// <param name="showAbility">Whether its people see at whom each of them aims.</param>
+    static Template Group(int sort, bool showAbility = false) => new("Group", () => new()
+    {
+        Components =
+        [
+            new LocalNameVariables
+            {
+                Values =
+                {
+                    ["DeadCount"] = 0, ["Show-Ability"] = showAbility, ["Sort"] = sort,
+                    [NetworkVariables.IgnoreParameters] = new List<string> { "DeadCount", "Show-Ability", "Sort" },
+                },
+            },
+            new LocalListVariables(),
+        ],
+    });
+
+    static BaseDynamicStateMachine Course() => new()
+    {
+        States =
+        [
+            new InitializingState { Name = "Gathering", tag = TimerTag.Hybird_PreGame, NextStates = [new("Deal")] },
+            new ScriptedState { Name = "Deal", Instructions = [new InstructionDealRoles()], NextStates = [new("ShowRoles")] },
+            new ShowRolesState { Name = "ShowRoles", time = 10, NextStates = [new("Settle")] },
+            new ScriptedState { Name = "Settle", Instructions = settle, NextStates = [new("Talk")] },
+            new ScriptedState
+            {
+                Name = "Talk", Instructions = talk, changeStatus = true, statusTag = GameStatusTag.Speaking, statusMessage = "نوبت گفت‌وگو",
+                NextStates = [If("Night", isFirstDay), Unless("Vote", isFirstDay)],
+            },
+            new ScriptedState
+            {
+                Name = "Vote", Instructions = vote, changeStatus = true, statusTag = GameStatusTag.Voting, statusMessage = "رأی‌گیری برای دفاعیه",
+                NextStates = [If("Defence", isAnybodyAccused), Unless("Night", isAnybodyAccused)],
+            },
+            new ScriptedState
+            {
+                Name = "Defence", Instructions = defence, changeStatus = true, statusTag = GameStatusTag.Defense, statusMessage = "نوبت دفاعیه",
+                NextStates = [new("LastVote")],
+            },
+            new ScriptedState
+            {
+                Name = "LastVote", Instructions = lastVote, changeStatus = true, statusTag = GameStatusTag.SecondVoting, statusMessage = "رأی‌گیری برای خروج از بازی",
+                NextStates = [new("Verdict")],
+            },
+            new ScriptedState { Name = "Verdict", Instructions = verdict, NextStates = [If("Over", Core.IsWon), Unless("Night", Core.IsWon)] },
+            new ScriptedState
+            {
+                Name = "Night", Instructions = night, changeStatus = true, statusTag = GameStatusTag.Night, statusMessage = "شب شد؛ شهر به خواب می‌رود",
+                NextStates = [new("Dawn")],
+            },
+            new ScriptedState { Name = "Dawn", Instructions = dawn, NextStates = [If("Over", Core.IsWon), Unless("Talk", Core.IsWon)] },
+            new ScriptedState { Name = "Over", Instructions = over },
+        ],
+    };
+
+    // Words of this match.
+
+    static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0);
+    static readonly Getter<double> living = new GetIntegerGetPlayersCount();
+    static readonly Getter<List<string>> toAll = new GetStringListAllPlayers();
+    static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
+    static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target);
+    static readonly Getter<string> gonersName = new GetStringGetPlayerDisplayNameByControllerId(Core.Out);
+    static readonly Getter<SceneObject?> next = NightPower.Player(Core.Next), goner = NightPower.Player(Core.Out);
+
+    /// <summary>Does something with each player, who is the target.</summary>
+    static InstructionList WithEach(bool living, params InstructionList instructions) =>
+    [
+        new InstructionCollectPlayerEntities { m_List = Core.Everybody, m_OnlyAlives = living },
+        new InstructionLoopListSelfAction(Core.Everybody, instructions),
+    ];
+
+    /// <summary>Does something with one player of a list after the other; who it is, <see cref="Core.Next"/> tells.</summary>
+    static InstructionList InTurn(Getter<ListVariables?> ids, params InstructionList instructions) =>
+    [
+        Core.Turn.Becomes(0),
+        new InstructionLoopListSelfAction(ids,
+        [
+            Core.Turn.Becomes(Core.Turn.Plus(1)), new InstructionSetNextPlayer { m_QueuedPlayer = ids, m_Turn = Core.Turn, m_SetNextPlayer = Core.Next },
+            // He may have gone since the round began.
+            When(new ConditionIsAliveExistEntity { m_Entity = next }, instructions),
+        ]),
+    ];
+
+    static Instruction When(Condition condition, params InstructionList instructions) =>
+        new InstructionCheckConditionSelfAction { m_Conditions = [condition], m_Actions = instructions };
+
+    static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) =>
+    [
+        new InstructionGivePlayerTurnToSpeak { m_ControllerId = id, m_Time = time, m_Text = text, m_ChallengePermission = mayBeChallenged },
+        new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
+    ];
+
+    static Condition Belongs(Getter<SceneObject?> player, string group) =>
+        new ConditionEntityExistBelongs { m_Entity = player, m_BelongsId = "Group", m_BelongsName = group };
+
+    static Condition HasRole(Getter<SceneObject?> player, CharacterNames role) => new GetStringGetRoleFromCharacter(
+        new GetGameObjectGetCharacterByControllerId(new GetStringGetControllerIdFromEntity(player))).Is(role.ToString());
+
+    static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
+
+    /// <param name="text">What it says, if that isn't always the same.</param>
+    static Instruction Popup(string name, Getter<string>? text = null) =>
+        new InstructionAddNetworkPopupRequest { m_Group = "Ability", m_Name = name, m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll };
+
+    /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
+    static readonly Instruction findWinner = new Choose(
+        new() { If = [Core.IsWon] },
+        new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
+        new() { If = [!living.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
+
+    // The states.
+
+    static readonly InstructionList settle =
+    [
+        new InstructorCreateBelongs(),
+        .. WithEach(living: true, new Choose(
+            Given(CharacterNames.Hybird_Mafia_Godfather, Inquiry.Shadow), Given(CharacterNames.Hybird_Independent_Joker, joker))),
+        new InstructionInitAfkPlayers(), new InstructionInitDisconnectionPlayers(), new InstructionCollectAddons(),
+    ];
+
+    static Branch Given(CharacterNames role, Template<Buff> buff) => new()
+    {
+        If = [HasRole(Script.Target, role)],
+        Then = [new InstructionAddBuffToEntity { m_Entity = Script.Target, m_Buff = buff, m_Audience = new GetSingleString(targetId) }],
+    };
+
+    static readonly InstructionList talk =
+    [
+        .. WithEach(living: false, new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = true, m_Microphone = false }),
+        When(!isFirstDay, new InstructionActiveAddons(Core.Addons)),
+        new InstructionCollectPlayers { m_List = Core.Speakers },
+        new InstructionSortPlayersByNumber
+        {
+            m_PlayersList = Core.Speakers, m_TalkingHeadAlgorithm = Core.SpeakingHeadType, m_NightCount = Core.NightCount,
+            m_LastTalkingHead = Core.LastHead, m_SetLastTalkingHead = Core.LastHead,
+        },
+        new InstructionFilterLocalListByOnTurnedSpeakBuffEntity { m_LocalList = Core.Speakers },
+        new InstructionAddChallengeForPlayers { m_PlayerIds = Core.Speakers },
+        new InstructionStartSpeakingTurn { m_FirstId = Core.Speakers.First<string>(), m_SecondId = Core.Speakers.At<string>(1), m_Ids = Core.Speakers },
+        .. InTurn(Core.Speakers,
+        [
+            Core.Challenger.Becomes(""),
+            .. Speech(Core.Next, Core.SpeakTime, "در حال صحبت کردن است.", mayBeChallenged: true),
+            When(new ConditionIsAliveExistEntity { m_Entity = NightPower.Player(Core.Challenger) },
+            [
+                new InstructionDecreaseChallengePermissionNumber { m_ControllerId = Core.Challenger },
+                .. Speech(Core.Challenger, new Paced(21), "در حال صحبت کردن است. (چالش)"),
+                new InstructionRemoveSpeakChallenger(),
+            ]),
+        ]),
+        new InstructionEndSpeakingTurn(),
+    ];
+
+    /// <summary>Votes on one after the other, and then runs the instructions for whoever has enough votes.</summary>
+    static InstructionList VoteOn(Getter<ListVariables?> ids, VotingTag tag, params InstructionList enough) =>
+    [
+        new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
+        new InstructionDrawPlayersDirection { m_QueuePlayer = ids },
+        .. InTurn(ids, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = VoteTime }),
+        new InstructionEndVoting(),
+        .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
+        {
+            m_Entity = next, m_PlayersCount = living.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
+            m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
+        }, enough)),
+    ];
+
+    static readonly InstructionList vote =
+    [
+        Core.Accused.Clear(),
+        new InstructionCollectPlayers { m_List = Core.Speakers },
+        .. VoteOn(Core.Speakers, VotingTag.First,
+            new InstructionInsertStringToVariableList { m_List = Core.Accused, m_String = Core.Next },
+            new InstructionAddIntVariableToPlayer { m_Player = next, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(next) }),
+    ];
+
+    /// <summary>Whoever defends himself steps into the middle, and back to his seat.</summary>
+    static readonly InstructionList defence = InTurn(Core.Accused,
+    [
+        new InstructionEntityChangeMovement { m_Entity = next, m_Position = new GetVector3GetSpawnPointPosition("Center", 0) },
+        .. Speech(Core.Next, new Paced(20), "در حال دفاع کردن است."),
+        new InstructionEntityChangeMovement { m_Entity = next, m_Position = new GetVector3GetPlayerSpawnPoint(next) },
+    ]);
+
+    static readonly InstructionList lastVote =
+    [
+        Core.Condemned.Clear(),
+        .. VoteOn(Core.Accused, VotingTag.Second, new InstructionInsertStringToVariableList { m_List = Core.Condemned, m_String = Core.Next }),
+    ];
+
+    static readonly InstructionList verdict =
+    [
+        Core.Out.Becomes(Core.Condemned.First<string>()),
+        // Of several the first vote decides, or else nobody goes.
+        When(Core.Condemned.Count().IsMoreThan(1), new Choose(
+            new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
+            new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
+        new Choose(
+            new() { If = [Core.Out.Is("")], Then = [Popup("Verdict-Nobody"), new WaitSeconds(new Paced(4))] },
+            new()
+            {
+                Then =
+                [
+                    .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
+                    new InstructionKillPlayer { m_Entity = goner },
+                    Popup("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
+                    When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
+                    .. WithEach(living: false, new Choose(
+                        new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
+                        new() { Then = [Voted("Opponent", 2)] })),
+                    new WaitSeconds(new Paced(6)),
+                ],
+            }),
+        new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers },
+        findWinner,
+    ];
+
+    static Instruction Voted(string whom, double score) => new InstructionAddScoreToEntity
+    {
+        m_Entity = Script.Target, m_AbilityId = "Ability-Vote", m_ScoreId = whom, m_ScoreValue = score, m_LimitScore = 6,
+    };
+
+    static readonly InstructionList night =
+    [
+        Core.NightCount.Becomes(Core.NightCount.Plus(1)),
+        Core.Out.Becomes(""),
+        new InstructionLoopListSelfAction(Core.AllUses, [new InstructionDestroyByDelay(Script.Target, 0)]),
+        Core.AllUses.Clear(), Core.Uses.Clear(), Core.Counting.Clear(),
+        new InstructionGlobalResetStat { m_Type = "Night" },
+        new InstructionSetAllPlayersSleep { m_Sleep = true, m_Audience = toAll },
+        .. WithEach(living: true,
+        [
+            new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Day" },
+            new Choose(
+                new()
+                {
+                    If = [Belongs(Script.Target, Mafia)],
+                    Then =
+                    [
+                        new InstructionSetPlayerSleep { m_Entity = Script.Target, m_Sleep = false, m_Audience = toTheMafia },
+                        new InstructionSetCommunicationChannel { m_Entity = Script.Target, m_Channel = Mafia },
+                    ],
+                },
+                new() { Then = [new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = false, m_Microphone = false }] }),
+        ]),
+        new InstructionBeginNight { m_Time = Core.NightTime },
+        new WaitSeconds(Core.NightTime),
+    ];
+
+    static readonly InstructionList dawn =
+    [
+        new MatrixDuplicateAbilityFilter("Abilities", Core.Uses),
+        new InstructionLoopListSelfAction(Core.Uses,
+        [
+            new Choose(
+                // Smoke spares the shadow: whoever sees nothing doesn't see through it either.
+                new() { If = [!new MatrixGlobalAbilityFilter("Nights", Core.Uses)] },
+                new() { If = [!new MatrixBuffFilter("Buffs")], Then = [new InstructorRunTriggerAbilityAction(Script.Target, "Buff-Failed")] },
+                new() { Then = [new InstructionListVariableInsertGameObject { m_List = Core.Counting, m_GameObject = Script.Target }] }),
+        ]),
+        new MatrixInteractionAbilityFilter("Abilities", Core.Counting),
+        new InstructionLoopListSelfAction(Core.Counting, [new InstructorRunTriggerAbilityAction(Script.Target, "Execute")]),
+        .. WithEach(living: false,
+        [
+            new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Until-Dawn" },
+            new InstructionSetCommunicationChannel { m_Entity = Script.Target, m_Channel = VoiceRoomDatas.ROOM_GLOBAL, m_Microphone = true },
+        ]),
+        new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = toAll },
+        new InstructionBeginDay(),
+        new Choose(
+            new() { If = [Core.Out.Is("")], Then = [Popup("Dawn-Quiet")] },
+            new() { Then = [Popup("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
+        new WaitSeconds(new Paced(6)),
+        new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers },
+        findWinner,
+    ];
+
+    /// <summary>Only now may anybody be told what his side has earned.</summary>
+    static readonly InstructionList over =
+    [
+        new InstructionAddScoreToBelongsWhoNotOnList
+        {
+            m_Belongs = new GetGameObjectGetBelongs("Group", Mafia), m_List = Core.Exposed, m_AbilityId = "Ability-Hide", m_ScoreId = "Hidden",
+            m_ScoreValueSuccess = 3, m_ScoreValueFailed = -3, m_LimitScore = 3,
+        },
+        new InstructionAddScoreToAudienceOfBelongs
+        {
+            m_Belogs = new GetGameObjectGetBelongs("Group", Core.Winner), m_AbilityId = "Ability-Win", m_ScoreId = "Winner", m_ScoreValue = 10, m_LimitScore = 10,
+        },
+        new InstructionSyncAllPlayerHyBirdDataToPlayers(),
+        .. WithEach(living: false, new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = true, m_Microphone = true }),
+    ];
+
+    /// <summary>Seconds as the match's deck would have them.</summary>
+    sealed class Paced(float seconds) : Getter<double>
+    {
+        protected override double Read(ScriptArgs args) => Pace.Of(seconds);
+        public override string ToString() => $"{seconds}";
+    }
+}

@@ -1,0 +1,42 @@
+using static Tarnwick.Scenes.Scripts.NightPower;
+
+namespace Tarnwick.Scenes.Scripts;
+
+/// <summary>The detective learns whether somebody is with the Mafia. Nobody is asked about twice.</summary>
+static class Inquiry
+{
+    /// <summary>The first inquiry comes back clean, and takes this away.</summary>
+    public static readonly Template<Buff> Shadow = new("Buff-Shadow", static () => new()
+    {
+        Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/eye-off" }],
+    });
+
+    public static readonly Template<Ability> Ability = new NightPower
+    {
+        Id = "Ability-Inquiry", DisplayName = "استعلام", Icon = "icons/search",
+        Targets = new() { castLivingOnes = true },
+        OnUse =
+        [
+            new InstructionAbilityAddIdToIgnoreListWithRelated
+            {
+                m_Entity = Script.Self, m_Ability = Script.Target.Variable<SceneObject?>("Ability"), m_Id = Script.Target.Variable<string>("Target-Id"),
+            },
+        ],
+        Execute =
+        [
+            new Choose(
+                new()
+                {
+                    If = [new ConditionEntityExistBelongs { m_Entity = Target, m_BelongsId = "Group", m_BelongsName = "Mafia" }],
+                    Then =
+                    [
+                        TellsUser("Inquiry-Mafia"), Earns("Ability-Inquiry", "Found", 3, 6),
+                        new InstructionInsertStringToVariableList { m_List = Core.Exposed, m_String = TargetId },
+                    ],
+                },
+                new() { Then = [TellsUser("Inquiry-Clean")] }),
+        ],
+        BuffFailed = [TellsUser("Inquiry-Clean"), new InstructorRemoveBuffToEntity { m_Entity = Target, m_Buff = Shadow }],
+        GlobalFailed = [TellsUser("Inquiry-Smoke")],
+    }.Build();
+}

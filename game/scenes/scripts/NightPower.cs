@@ -1,0 +1,135 @@
+namespace Tarnwick.Scenes.Scripts;
+
+/// <summary>
+/// Something that a role can do by night. Its owner chooses somebody, and at dawn the use is weighed against all others. Each use
+/// carries lists of what may come of it; they run with the use as self.
+/// </summary>
+sealed class NightPower
+{
+    /// <summary>How much a player can do in a night, whatever he is able to.</summary>
+    static readonly Stat nightUse = new() { Name = "Night-Use", type = "Night" };
+
+    public static readonly Stat[] Stats = [nightUse];
+
+    /// <summary>Marks whoever is aimed at until dawn, for the one who aims and for his side if it tells its own people everything.</summary>
+    public static readonly Template<Buff> Chosen = new("Buff-Chosen", static () => new()
+    {
+        Components =
+        [
+            new LocalNameVariables(),
+            new Buff { Type = "Until-Dawn", VisualType = "Mark", Point = "Primary", m_Icon = "icons/scope", Stackable = true },
+        ],
+    });
+
+    public required string Id { get; init; }
+    public required string DisplayName { get; init; }
+    public required string Icon { get; init; }
+
+    /// <summary>Where its button stands.</summary>
+    public string Point { get; init; } = "Primary";
+
+    /// <summary>At whom it can be aimed; none if it isn't aimed.</summary>
+    public AbilityTargetSelectionInfo? Targets { get; init; }
+
+    /// <summary>What each use takes, besides the night's one use.</summary>
+    public Stat? Costs { get; init; }
+
+    /// <summary>What else its owner gets with it.</summary>
+    public Stat[] Gives { get; init; } = [];
+
+    /// <summary>Runs as soon as it is used, with the role as self and the use as target.</summary>
+    public InstructionList OnUse { get; init; } = [];
+
+    // What may come of a use. All five are always there: the dawn stops at a use that misses one.
+
+    public InstructionList Execute { get; init; } = [];
+
+    /// <summary>Something about the one at whom it was aimed kept it from working.</summary>
+    public InstructionList BuffFailed { get; init; } = [];
+
+    /// <summary>Something else that happened tonight did.</summary>
+    public InstructionList GlobalFailed { get; init; } = [];
+
+    /// <summary>It has undone another use, which is the target.</summary>
+    public InstructionList InteractionSuccess { get; init; } = [];
+
+    public InstructionList InteractionFailed { get; init; } = [];
+
+    // Words for these lists.
+
+    public static readonly Getter<string> UserId = Script.Self.Variable<string>("Self-Controller-Id"), TargetId = Script.Self.Variable<string>("Target-Id");
+    public static readonly Getter<SceneObject?> User = Player(UserId), Target = Player(TargetId);
+
+    public static Getter<SceneObject?> Player(Getter<string> id) => new GetGameObjectFindPlayerObjectByUniqId(id);
+
+    /// <summary>Books something for the user, of which he is told when the match is over.</summary>
+    public static Instruction Earns(string ability, string what, double score, double limit) => new InstructionAddScoreToEntity
+    {
+        m_Entity = User, m_AbilityId = ability, m_ScoreId = what, m_ScoreValue = score, m_LimitScore = limit,
+    };
+
+    public static Instruction TellsUser(string popup) =>
+        new InstructionAddNetworkPopupRequest { m_Group = "Ability", m_Name = popup, m_Audience = new GetSingleString(UserId) };
+
+    /// <summary>How much is left of a stat, in what asks with the role as self.</summary>
+    public static Getter<double> Left(Stat stat) => new GetGameObjectGetStatValueFromEntity(Script.Self, stat.Name);
+
+    public Template<Ability> Build() => new(Id, () =>
+    {
+        var names = new NameVariables();
+        var ignored = new SceneObject("Ignored")
+        {
+            Components =
+            [
+                new LocalListVariables(),
+                new NetworkLocalListVariables { Id = names.Variable<string>("Instance-Id"), m_Audience = new GetSingleString(names.Variable<string>("Controller-Id")) },
+            ],
+        };
+        names["Ignore-List-Local"] = ignored;
+        return new() { Children = [ignored], Components = [new LocalNameVariables { Values = names }, Ability()] };
+    });
+
+    Ability Ability()
+    {
+        Stat[] spent = Costs is null ? [nightUse] : [nightUse, Costs];
+        var owner = new GetStringGetControllerIdFromEntity(Script.Self);
+        ConditionList canUse =
+        [
+            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = Player(owner) }, .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
+        ];
+        return new()
+        {
+            type = "Night", displayName = DisplayName, icon = Icon, point = Point, primaryStat = Costs ?? nightUse, targetSelection = Targets,
+            OnEnquipInstructions =
+                [.. spent.Concat(Gives).Select(stat => new InstructorAddStatEntity { m_Entity = Script.Self, Stat = stat, m_Audience = new GetSingleString(owner) })],
+            enablingCondition = canUse, conditionUse = canUse,
+            trigger = new("Use", Use),
+            triggerBranch =
+            [
+                .. spent.Select(static stat => new InstructorDecreaseValueStatEntity { m_Entity = Script.Self, m_StatId = stat.Name, m_From = 1 }),
+                new InstructionAddBuffToEntity
+                {
+                    m_Entity = Player(Script.Target.Variable<string>("Target-Id")), m_Buff = Chosen,
+                    m_Audience = new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player(owner), "Group"), owner),
+                },
+                new InstructionListVariableInsertGameObject { m_List = Core.Uses, m_GameObject = Script.Target },
+                new InstructionListVariableInsertGameObject { m_List = Core.AllUses, m_GameObject = Script.Target },
+                .. OnUse,
+            ],
+        };
+    }
+
+    SceneObject Use()
+    {
+        var names = new NameVariables();
+        SceneObject[] lists =
+        [
+            List("Execute", Execute), List("Buff-Failed", BuffFailed), List("Global-Failed", GlobalFailed),
+            List("Interaction-Success", InteractionSuccess), List("Interaction-Failed", InteractionFailed),
+        ];
+        foreach (var list in lists) names[list.Name] = list;
+        return new() { Children = lists, Components = [new LocalNameVariables { Values = names }] };
+
+        static SceneObject List(string name, InstructionList instructions) => new(name) { Components = [new Actions { Instructions = instructions }] };
+    }
+}

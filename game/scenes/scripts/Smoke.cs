@@ -1,0 +1,14 @@
+namespace Tarnwick.Scenes.Scripts;
+
+/// <summary>The godfather lights his water pipe: for one night no detective sees anything.</summary>
+static class Smoke
+{
+    static readonly Stat pipe = new() { Name = "Smoke" };
+
+    public static readonly Stat[] Stats = [pipe];
+
+    public static readonly Template<Ability> Ability = new NightPower
+    {
+        Id = "Ability-Smoke", DisplayName = "دود قلیان", Icon = "icons/smoke", Point = "Second", Costs = pipe,
+    }.Build();
+}
