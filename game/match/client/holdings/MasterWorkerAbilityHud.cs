@@ -127,11 +127,13 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
 
     static ScriptArgs Args(AbilityIcon icon) => new(icon.Role.TargetObject, icon.Ability.Object);
 
-    static AbilityState StateOf(AbilityIcon icon)
+    AbilityState StateOf(AbilityIcon icon)
     {
         var ability = icon.Ability;
         return Left(icon) <= 0 ? AbilityState.Spent
-            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon)) ? AbilityState.Early
+            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon))
+                // Whoever has done something tonight doesn't wait for another hour.
+                ? Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early
             : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
             : icon.Runtime.Rest > 0 ? AbilityState.Cooling
             : AbilityState.Ready;
@@ -173,7 +175,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
 
     string WhyNot(AbilityIcon icon) => icon.State switch
     {
-        AbilityState.Spent or AbilityState.Early when Icons.Any(static other => other.Target is not null) => "Action Error Player HaveNotEnoughEnergyToSelectAction",
+        AbilityState.Spent when Icons.Any(static other => other.Target is not null) => "Action Error Player HaveNotEnoughEnergyToSelectAction",
         AbilityState.Spent => "Ability Is Spent",
         AbilityState.Cooling => "Ability Is Cooling Down",
         AbilityState.Early => "Ability Is Early",
