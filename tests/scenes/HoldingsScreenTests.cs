@@ -91,9 +91,9 @@ public class HoldingsScreenTests
     [Fact]
     public void ANightOfTheScriptedMatchIsPlayedByTouches()
     {
-        var match = new Table(4, plays: true, change: static match => match with
+        var match = new Table(7, plays: true, change: static match => match with
         {
-            SetupName = "Hybird", Deck = DataFile.Read<DeckInformation[]>("decks/Hybird")![0].Write(),
+            SetupName = "Hybird", Deck = DataFile.Read<DeckInformation[]>("decks/Hybird")!.First(static deck => deck.Roles.Length == 7).Write(),
         });
         foreach (var phone in match.Phones)
         {
@@ -102,7 +102,7 @@ public class HoldingsScreenTests
         }
         match.JoinAll();
         AbilityIcon[] Shown() => [.. match.Phones.SelectMany(static phone => phone.Process.Scenes.All<AbilityIcon>())];
-        Assert.True(match.Clock.Until(() => Shown().Count(static icon => icon.State == AbilityState.Ready) == 4, 1200), "Not everything can be done.");
+        Assert.True(match.Clock.Until(() => Shown().Count(static icon => icon.State == AbilityState.Ready) == 6, 1200), "Not everything can be done.");
 
         foreach (var phone in match.Phones)
         {
@@ -116,8 +116,10 @@ public class HoldingsScreenTests
             }
         }
 
-        Assert.Equal(3, Shown().Count(static icon => icon.Target is not null));
+        Assert.Equal(4, Shown().Count(static icon => icon.Target is not null));
         Assert.DoesNotContain(Shown(), static icon => icon.State == AbilityState.Ready);
+        // The two of the Mafia know each other.
+        Assert.Equal(2, match.Phones.Sum(static phone => phone.Process.Scenes.All<SeatView>().Count(static seat => seat.Role.Length > 0)));
         Assert.Empty(match.Errors);
     }
 }
