@@ -14,7 +14,7 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
     public bool KeepSafe { get; init; }
 
     /// <summary>The width and height that it has at least. What can scroll does with less height, and comes out larger in a low window.</summary>
-    public Vector2 Least { get; init; } = Phone;
+    public Vector2 Least { get; set { field = value; Relayout(); } } = Phone;
 
     static Screen Screen => GameProcess.Current.The<Screen>();
 

@@ -93,10 +93,11 @@ public sealed class ScriptedGuest : Component
     /// <summary>Uses one of the abilities that scripts have given its role, if there are any.</summary>
     async Task UseAbility(Routine me)
     {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role
+            || role.FindWorker<WorkerAbility>()?.GetAll() is not { Length: > 0 } abilities) return;
         await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most);
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role || await Self() is not { } self) return;
-        var usable = Array.FindAll(role.FindWorker<WorkerAbility>()?.GetAll() ?? [],
-            held => held.Ability.enablingCondition.Check(new(role.TargetObject, held.Ability.Object)));
+        if (await Self() is not { } self) return;
+        var usable = Array.FindAll(abilities, held => held.Ability.enablingCondition.Check(new(role.TargetObject, held.Ability.Object)));
         if (usable.Length == 0) return;
         var ability = usable[Process.Random.Next(usable.Length)].Ability;
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;

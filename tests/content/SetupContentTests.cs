@@ -1,3 +1,5 @@
+using Tarnwick.Scenes.Scripts;
+
 namespace Tarnwick.Tests.Content;
 
 public class SetupContentTests
@@ -21,7 +23,7 @@ public class SetupContentTests
             var names = new List<string>();
             foreach (var (id, setup) in DataFile.ReadFolder<SetupInformation>("setups"))
             {
-                Assert.NotNull(DataFile.Read<BaseDynamicStateMachine>($"scenarios/{setup.scenario}"));
+                Assert.NotNull(ScriptedMatches.Find(id)?.Course?.Invoke() ?? DataFile.Read<BaseDynamicStateMachine>($"scenarios/{setup.scenario}"));
                 var decks = DataFile.Read<DeckInformation[]>($"decks/{id}")!;
                 names.AddRange(decks.Select(static deck => deck.Name));
                 Assert.Contains(CharacterNames.Hybird_Citizen_SimpleCitizen, setup.roles);
@@ -36,7 +38,7 @@ public class SetupContentTests
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
                 });
             }
-            Assert.Equal(27, names.Distinct().Count());
+            Assert.Equal(36, names.Distinct().Count());
         });
         Assert.Empty(errors);
     }

@@ -75,6 +75,7 @@ public sealed partial class AccountTests : IDisposable
         Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
         Write("Code", at.House.Code);
         at.Tap("Confirm code");
+        at.TellBirthday();
         at.Until(() => at.Scene == LobbyScene.Name);
         Assert.Equal(id, Id);
         Assert.Empty(at.Errors);

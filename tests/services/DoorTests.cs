@@ -87,8 +87,12 @@ public sealed class DoorTests
             door.Until(() => door.Reads("این کد درست نیست."));
             door.Type("Code", door.House.Code);
             door.Tap("Confirm code");
+            // An account with a number needs a birthday before it plays. It may be told now or then.
+            if (isOwnPhone) door.TellBirthday();
+            else door.Tap("Birthday later");
         }
         door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal(isOwnPhone ? "1390-5-5" : "", $"{owner.Get("GetProfile")["profile"]!["display_profile"]!["birth_date"]}");
         Assert.Equal((owner.Id, "نگار"), door.Me);
 
         // However he came, the next start of the program asks him nothing.

@@ -81,6 +81,17 @@ sealed class Doorstep : IDisposable
         Clock.Run(.1);
     }
 
+    /// <summary>Answers the question for it as soon as it is asked.</summary>
+    public void TellBirthday()
+    {
+        Until(() => Find("Confirm birthday") is not null);
+        Phone.Do(() =>
+        {
+            foreach (var part in (string[])["Day", "Month", "Year"]) Seen<DropDown>().First(list => list.Name == part).Value = 5;
+        });
+        Tap("Confirm birthday");
+    }
+
     /// <summary>Whether a text is to be read somewhere.</summary>
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
 

@@ -37,12 +37,7 @@ public sealed class ProfileTests
         door.Tap("Like");
         door.Until(() => !Asks("Like"));
         door.Tap("Birthday");
-        door.Until(() => door.Find("Confirm birthday") is not null);
-        door.Phone.Do(() =>
-        {
-            foreach (var part in (string[])["Day", "Month", "Year"]) door.Seen<DropDown>().First(list => list.Name == part).Value = 5;
-        });
-        door.Tap("Confirm birthday");
+        door.TellBirthday();
         door.Until(() => !Asks("Birthday"));
         Assert.False(Asks("Like"));
         Assert.Empty(door.Errors);

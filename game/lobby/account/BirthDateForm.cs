@@ -20,7 +20,7 @@ public sealed class BirthDateForm : Column
         Children =
         [
             new Label("کِی به دنیا آمدی؟") { Style = Styles.Heading, Side = TextSide.Centre },
-            new Label("یک بار می‌پرسیم و بین خودمان می‌ماند.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
+            new Label("تا سر میز هم‌سن‌هایت بنشینی. بین خودمان می‌ماند.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
             new Row { Spacing = 16, Across = Across.Stretch, Children = [Day, Month, Year] },
             textError,
             buttonConfirm,

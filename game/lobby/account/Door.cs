@@ -9,13 +9,15 @@ public sealed class Door : View
         signUpInfo = new(Rules);
         GoogleForm = new("چه صدایت کنیم؟", Rules, GoogleBack);
         signupWithGoogle = new("Sign up with Google", GoogleForm);
+        BirthDate = new("Birthday", BirthDateForm, BirthDateLater);
         NumberForm = new(
             "شماره‌ات را بنویس", "کدی پیامک می‌کنیم تا بدانیم خودتی.", "اگر شماره‌ات را دیگر نداری، با گوگل بیا.", NumberGoogle, NumberBack);
         recoveryStep1 = new("Number", NumberForm);
         recoveryStep2 = new("Code", CodeForm);
         forceSigninStep2 = new("Code of the phone", ForceCodeForm);
         var counter = new Counter(
-            signUpInfo, signInInfo, Introduction, recoveryStep1, recoveryStep2, forceSigninStep1Info, forceSigninStep2, signupWithGoogle, Closed);
+            signUpInfo, signInInfo, Introduction, recoveryStep1, recoveryStep2, forceSigninStep1Info, forceSigninStep2, signupWithGoogle,
+            BirthDate, Closed);
         if (MasterWorkerAssetBundle.GetAssetBundle()?.People is [var host, ..]) counter.Person = host;
         Children = [counter];
     }
@@ -36,6 +38,9 @@ public sealed class Door : View
     public DoorPage signupWithGoogle { get; }
     public SignupForm GoogleForm { get; }
     public Button GoogleBack { get; } = new("برگردیم") { Name = "Back from Google", Style = Buttons.Quiet, Grow = 1 };
+    public DoorPage BirthDate { get; }
+    public BirthDateForm BirthDateForm { get; } = new();
+    public Button BirthDateLater { get; } = new("بعداً می‌گویم") { Name = "Birthday later", Style = Buttons.Quiet };
     public ClosedDoor Closed { get; } = new();
 }
 

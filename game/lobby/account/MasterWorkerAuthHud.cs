@@ -64,13 +64,14 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
             new TabAuthenticationRecoveryStep2(door.recoveryStep2, door.CodeForm, this, deviceStatusInfo) { TabName = AuthenticationTabs.RecoveryStep2 },
             new TabAuthenticationForceSigninStep1(door.forceSigninStep1Info, sync) { TabName = AuthenticationTabs.ForceSigninStep1 },
             new TabAuthenticationForceSigninStep2(door.forceSigninStep2, door.ForceCodeForm, this) { TabName = AuthenticationTabs.ForceSigninStep2 },
+            new TabCompleteProfileAge(door.BirthDate, door.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
             new TabAuthenticationCompleteGoogleSignup(door.signupWithGoogle, door.GoogleForm, door.GoogleBack, sync) { TabName = AuthenticationTabs.SignupGoogle },
         ];
         foreach (var tab in tabs)
         {
             tab.Init();
             tab.ChangedTabEvent += ActiveTab;
-            tab.AuthenticationDoneEvent += _ => AuthenticationDone().Detach(this);
+            tab.AuthenticationDoneEvent += done => TabDone(done).Detach(this);
             tab.RunCommandRequestEvent += OnTabCommandReceivedCallback;
         }
         door.signUpInfo.buttonGuest.Pressed = () => ActiveTab(AuthenticationTabs.TutorialSignup);
@@ -78,6 +79,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         door.signUpInfo.buttonPolicyPrivacyDetail.Pressed += static () => EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
         phone.OnLoginSuccess += (_, _) => AuthenticationDone().Detach(this);
         phone.OnLoginFailed += OnPhoneUnknown;
+        door.BirthDateLater.Pressed = () => AuthenticationDone().Detach(this);
         door.Closed.Again.Pressed = again;
         door.Closed.SignIn.Pressed = () => ActiveTab(AuthenticationTabs.SigninSelect);
     }
@@ -187,6 +189,14 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         }
         Close();
         Refusal.Of(error).Tell();
+    }
+
+    /// <summary>Who comes back to an account whose tables ask for his birthday can tell it here, where he has just proved who he is.</summary>
+    async Task TabDone(string tabName)
+    {
+        if (tabName != AuthenticationTabs.CompleteProfileAge && await VellApi.GetProfile() is { Display.BirthDateConfirm: false })
+            ActiveTab(AuthenticationTabs.CompleteProfileAge);
+        else await AuthenticationDone();
     }
 
     async Task AuthenticationDone()

@@ -1,7 +1,7 @@
 namespace Tarnwick.Scenes.Scripts;
 
 /// <summary>The variants of the game whose matches are made of scripts.</summary>
-static class ScriptedMatches
+public static class ScriptedMatches
 {
     public static MatchScripts? Find(string setup) => setup == "Hybird" ? HybirdMatch.Scripts : null;
 

@@ -15,6 +15,27 @@ public class HudWordsTests
         Assert.Equal(expected, string.Concat(InstructionVisualizeSpeakDirection.Round(["A", "B", "C", "D"], first, second)));
 
     [Theory]
+    [InlineData(12, 11, 800)]
+    [InlineData(12.5, 14, 1100)]
+    [InlineData(13, 12, 1000)]
+    public void TheCameraStepsBackFromALargerTable(double seats, float width, float units)
+    {
+        var (clock, process, camera, canvas) = (new HandClock(), new GameProcess("camera"), new Camera(), new Canvas());
+        clock.Add(process);
+        process.Do(() =>
+        {
+            var owner = new Actions();
+            process.Scenes.Kept.Add(new SceneObject("script") { Components = [owner] });
+            new InstructionList { new InstructionAdjustCameraSize { m_Value = seats, m_Camera = camera, m_Canvas = canvas } }.Start(new(), owner);
+        });
+        clock.Run(.1);
+        Assert.NotEqual(width, camera.View.X, .1f);
+        clock.Run(5);
+        Assert.Equal(units, canvas.Least.X);
+        Assert.Equal(width * 24 / 10.8f, camera.View.Y, .1f);
+    }
+
+    [Theory]
     [InlineData("امتیاز => 5", "امتیاز تو 5 است")]
     [InlineData("امتیاز => 5 => 6", "امتیاز => 5 => 6")]
     public void ALabelShowsATermWithItsValue(string text, string expected)

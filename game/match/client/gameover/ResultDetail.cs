@@ -11,6 +11,8 @@ public abstract class ResultDetail : Column
 
     protected Column Lines { get; } = new();
 
+    public bool IsEmpty => Children is [_] && Lines.Children is [];
+
     /// <summary>In the list of others, what can be done about this player.</summary>
     public Widget? Foot { init { if (value is not null) Add(value); } }
 }

@@ -22,7 +22,8 @@ public sealed class UiContentPlayerMatchResult : Column
     {
         (UniqId, this.detail, Across) = (player.UniqId, detail, Across.Stretch);
         var button = new Button { Name = $"Result {player.UniqId}", Along = Along.Start, Spacing = 16, Style = player.IsMine ? own : line };
-        button.Pressed = () => IsOpen = !IsOpen;
+        arrow.Active = !detail.IsEmpty;
+        if (arrow.Active) button.Pressed = () => IsOpen = !IsOpen;
         var side = Sides.TextOf(player.Role?.team ?? TeamNames.Unknown);
         var score = player.Score ?? 0;
         Widget[] parts =

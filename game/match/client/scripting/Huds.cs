@@ -114,6 +114,46 @@ public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
     }
 }
 
+/// <summary>Steps back from a table with more seats. The size is half of the width that the camera shows: on an upright phone that is the scarce one.</summary>
+public sealed class InstructionAdjustCameraSize : Instruction
+{
+    const float Near = .01f;
+
+    public Getter<double> m_Value { get; init; } = 10;
+    public Getter<double> m_TransitionMultiplier { get; init; } = 2;
+    public required Getter<SceneObject?> m_Camera { get; init; }
+    public required Getter<SceneObject?> m_Canvas { get; init; }
+    public override string Title => $"Adjust Camera Size to {m_Value}";
+
+    protected override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        if (m_Camera.Get<Camera>(args) is not { } camera)
+        {
+            GameProcess.Current.Log.Warning("Camera", "No orthographic Camera found in the scene.");
+            return;
+        }
+        var (target, least) = (float)m_Value.Get(args) switch
+        {
+            >= 0 and <= 12 => (5.5f, new Vector2(800, 600)),
+            >= 13 and <= 14 => (6, new(1000, 800)),
+            _ => (7, new(1100, 700)),
+        };
+        m_Canvas.Get<Canvas>(args)?.Least = least;
+        var speed = (float)m_TransitionMultiplier.Get(args);
+        for (var size = camera.View.X / 2; Math.Abs(target - size) > Near; await run.NextFrame())
+        {
+            var shown = float.Lerp(size, target, Math.Min(1, speed * (float)GameProcess.Current.FrameTime));
+            camera.View *= shown / size;
+            size = shown;
+        }
+    }
+}
+
+public sealed class ResetHorizontalLayoutGroup(Getter<SceneObject?> content) : Instruction
+{
+    protected override void Run(ScriptArgs args) => content.Get<Row>(args)?.Relayout();
+}
+
 /// <summary>Fills a list with the player's gestures, which lie on the blackboard.</summary>
 public sealed class InstructionCollectEmojisPublicDataAndByJson : ListInstruction
 {
