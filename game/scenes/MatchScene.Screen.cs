@@ -110,7 +110,7 @@ public sealed partial class MatchScene
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores, Profile()] },
             Popups(),
         ];
     }

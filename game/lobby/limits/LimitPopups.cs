@@ -109,7 +109,7 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
             PressBackground();
             return false;
         }
-        time.Text = remainingTime.TotalDays > 0 ? $"{remainingTime.TotalDays} روز و {BanView.Clock(remainingTime)}" : BanView.Clock(remainingTime);
+        time.Text = TimeLeft.Text(remainingTime);
         remainingTime = remainingTime.CountDown();
         return true;
     }

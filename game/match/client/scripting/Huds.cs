@@ -33,6 +33,20 @@ public sealed class InstructionInvokeSetUpDetailGameOverHud(Getter<string> contr
     protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args) => hud.SetupDetail(controllerId.Get(args) ?? "");
 }
 
+/// <summary>Offers what can be done about the player of a card.</summary>
+public sealed class InstructionInvokeDetailGameOverShowPlayerOptionTab : WorkerInstruction<MasterWorkerGameOverHyBirdHud>
+{
+    /// <summary>The card, which knows him.</summary>
+    public required Getter<SceneObject?> m_LocalName { get; init; }
+    public required Getter<SceneObject?> m_RectTransform { get; init; }
+
+    protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args)
+    {
+        if (m_LocalName.Get(args).Names() is { } names && m_RectTransform.Get<Widget>(args) is { } place)
+            hud.OnPlayerClickLobby(names.Get<string>("Controller-Id") ?? "", names.Get<string>("Display-Name") ?? "", place);
+    }
+}
+
 // Sounds. What isn't there isn't heard.
 
 public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instruction
@@ -56,6 +70,13 @@ public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruc
         if (stateTitle.Get(args)?.Trim().Replace(' ', '-') is { Length: > 0 } name && GameProcess.Current.The<Resources>().Get<Clip>($"narrator/{name}") is { } clip)
             await MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Narration, clip));
     }
+}
+
+/// <summary>Gives a source's next sounds the volume of another channel.</summary>
+public sealed class InstructionSetMixerForAudioSource(Getter<SceneObject?> source, string mixer) : Instruction
+{
+    public override string Title => $"Set Mixer Audio Source: {source}";
+    protected override void Run(ScriptArgs args) => source.Get<AudioSource>(args)?.Channel = mixer;
 }
 
 // Widgets and figures.
@@ -154,15 +175,22 @@ public sealed class ResetHorizontalLayoutGroup(Getter<SceneObject?> content) : I
     protected override void Run(ScriptArgs args) => content.Get<Row>(args)?.Relayout();
 }
 
+public sealed class GetGameObjectGetPublicData : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => GameProcess.Current.Scenes.Find<PublicData>()?.Object;
+    public override string ToString() => "Public Data";
+}
+
 /// <summary>Fills a list with the player's gestures, which lie on the blackboard.</summary>
 public sealed class InstructionCollectEmojisPublicDataAndByJson : ListInstruction
 {
+    public Getter<SceneObject?> m_PublicData { get; init; } = new GetGameObjectGetPublicData();
     public required Getter<string> m_EmojiKey { get; init; }
     public override string Title => "Collect Emojis By Public-Data And Json";
 
     protected override void Run(ListVariables list, ScriptArgs args)
     {
-        if (!PublicData.Instance.dataHandler.GetValue(m_EmojiKey.Get(args), out var told) || told.stringValue.Trim() is not { Length: > 0 } json) return;
+        if (m_PublicData.Get<PublicData>(args)?.dataHandler.Text(m_EmojiKey.Get(args)).Trim() is not { Length: > 0 } json) return;
         list.Fill([.. JsonHelper.FromJson<EmojiData>(json).Where(static slot => !string.IsNullOrEmpty(slot.outfitId))
             .Select(static slot => MasterWorkerAssetBundle.FindAssetById(slot.outfitId, EnumItemType.ItemObject, out var item) ? item : null)]);
     }
