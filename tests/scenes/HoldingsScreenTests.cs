@@ -52,6 +52,24 @@ public class HoldingsScreenTests
     }
 
     [Fact]
+    public void TheRoleCardLeadsToTheExtraRulesWhereThereAreAny()
+    {
+        var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
+        table.Table.Clock.Run(1);
+        var roles = Me.Scenes.Find<RolesView>()!;
+        Assert.False(roles.addonPanelButton.IsActive);
+
+        table.Do(() => addons.AddAddon("Extra").Detach("test"));
+        Touch("Add-ons");
+        var rules = Me.Scenes.Find<AddonsView>()!;
+        Assert.Contains(rules.Below<Label>(), static label => label.Text == "Extra");
+
+        table.Do(() => addons.RemoveAddon("Extra"));
+        Assert.Equal((ViewState.Hidden, false), (rules.State, roles.addonPanelButton.IsActive));
+        Assert.Empty(table.Table.Errors);
+    }
+
+    [Fact]
     public void WhoeverComesBackSeesTheBuffsAndAddOnsThatWereThereBefore()
     {
         string[] me = ["player-2"];
