@@ -151,7 +151,7 @@ static class HybirdMatch
     /// <param name="text">What it says, if that isn't always the same.</param>
     static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
     {
-        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RulingMessageCitizen), m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
+        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
     };
 
     /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
@@ -294,7 +294,7 @@ static class HybirdMatch
                 new() { Then = [new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = false, m_Microphone = false }] }),
         ]),
         new InstructionBeginNight { m_Time = Core.NightTime },
-        new InstructionSetTimer { m_Time = Core.NightTime, m_State = "Night", m_Tag = TimerTag.Turn },
+        new InstructionSetTimer { m_Time = Core.NightTime, m_State = "تا صبح", m_Tag = TimerTag.Turn },
         new WaitSeconds(Core.NightTime),
     ];
 
