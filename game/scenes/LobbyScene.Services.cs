@@ -5,7 +5,10 @@ public sealed partial class LobbyScene
 {
     void BindServices()
     {
-        huds.Add(new MasterWorkerInternetController());
+        var internet = new MasterWorkerInternetController();
+        internet.onDisconnectFromInternet.Add(_ =>
+            MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true)).Detach(internet));
+        huds.Add(internet);
         if (!IsSignedIn) return;
         huds.AddRange(
         [
