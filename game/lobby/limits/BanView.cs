@@ -7,23 +7,24 @@ public sealed record ReportCaseData(int ReportId, int CaseId, int ReasonId);
 public sealed class BanView : LobbySheet
 {
     /// <summary>More than that has to be scrolled, so that the foot stays in sight.</summary>
-    const float Highest = 860;
+    const float Highest = 820;
 
     readonly Label textReason;
     readonly Column limitsParent, casesParent;
-    public readonly Button buttonContact, buttonClose;
+    public readonly Button buttonWarningLights, buttonContact, buttonClose;
 
     public BanView() : this(
         Text(), new() { Spacing = 16 }, new() { Style = Panels.Well, Spacing = 20 },
-        new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary, Grow = 1 })
+        new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
+        new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary })
     {
     }
 
-    BanView(Label reason, Column limits, Column cases, Button contact, Button close) : base(
+    BanView(Label reason, Column limits, Column cases, Button lights, Button contact, Button close) : base(
         "Ban", Title("مدتی مهمان این میز نیستی"), reason,
         new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limits, cases] }] },
-        new Row { Spacing = 20, Across = Across.Stretch, Children = [close, contact] }) =>
-        (textReason, limitsParent, casesParent, buttonContact, buttonClose, ClosedBy) = (reason, limits, cases, contact, close, close);
+        new Row { Spacing = 20, Across = Across.Stretch, Children = [lights, contact] }, close) =>
+        (textReason, limitsParent, casesParent, buttonWarningLights, buttonContact, buttonClose, ClosedBy) = (reason, limits, cases, lights, contact, close, close);
 
     public void TellReason(string reason) => textReason.Text = reason;
 

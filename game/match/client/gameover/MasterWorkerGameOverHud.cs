@@ -50,7 +50,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     {
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
-        var data = new UiContentMatchResultData { Foot = isMine || !isScored ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
+        var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
         await data.Setup(player.Scores);
         view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
         {
