@@ -7,7 +7,11 @@ public sealed partial class LobbyScene
     {
         var internet = new MasterWorkerInternetController();
         internet.onDisconnectFromInternet.Add(_ =>
-            MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true)).Detach(internet));
+        {
+            // Services on this very machine are reached without any network.
+            if (!new Uri(DataBaseManager.Urls.BaseUrl).IsLoopback)
+                MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true)).Detach(internet);
+        });
         huds.Add(internet);
         if (!IsSignedIn) return;
         huds.AddRange(
