@@ -18,17 +18,6 @@ public sealed class NotificationTests : IDisposable
         public Task<string> Prepare() => Task.FromResult("");
     }
 
-    void Start(Device device)
-    {
-        client.Process.Do(() =>
-        {
-            DataBaseManager.Setup(DataBaseManager.Urls with { Push = new(new(client.Server.Root), "salt") });
-            client.Process.Use(device);
-            client.Process.Scenes.Kept.Add(StarterScene.Lasting());
-        });
-        client.Clock.Run(.1);
-    }
-
     string[] SignIn()
     {
         client.SignIn();
@@ -40,22 +29,17 @@ public sealed class NotificationTests : IDisposable
     public void APhoneIsRegisteredWhenItsPlayerSignsIn()
     {
         Phone phone = null!;
-        client.Process.Do(() => phone = new());
-        Start(phone);
+        client.Process.Do(() =>
+        {
+            DataBaseManager.Setup(DataBaseManager.Urls with { Push = new(new(client.Server.Root), "salt") });
+            client.Process.Use<Device>(phone = new());
+            client.Process.Scenes.Kept.Add(StarterScene.Lasting());
+        });
+        client.Clock.Run(.1);
         Assert.Empty(SignIn());
         client.Process.Do(() => phone.TokenReceived.Raise("t 1"));
         client.Process.Do(() => phone.TokenReceived.Raise(""));
         Assert.Equal(["/?RegID=t%201&UserID=u1"], SignIn());
         Assert.DoesNotContain("t 1", $"{client.Log}");
-    }
-
-    [Fact]
-    public void ADeviceWithoutPushMessagesSaysSo()
-    {
-        Device desktop = null!;
-        client.Process.Do(() => desktop = new());
-        Start(desktop);
-        Assert.Empty(SignIn());
-        Assert.Contains("This device knows no push messages.", $"{client.Log}");
     }
 }

@@ -17,11 +17,7 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         service = Process.The<Device>().Push;
-        if (service is null)
-        {
-            Process.Log.Info("Push", "This device knows no push messages.");
-            return Task.CompletedTask;
-        }
+        if (service is null) return Task.CompletedTask;
         service.TokenReceived.Add(OnTokenReceived);
         service.MessageReceived.Add(OnMessageReceived);
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) =>
