@@ -82,3 +82,10 @@ static class Core
         protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);
     }
 }
+
+/// <summary>Seconds as the match's deck would have them.</summary>
+sealed class Paced(float seconds) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) => Pace.Of(seconds);
+    public override string ToString() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{seconds}");
+}
