@@ -17,10 +17,17 @@ static class HybirdMatch
         Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" }],
     });
 
+    static readonly Setter<double> deadOfHisSide = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
+
+    static readonly Template countDeaths = new("Deaths", static () => new()
+    {
+        Components = [new Trigger { Event = new EventOnPlayerDie(), Instructions = [deadOfHisSide.Becomes(deadOfHisSide.Plus(1))] }],
+    });
+
     public static readonly MatchScripts Scripts = new()
     {
         Course = Course,
-        Objects = [new("Core", Core.Make)],
+        Objects = [new("Core", Core.Make), countDeaths],
         Stats = [.. NightPower.Stats, .. Smoke.Stats, Heal.SelfSave],
         Abilities = [Shot.Ability, Heal.Ability, Inquiry.Ability, Smoke.Ability, Silence.Ability],
         Buffs = [NightPower.Chosen, Silence.Silenced, Inquiry.Shadow, joker],

@@ -112,6 +112,22 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void AfterALossTheTableLearnsHowManyOfEachSideAreGone()
+    {
+        var night = new Night();
+        night.Do("Godfather Shot Detective");
+        Assert.True(night.Evening.Reach("Talk"));
+        var (table, told) = (night.Evening.Table, new List<string>());
+        var me = table.Phones.First(phone => phone.Id == night.Roles["Doctor"]).Process;
+        me.Run(() => MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent news) => told.Add(news.Info)));
+        foreach (var id in night.Evening.Living)
+            table.Phones.First(phone => phone.Id == id).Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", id));
+        table.Clock.Run(16);
+        // Of those who play for themselves, of the citizens, of the Mafia.
+        Assert.Equal(["Partition Status Query=> 0 <= 1 <= 0 <="], told);
+    }
+
+    [Fact]
     public void TheJokerWinsAloneWhenTheCityVotesHimOut()
     {
         var night = new Night();
