@@ -94,6 +94,28 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void TheDetectiveLearnsWhatHeAskedAlsoWhenHeWasAwayAtDawn()
+    {
+        var night = new Night();
+        night.Do("Detective Inquiry Silencer");
+        var (table, detective) = (night.Evening.Table, night.Evening.Table.Phones.First(phone => phone.Id == night.Roles["Detective"]));
+        table.Network.Cut(detective.Process);
+        Assert.True(night.Evening.Reach("Talk"));
+        table.Network.Restore(detective.Process);
+        Assert.DoesNotContain("Inquiry-Mafia", night.Learned);
+        detective.Join();
+        table.Clock.Run(3);
+        Assert.Contains("Inquiry-Mafia", night.Learned);
+
+        // Tomorrow night it would be taken for the answer to another question.
+        Assert.True(night.Evening.Reach("Night"));
+        night.Learned.Clear();
+        detective.Join();
+        table.Clock.Run(3);
+        Assert.Empty(night.Learned);
+    }
+
+    [Fact]
     public void WhoeverIsSilencedIsPassedOverForOneDay()
     {
         var night = new Night();
