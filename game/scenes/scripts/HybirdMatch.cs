@@ -201,13 +201,12 @@ static class HybirdMatch
         new InstructionStartSpeakingTurn { m_FirstId = Core.Speakers.First<string>(), m_SecondId = Core.Speakers.At<string>(1), m_Ids = Core.Speakers },
         .. InTurn(Core.Speakers,
         [
-            Core.Challenger.Becomes(""),
+            Core.Challenger.Becomes(""), new InstructionRemoveSpeakChallenger(),
             .. Speech(Core.Next, Core.SpeakTime, "در حال صحبت کردن است.", mayBeChallenged: true),
             When(new ConditionIsAliveExistEntity { m_Entity = NightPower.Player(Core.Challenger) },
             [
                 new InstructionDecreaseChallengePermissionNumber { m_ControllerId = Core.Challenger },
                 .. Speech(Core.Challenger, new Paced(21), "در حال صحبت کردن است. (چالش)"),
-                new InstructionRemoveSpeakChallenger(),
             ]),
         ]),
         new InstructionEndSpeakingTurn(),

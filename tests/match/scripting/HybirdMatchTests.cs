@@ -116,6 +116,31 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void AChallengerWhoIsExpelledKeepsNobodyElseFromASpeech()
+    {
+        var night = new Night();
+        Assert.True(night.Evening.Reach("Talk"));
+        var table = night.Evening.Table;
+        table.Ask(new MasterJobRemovePlayer(Challenge()));
+        Assert.True(table.Clock.Until(() => night.Spoke.Count == 2, 60));
+        Challenge();
+
+        // Somebody wants to speak after the speaker, who lets him.
+        string Challenge()
+        {
+            table.Clock.Run(5);
+            var (speaker, asker) = (night.Spoke[^1], night.Evening.Living.First(id => !night.Spoke.Contains(id)));
+            CustomDynamicData[] request = [new("EntityId", night.Evening.Entity(asker)), new("ControllerId", asker), new("RequestAcceptor", speaker)];
+            table.Phones.First(phone => phone.Id == asker).Send(CommandNames.ChallengeRequest, request);
+            table.Clock.Run(1);
+            table.Phones.First(phone => phone.Id == speaker).Send(CommandNames.AcceptPlayerRequest, request);
+            table.Clock.Run(1);
+            Assert.Equal(asker, table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
+            return asker;
+        }
+    }
+
+    [Fact]
     public void WhoeverIsSilencedIsPassedOverForOneDay()
     {
         var night = new Night();
