@@ -26,6 +26,7 @@ public sealed class MasterWorkerHintHud : MasterWorkerAsync
 
     async Task ActiveHints()
     {
+        await Later.WhenDrawn();
         if (await VellApi.GetHints("Scene", sceneName) is null) await VellApi.SyncHints();
         foreach (var hint in await VellApi.GetHints("Scene", sceneName) ?? [])
             if (PublicHintReachedBefore(hint)) continue;

@@ -19,6 +19,7 @@ public sealed class MasterWorkerTipHud : MasterWorkerAsync
 
     async Task Init()
     {
+        await Later.WhenDrawn();
         if (await VellApi.SyncTips() is { Success: true, TipsDetail: { } tips }) (showPeriod, _tipsData) = (tips.ShowPeriod, tips.TipsInfo);
         else Process.Log.Warning("Tips", "Callback is not Success!");
     }

@@ -38,6 +38,7 @@ public sealed class MasterWorkerFeatureFlagsHud : MasterWorkerAsync
 
     async Task SyncFeatures()
     {
+        await Later.WhenDrawn();
         var callback = await VellApi.SyncFeatureFlags();
         if (!callback.Success) return;
         foreach (var told in callback.FeatureFlags) Array.Find(_flags, known => known.flag == told.Feature)?.SetFlag(told.Status);
