@@ -1,4 +1,5 @@
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 using Tarnwick.Match.Net;
 using Tarnwick.Match.Systems;
 using Tarnwick.Scenes;
@@ -28,17 +29,8 @@ static class MatchServerProgram
         });
         process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
         process.Use(DataFolder.Of("tarnwick"));
-        if (Environment.GetEnvironmentVariable(MatchServerPrograms.Leash) is not null) EndWithInput(process);
+        Leash.Hold(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);
     }
-
-    static void EndWithInput(GameProcess process) => new Thread(() =>
-    {
-        while (Console.In.Read() >= 0) { }
-        process.Post(_ => process.Quit(), null);
-        // A server that hangs must go too.
-        Thread.Sleep(TimeSpan.FromSeconds(5));
-        Environment.Exit(1);
-    }) { IsBackground = true }.Start();
 }

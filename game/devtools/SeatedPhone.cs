@@ -11,6 +11,7 @@ public static class SeatedPhone
         var match = MatchData.Read(description);
         var process = new GameProcess(id);
         process.Log.Written.Add(ConsoleLog.Print);
+        Leash.Hold(process);
         process.Run(() => process.Use<Microphone>(new NativeMicrophone()));
         Sit(process, id, id, id, new("Port", match.Port), new("VoicePort", match.VoicePort), new("SetupId", match.SetupName), new("MatchId", match.MatchId));
         using var speaker = new Speaker(process);

@@ -11,15 +11,12 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     /// <summary>The line by which such a program says that phones can join.</summary>
     public const string Listens = "The match server listens.";
 
-    /// <summary>Set for programs that are to end with their input, so that none is left when the load balancer is killed.</summary>
-    public const string Leash = "TARNWICK_ENDS_WITH_INPUT";
-
     public IMatchServer Start(MatchData match)
     {
         var (port, voicePort) = (FreePort(), FreePort());
         var start = new ProcessStartInfo(program, [(match with { Port = port, VoicePort = voicePort }).Write()])
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Leash] = "1" },
+            RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Leash.Name] = "1" },
         };
         return new Server(port, voicePort, Process.Start(start)!);
     }

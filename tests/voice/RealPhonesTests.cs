@@ -35,9 +35,10 @@ public sealed class RealPhonesTests : IDisposable
         File.WriteAllBytes(FileOf(id, "says"), MemoryMarshal.AsBytes(says.AsSpan()));
         phones.Add(Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"), [SeatedPhone.Argument, match.Write(), id])
         {
-            RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =
             {
+                [Leash.Name] = "1",
                 ["SDL_AUDIO_DRIVER"] = "disk",
                 ["SDL_AUDIO_DISK_INPUT_FILE"] = FileOf(id, "says"),
                 ["SDL_AUDIO_DISK_OUTPUT_FILE"] = FileOf(id, "hears"),

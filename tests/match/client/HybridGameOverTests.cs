@@ -65,6 +65,10 @@ public class HybridGameOverTests
         // Nobody knows such a role: only its name is missing.
         Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
         Assert.Equal(["1", "داور", "؟"], Read("judge"));
+
+        // Whoever came too late for a role has neither won nor lost.
+        End([new() { ControllerId = "player-2" }], [], match);
+        Assert.DoesNotContain(page.Below<Label>(), static label => label is { Text: "بردی!" or "باختی", IsActive: true });
         Assert.Empty(table.Errors);
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tarnwick.Match.Client;
 using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match.Scripting;
@@ -91,6 +92,20 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Equal(learned, night.Learned.SingleOrDefault(static name => name.StartsWith("Inquiry", StringComparison.Ordinal)));
         Assert.Contains(dead.Length > 0 ? "Dawn-Dead" : "Dawn-Quiet", night.Learned);
         Assert.Empty(night.Evening.Table.Errors);
+    }
+
+    [Fact]
+    public void WhoeverComesBackByNightSeesWhatHeHasDoneAndHowLongItLasts()
+    {
+        var night = new Night();
+        night.Do("Godfather Shot Doctor");
+        var table = night.Evening.Table;
+        var phone = table.Restart(table.Phones.FindIndex(phone => phone.Id == night.Roles["Godfather"]));
+        phone.Process.Run(static () => GameProcess.Current.The<Screen>());
+        phone.Join();
+        table.Clock.Run(3);
+        Assert.Equal([night.Roles["Doctor"], null], phone.Process.Scenes.All<AbilityIcon>().Select(static icon => icon.Target));
+        Assert.Contains(phone.Process.Scenes.Find<TimerPanel>()!.Below<Label>(), static label => label.Text == "تا صبح");
     }
 
     [Fact]

@@ -164,7 +164,8 @@ public class WordsTests
         Assert.Equal(["player-9"], Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-2"), "Group"), "player-9")));
         Assert.Equal((1, 0), (Get(Living("Mafia")), Get(Living("Independent"))));
         var players = result!.PlayersHyBirdData;
-        Assert.Equal(["player-1 Mafia Win 10 100 50", "player-2 Citizen Lose 0 33 0"], players[..2].Select(static player =>
+        // The others came too late for a role: they only watch.
+        Assert.Equal(["player-1 Mafia Win 10 100 0", "player-2 Citizen Lose 0 -100 0", "player-3  Lose 0 0 0"], players[..3].Select(static player =>
             $"{player.ControllerId} {player.GroupId} {player.WinStatus} {player.TotalScore} {player.TableScoreRank} {player.Gold}"));
         Assert.Empty(table.Errors);
 

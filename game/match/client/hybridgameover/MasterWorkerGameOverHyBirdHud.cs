@@ -21,7 +21,8 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         foreach (var (index, watchMan) in watchMen.Index()) rows.Add(await Card(watchMan, index + 1, null, false));
 
         shown = players;
-        var mine = Array.Find(players, player => player.ControllerId == OwnerId);
+        // Whoever only watched has neither won nor lost.
+        var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
             $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ در رده‌بندی حساب نمی‌شود.");
         foreach (var (index, row) in rows.Index())

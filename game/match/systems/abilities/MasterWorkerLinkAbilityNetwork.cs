@@ -3,7 +3,16 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells a player what he can do, and nobody else.</summary>
 public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
 {
+    /// <summary>What was done since nightfall or daybreak.</summary>
+    readonly Dictionary<RuntimeAbility, EventAbilityUsed> uses = [];
+
     public required MasterWorkerAbility abilities { get; init; }
+
+    protected override void OnSetup()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { uses.Clear(); });
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { uses.Clear(); });
+    }
 
     public void AbilityAddedCallback(EventAbilityAdded added) =>
         Tell(added.Entity.ControllerId, new MessageAbilityAdded().About(added.Entity, added.RuntimeAbility));
@@ -11,13 +20,20 @@ public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
     public void AbilityRemovedCallback(EventAbilityRemoved removed) =>
         Tell(removed.Entity.ControllerId, new MessageAbilityRemoved().About(removed.Entity, removed.RuntimeAbility));
 
-    public void AbilityUsedCallback(EventAbilityUsed used) =>
+    public void AbilityUsedCallback(EventAbilityUsed used)
+    {
+        uses[used.RuntimeAbility] = used;
         Tell(used.Entity.ControllerId, new MessageAbilityUsed { TargetId = used.TargetId }.About(used.Entity, used.RuntimeAbility));
+    }
 
     public override Task BringUpToDate(Player player)
     {
         foreach (var worker in abilities.GetAllWorkers<WorkerAbility>().Where(worker => worker.Entity.ControllerId == player.ConnectionId))
-            foreach (var ability in worker.GetAll()) AbilityAddedCallback(new(worker.Entity, ability));
+            foreach (var ability in worker.GetAll())
+            {
+                AbilityAddedCallback(new(worker.Entity, ability));
+                if (uses.TryGetValue(ability, out var used)) AbilityUsedCallback(used);
+            }
         return Task.CompletedTask;
     }
 }

@@ -24,16 +24,17 @@ public static class LocalMatchRankData
 public readonly record struct Module09XScoreSystemArgs(PlayerDetails[] InGame) : IModuleArgs<Module09XScoreSystemCallback>;
 public readonly record struct Module09XScoreSystemCallback(bool Success) : IModuleCallback;
 
-/// <summary>Ranks the players by their lines, the Mafia by its average, and gives each his place's score and gold.</summary>
+/// <summary>Ranks the players by their lines, the Mafia by its average, and gives each his place's score and gold. Whoever only watched comes last.</summary>
 public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, Module09XScoreSystemCallback>
 {
     public override Task<Module09XScoreSystemCallback> Execute(Module09XScoreSystemArgs iArgs)
     {
-        var mafia = iArgs.InGame.Where(static player => player.Team == TeamNames.Mafia).ToArray();
+        var byRole = iArgs.InGame.ToLookup(static player => player.Team != TeamNames.Unknown);
+        var mafia = byRole[true].Where(static player => player.Team == TeamNames.Mafia).ToArray();
         var average = mafia.Length == 0 ? 0 : mafia.Sum(Sum) / mafia.Length;
         PlayerDetails[] order =
         [
-            .. iArgs.InGame.OrderByDescending(player => player.Team switch
+            .. byRole[true].OrderByDescending(player => player.Team switch
             {
                 TeamNames.Citizen => Sum(player),
                 TeamNames.Mafia => average,
@@ -50,6 +51,7 @@ public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, 
                     (first + 1, at + 1, shared.Sum(static place => place.Score) / run, shared.Sum(static place => place.Gold) / run);
             first += run;
         }
+        foreach (var (index, late) in byRole[false].Index()) late.Rank = late.UniqueRank = order.Length + 1 + index;
         return Task.FromResult(new Module09XScoreSystemCallback(true));
     }
 

@@ -15,7 +15,8 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         var leavers = (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
         var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
 
-        var players = Roster.All(alive: false).Select(Describe).OrderByDescending(static player => player.TotalScore).ToArray();
+        var players = Roster.All(alive: false).Select(Describe)
+            .OrderByDescending(HasPlayed).ThenByDescending(static player => player.TotalScore).ToArray();
         Rank(players);
         foreach (var player in players)
         {
@@ -62,14 +63,19 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
     static float Capped(HyBirdTotalScoreAbilityInfo total) => total.TotalScore >= 0
         ? Math.Min(total.TotalScore, total.TotalLimit) : Math.Max(total.TotalScore, -total.TotalLimit);
 
-    /// <summary>Spreads the points of the table evenly from the first to the last, and gold over the better half.</summary>
+    /// <summary>Whoever came too late for a role only watched.</summary>
+    static bool HasPlayed(PlayerHyBirdData player) => player.RoleId.Length > 0;
+
+    /// <summary>Spreads the points of the table evenly from the first to the last who played, and gold over the better half.</summary>
     static void Rank(PlayerHyBirdData[] players)
     {
-        var winners = players.Length > 2 ? Math.Max(2, players.Length / 2) : 0;
+        var count = players.Count(HasPlayed);
+        var winners = count > 2 ? Math.Max(2, count / 2) : 0;
         for (var i = 0; i < players.Length; i++)
         {
             players[i].Rank = i + 1;
-            players[i].TableScoreRank = (int)(HighestTableScore - (i == 0 ? 0 : 2f * HighestTableScore / (players.Length - 1) * i));
+            if (i >= count) continue;
+            players[i].TableScoreRank = (int)(HighestTableScore - (i == 0 ? 0 : 2f * HighestTableScore / (count - 1) * i));
             if (i < winners) players[i].Gold = (int)(HighestGold - (float)HighestGold / (winners - 1) * i);
         }
     }
