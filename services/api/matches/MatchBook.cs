@@ -55,7 +55,8 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
-            if (outcome is { Scored: true } && told is not null) Reward(me, told, type, id, outcome);
+            // Whoever came too late for a role only watched.
+            if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
             var medal = desk.Content.LevelOf(me.Score);

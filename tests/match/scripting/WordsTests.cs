@@ -145,6 +145,8 @@ public class WordsTests
     public void EachRoleBringsItsGroupAndTheScoresOfGroupsMakeTheResult()
     {
         EventGameOverHyBirdSynced? result = null;
+        MatchOutcome? told = null;
+        table.Server.Use(new OutcomeReader(outcome => told = outcome));
         table.Phones[2].Process.Do(() => MasterBroadcast.SubscripBroadcast(heard, (EventGameOverHyBirdSynced e) => { result = e; }));
         table.Deal(TeamNames.Citizen, TeamNames.Citizen);
         Run(
@@ -165,6 +167,7 @@ public class WordsTests
         Assert.Equal((1, 0), (Get(Living("Mafia")), Get(Living("Independent"))));
         var players = result!.PlayersHyBirdData;
         // The others came too late for a role: they only watch.
+        Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Unknown], new[] { told!.Players[0].CharacterName, told.Players[2].CharacterName });
         Assert.Equal(["player-1 Mafia Win 10 100 0", "player-2 Citizen Lose 0 -100 0", "player-3  Lose 0 0 0"], players[..3].Select(static player =>
             $"{player.ControllerId} {player.GroupId} {player.WinStatus} {player.TotalScore} {player.TableScoreRank} {player.Gold}"));
         Assert.Empty(table.Errors);

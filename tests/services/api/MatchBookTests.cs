@@ -82,6 +82,16 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
     }
 
+    [Fact]
+    public void WhoeverCameTooLateForARoleGetsHisGoldBack()
+    {
+        Begin();
+        var outcome = Outcome();
+        outcome.Players[2] = new() { UniqId = poor.Id };
+        house.Backend.MatchEnded("m", outcome);
+        Assert.Equal((200, "0"), (poor.Purse.Gold, $"{poor.Get("GetProfile")["profile"]!["display_profile"]!["total_random_play"]}"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

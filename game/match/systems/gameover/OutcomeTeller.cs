@@ -32,7 +32,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         var player = WatchMan(told);
         player.Place = told.SitNumber;
         player.Rank = player.UniqueRank = (int)told.Rank;
-        Enum.TryParse(told.RoleId, out player.CharacterName);
+        player.CharacterName = Enum.TryParse<CharacterNames>(told.RoleId, out var role) ? role : CharacterNames.Unknown;
         player.Team = ScriptedSides.Of(told.GroupId);
         player.Scores = [.. told.ScoreInfos.Select(static line => new BaseScore(line.ScoreId, Score: (int)line.Score, Type: line.AbilityId, Accuracy: -1))];
         player.AbilityTotals = told.TotalScoreAbilityInfos;
