@@ -227,7 +227,6 @@ public sealed class ServiceTests : IDisposable
             {{{News(3, "Seen", 1, "Gems", "Force")}}},{{{News(4, "New", 0, "", "UnNecessary")}}},{{{News(5, "New", 0, "file:///etc/passwd", "Necessary")}}}]}}
             """;
         Start(new MasterWorkerNewsHud());
-        client.Clock.Run(.1);
         Assert.Equal(3, popups.Count);
         client.Process.Do(() =>
         {

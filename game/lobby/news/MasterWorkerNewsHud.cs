@@ -11,7 +11,6 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
 
     async Task ShowNews()
     {
-        await Later.WhenDrawn();
         // Whatever comes of it: what was known before is still news.
         await VellApi.SyncNews();
         foreach (var news in await VellApi.GetNewses())
