@@ -41,17 +41,20 @@ public class PaceTests(ITestOutputHelper output)
         });
     }
 
-    [Fact]
-    public void AMatchWithNineGuestsIsShortAndNeverIdle()
+    [Theory]
+    [InlineData("Classic", 9, 13)]
+    [InlineData("Hybird", 9, 13)]
+    public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest)
     {
         var content = new GameProcess("content");
         var deck = "";
-        content.Do(() => deck = DataFile.Read<DeckInformation[]>("decks/Local")!.Single().Write());
+        content.Do(() => deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!
+            .First(static deck => deck.Roles.Length == Seats).InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
         var ends = new List<double>();
         output.WriteLine("seed  first vote, min  end, min  days  longest wait, s");
         for (var seed = 1; seed <= 6; seed++)
         {
-            var table = new Table(Seats, seed, match => match with { Deck = deck }, plays: true);
+            var table = new Table(Seats, seed, match => match with { SetupName = setup, Deck = deck }, plays: true);
             var (vote, days, over) = (0d, 0, false);
             foreach (var phone in table.Phones) phone.Process.FramesASecond = 15;
             foreach (var phone in table.Phones.Skip(1))
@@ -60,11 +63,15 @@ public class PaceTests(ITestOutputHelper output)
             table.Server.Run(() =>
             {
                 MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent _) => { vote = vote > 0 ? vote : table.Clock.Time; });
-                MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
                 MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) =>
                 {
-                    if (told.To.Name == "StartDay") days++;
+                    if (told.To.Name is "StartDay" or "Dawn") days++;
                 });
+            });
+            table.Phones[0].Process.Run(() =>
+            {
+                MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
+                MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { over = true; });
             });
             table.JoinAll();
             Assert.True(table.Clock.Until(() => over, 3600));
@@ -74,7 +81,7 @@ public class PaceTests(ITestOutputHelper output)
             Assert.InRange(person.LongestWait, 10, 60);
             ends.Add(table.Clock.Time / 60);
         }
-        Assert.InRange(ends.Average(), 9, 13);
-        Assert.InRange(ends.Max(), 10, 15);
+        Assert.InRange(ends.Average(), shortest, longest);
+        Assert.InRange(ends.Max(), shortest + 1, longest + 2);
     }
 }

@@ -5,7 +5,7 @@ public sealed class HomePage : Panel
 {
     public HomePage(IEnumerable<Way> ways)
     {
-        Counter = new([Play, .. MenuWays.Lines(ways)]);
+        Counter = new([Play, new VariantChoice(), .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
