@@ -25,7 +25,7 @@ public sealed partial class LobbyScene
         var badges = new MedalsWindow(medals);
         windows.Add(badges);
         fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
-        home = new(fromHome);
+        home = new(queue.seat, fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
@@ -47,6 +47,8 @@ public sealed partial class LobbyScene
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
+        var features = new MasterWorkerFeatures { seat = queue.seat };
+        inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
             if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
@@ -70,7 +72,7 @@ public sealed partial class LobbyScene
         windows.AddRange([profile.bpView, profile.viewEnergyInfo]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, features, inventory, currencies, menu, input,
         ]);
     }
 

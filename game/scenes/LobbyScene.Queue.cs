@@ -4,7 +4,7 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
-    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewNotGold = new(), viewWarningLightsInfo = new() };
+    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewNotGold = new(), viewWarningLightsInfo = new(), seat = new() };
 
     /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
     void OpenQueue(Button button)

@@ -140,6 +140,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverDidNotReachTheTablesCanLookAgain()
+    {
+        bool CanLook() => All<Button>().Any(static button => button is { Name: "Check again", IsActive: true });
+        phone.Reply = "";
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobRandomMatchCheckAccess()).Detach("test"));
+        phone.Clock.Run(2);
+        Assert.True(CanLook());
+        phone.Reply = """{"error_code":108,"response":{}}""";
+        Press("Check again");
+        phone.Clock.Run(1);
+        Assert.False(CanLook());
+    }
+
+    [Fact]
     public void MusicThatWasTurnedOffStaysOff()
     {
         float Volume() => All<MasterWorkerSoundManager>().Single().controllers[(int)EnumSoundSourceType.Background].source.Volume;

@@ -16,7 +16,7 @@ public class SilenceTests
     [
         "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
         "PlayerAddedEvent",
-        "TimerEndsEvent", "UserItemsChangedEvent",
+        "TimerEndsEvent",
     ];
 
     readonly SortedSet<string> jobs = [], events = [], seconds = [];

@@ -40,7 +40,8 @@ public sealed class WayToTableTests : IDisposable
     }
 
     /// <summary>Somebody who has signed up and stands before the menu.</summary>
-    GameProcess Phone(string name)
+    /// <param name="account">His, if he has signed up before.</param>
+    GameProcess Phone(string name, Guest? account = null)
     {
         var phone = town.Make(name);
         phone.Do(() =>
@@ -57,8 +58,8 @@ public sealed class WayToTableTests : IDisposable
         {
             PublicData.Instance.dataHandler.Add("ReleaseStore", "bazaar");
             var known = await VellApi.KnockKnock("-1");
-            var account = await VellApi.TryToSignup(known.DeviceStatusInfo!.RequestKey, true, "Female", name);
-            Assert.True(account.Success);
+            var key = known.DeviceStatusInfo!.RequestKey;
+            Assert.True(account is null ? (await VellApi.TryToSignup(key, true, "Female", name)).Success : (await VellApi.DirectSignin(key, account.Key)).Success);
             PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, VellApi.UniqueId);
             PublicData.Instance.dataHandler.Add(PublicDataKeys.DisplayName, name);
             await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());
@@ -94,6 +95,39 @@ public sealed class WayToTableTests : IDisposable
         Assert.True(Assert.Single(town.Servers).Has<MatchData>(out var match));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
         Assert.Equal(10, match.DisplayNames.Distinct().Count());
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Pays for so many matches, and wins nothing there.</summary>
+    Guest Loser(string name, int matches)
+    {
+        var account = house.Guest(name);
+        for (var i = 0; i < matches; i++)
+        {
+            var id = $"{name} {i}";
+            house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [account.Id], deviceIds = [account.Device] }, new Dictionary<string, string>());
+            house.Backend.MatchEnded(id, new(id, TeamNames.Mafia, 60, 1, Scored: true,
+                [new() { UniqId = account.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Citizen }], []));
+        }
+        return account;
+    }
+
+    [Fact]
+    public void WithoutGoldOnlyAGuestOfTheHouseSitsDown()
+    {
+        var (payer, guest) = (Loser("مهسا", 10), Loser("بابک", 2));
+        guest.Get("TryToBuy", guest.Offer("booster-3"));
+        foreach (var account in (Guest[])[payer, guest])
+        {
+            Assert.True(account.Purse.Gold < 20);
+            account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+            var phone = Phone(account.Name, account);
+            var seat = phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.seat;
+            Assert.Equal((20, account == guest), (seat.Price, seat.Guest.Length > 0));
+            Press(phone, "Play");
+            town.Until(() => Queue(phone).IsVisible != phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.viewNotGold.IsVisible);
+            Assert.Equal(account == guest, Queue(phone).IsVisible);
+        }
         Assert.Empty(town.Errors);
     }
 

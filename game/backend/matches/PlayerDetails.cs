@@ -15,6 +15,9 @@ public sealed class PlayerDetails
     public TeamNames Team;
     [Key("actions")] public BaseScore[] Scores = [];
     public StatisticsData[] StatisticsData = [];
+
+    /// <summary>How much of the lines counts, where scripts set limits.</summary>
+    public HyBirdTotalScoreAbilityInfo[] AbilityTotals = [];
     public int Score, Gold, MedalId, MedalLevel;
 
     [Key("leaved")] public bool Left;

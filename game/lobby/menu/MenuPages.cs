@@ -3,9 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
 public sealed class HomePage : Panel
 {
-    public HomePage(IEnumerable<Way> ways)
+    public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([Play, new VariantChoice(), .. MenuWays.Lines(ways)]);
+        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 

@@ -66,7 +66,7 @@ public sealed partial class MasterWorkerMatchMakeHud
             deck.Roles.CountBy(static role => role)
                 .Select(role => (Role: Array.Find(known, info => info.characterName == role.Key)!, Times: role.Value))
                 .Where(static card => card.Role is not null).OrderBy(static card => card.Role.belongGroup, StringComparer.Ordinal),
-            deck.Roles.Length);
+            AddonHudInfo.All.Where(addon => Array.Exists(deck.Addons, used => used.Id == addon.Key)), deck.Roles.Length);
         view.ShowCount(count);
     }
 

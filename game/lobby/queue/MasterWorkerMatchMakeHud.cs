@@ -14,15 +14,20 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     const double CooldownTime = 4;
 
+    /// <summary>After so many seconds he is told why he can't sit down yet.</summary>
+    const double Silence = 1.5;
+
     public required QueueView view { get; init; }
     public required NotEnoughGoldView viewNotGold { get; init; }
     public required WarningLightsView viewWarningLightsInfo { get; init; }
+    public required SeatNote seat { get; init; }
 
     /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
     bool isAsking, haveMatch = true, limitSync, canPlay;
     int randomMatchCurrencyAmount = 100;
+    Routine? looking;
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
@@ -36,6 +41,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         view.warningLights.Pressed = () => ShowWarningLightInformationView().Detach(this);
         viewWarningLightsInfo.buttonClose.Pressed = viewWarningLightsInfo.Hide;
         viewNotGold.buttonClose.Pressed = viewNotGold.Hide;
+        seat.buttonReCheckAccess.Pressed = () => CheckReconnect().Detach(this);
         viewNotGold.buttonStore.Pressed = () =>
         {
             viewNotGold.Hide();
@@ -58,7 +64,15 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     public async Task CheckReconnect()
     {
+        looking?.Stop();
+        looking = Run(async me =>
+        {
+            await me.Seconds(Silence);
+            seat.IsLooking = true;
+        });
         var answer = await ModulesHandler!.ModuleRequest(new CheckReconnectArgs());
+        looking.Stop();
+        (seat.IsLooking, seat.IsLost) = (false, answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer);
         (haveMatch, canPlay) = (answer is { Success: true, LastMatchStatus: LastMatchStatus.HaveLastMatch }, true);
         Gate();
         if (answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer)
@@ -73,7 +87,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     async Task SetMatchCurrency()
     {
-        if ((await VellApi.GetGameData()).GameDataInfo is { } data) randomMatchCurrencyAmount = data.RandomMatchGold;
+        if ((await VellApi.GetGameData()).GameDataInfo is { } data) seat.Price = randomMatchCurrencyAmount = data.RandomMatchGold;
     }
 
     /// <summary>Whoever was just refused can't ask again at once.</summary>
@@ -148,7 +162,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
             RunCooldown().Detach(this);
             return;
         }
-        if (profile is not null && checkCurrency && await Gold() < randomMatchCurrencyAmount)
+        if (profile is not null && checkCurrency && !await IsGuest() && await Gold() < randomMatchCurrencyAmount)
         {
             await ShowNotEnoughGoldView();
             return;
@@ -173,6 +187,9 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
         Known.Add("RandomMatchMakeTime", (float)Process.Time);
     }
+
+    /// <summary>A booster pays for every seat.</summary>
+    static async Task<bool> IsGuest() => (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(MasterWorkerFeatures.Booster))).Result;
 
     static async Task<int> Gold() => Array.Find(await VellApi.GetCurrencies(), static balance => balance.CurrencyName == "GO")?.Amount ?? 0;
 

@@ -14,7 +14,7 @@ public sealed class NotEnoughGoldView : LobbySheet
 
     NotEnoughGoldView(Label text, Button store, Button close) : base(
         "Not enough gold", Title("سکه‌ات به این میز نمی‌رسد"), text, new Row { Spacing = 20, Across = Across.Stretch, Children = [store, close] }) =>
-        (this.text, buttonStore, buttonClose) = (text, store, close);
+        (this.text, buttonStore, buttonClose, ClosedBy) = (text, store, close, close);
 
     public void Tell(int gold, int price) => text.Text = $"یک جا سر میز {price} سکه است و تو {gold} تا داری.";
 }
@@ -37,7 +37,7 @@ public sealed class WarningLightsView : LobbySheet
 
     WarningLightsView(UiContentWarningLight[] lights, Column steps, Label violations, Label impact, Button close) : base(
         "Warning lights", Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = lights }, violations, steps, impact, close) =>
-        (uiContentWarningLights, this.steps, this.violations, this.impact, buttonClose) = (lights, steps, violations, impact, close);
+        (uiContentWarningLights, this.steps, this.violations, this.impact, buttonClose, ClosedBy) = (lights, steps, violations, impact, close, close);
 
     public void Tell(WarningLightInfo? rules)
     {

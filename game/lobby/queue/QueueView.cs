@@ -52,30 +52,30 @@ public sealed class QueueView : LobbyWindow
     }
 
     /// <param name="roles">Each with how often it is dealt, in the order in which they are shown.</param>
-    public void ShowDeck(IEnumerable<(CharacterInformationObject Role, int Times)> roles, int players)
+    /// <param name="addons">The deck's extra rules, by their names.</param>
+    public void ShowDeck(IEnumerable<(CharacterInformationObject Role, int Times)> roles, IEnumerable<KeyValuePair<string, AddonHudInfo>> addons, int players)
     {
         seats = players;
         foreach (var old in glasses.Children.Concat(rectCharactersParent.Children).ToArray()) old.DestroyNow();
         for (var seat = 0; seat < players; seat++) glasses.Add(new Image("room/tea-glass-empty") { Size = new(Glass) });
-        foreach (var (role, times) in roles) rectCharactersParent.Add(Card(role, times));
+        foreach (var (role, times) in roles) rectCharactersParent.Add(Card(
+            $"{role.characterName}", role.icon, role.displayName, times > 1 ? $"{times} نفر" : "", Sides.ColourOf(role.team), Sides.TextOf(role.team)));
+        foreach (var (id, addon) in addons) rectCharactersParent.Add(Card(id, addon.icon.Path, addon.title, "قانون اضافه", Palette.Border, Palette.SaffronLight));
         ShowCount(0);
     }
 
-    static Column Card(CharacterInformationObject role, int times) => new($"{role.characterName}")
+    static Column Card(string id, string icon, string name, string note, Colour ground, Colour front) => new(id)
     {
         Size = new(172, 0), Along = Along.Centre, Across = Across.Centre, Spacing = 6,
-        Style = new()
-        {
-            Fill = Sides.ColourOf(role.team).Fade(.2f), Border = new(Sides.ColourOf(role.team).Fade(.7f), 2), Radius = 28, Padding = new(12, 16),
-        },
+        Style = new() { Fill = ground.Fade(.2f), Border = new(ground.Fade(.7f), 2), Radius = 28, Padding = new(12, 16) },
         Children =
         [
-            new Image(role.icon) { Size = new(72), Tint = Sides.TextOf(role.team) },
-            new Label(role.displayName)
+            new Image(icon) { Size = new(72), Tint = front },
+            new Label(name)
             {
                 Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, Size = new(148, 48),
             },
-            new Label($"{times} نفر") { Style = Styles.Small with { Size = 26 }, Active = times > 1 },
+            new Label(note) { Style = Styles.Small with { Size = 26 }, Active = note.Length > 0 },
         ],
     };
 }

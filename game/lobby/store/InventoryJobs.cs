@@ -25,5 +25,9 @@ public readonly record struct MasterJobAddOrSubtractCurrency(string Currency, in
     : IMasterJobArgs<MasterJobAddOrSubtractCurrencyCallback>;
 public readonly record struct MasterJobAddOrSubtractCurrencyCallback(bool Success, ServerVirtualCurrency[] Currencies) : IMasterJobCallback;
 
+/// <summary>Asks whether something that the player owns still opens this part of the house for him.</summary>
+public readonly record struct MasterJobHaveActiveFeatureClass(string FeatureClass) : IMasterJobArgs<MasterJobHaveActiveFeatureClassCallback>;
+public readonly record struct MasterJobHaveActiveFeatureClassCallback(bool Result) : IMasterJobCallback;
+
 /// <summary>Asks the backend anew what the player owns. Balances come by themselves.</summary>
 public readonly record struct MasterJobSyncInventoryAndCurrency : IMasterJobArgs;

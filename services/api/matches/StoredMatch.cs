@@ -36,16 +36,17 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
         // By this entry the screens know who won. Scripted matches bring their own.
         if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
+        var totals = player.AbilityTotals is { Length: > 0 } limited ? limited
+            : [.. lines.GroupBy(static line => line.AbilityId).Select(static ability => new HyBirdTotalScoreAbilityInfo
+            {
+                AbilityId = ability.Key, TotalScore = ability.Sum(static line => line.Score),
+            })];
         return new()
         {
             ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),
-            TotalScore = lines.Sum(static line => line.Score), Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
+            TotalScore = totals.Sum(static total => total.TotalScore), Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
             MedalId = player.MedalId, MedalLevel = player.MedalLevel, Left = player.Left, DayLeft = player.DayLeft, LeftReasonId = player.LeftReasonId,
-            WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines,
-            TotalScoreAbilityInfos = [.. lines.GroupBy(static line => line.AbilityId).Select(static ability => new HyBirdTotalScoreAbilityInfo
-            {
-                AbilityId = ability.Key, TotalScore = ability.Sum(static line => line.Score),
-            })],
+            WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines, TotalScoreAbilityInfos = totals,
         };
     }
 }

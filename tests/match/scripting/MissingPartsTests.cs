@@ -41,7 +41,7 @@ public class MissingPartsTests
     static Type[] Words(Assembly assembly) =>
     [
         .. assembly.GetTypes().Where(static type => type is { IsAbstract: false, IsPublic: true, IsGenericType: false }
-            && type != typeof(InstructionLogError)
+            && type != typeof(InstructionLogError) && type != typeof(InstructionLogState)
             && (type.IsAssignableTo(typeof(Instruction)) || type.IsAssignableTo(typeof(Condition)) || IsGetter(type))),
     ];
 

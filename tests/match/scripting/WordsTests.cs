@@ -172,6 +172,41 @@ public class WordsTests
     }
 
     [Fact]
+    public void AnAbilityCanBeAimedAtRoles()
+    {
+        table.Deal(TeamNames.Citizen, TeamNames.Citizen);
+        Run(new InstructorChangeCharacter { m_ControllerId = "player-1", m_RoleId = nameof(CharacterNames.MafiaSimple) }, new InstructorCreateBelongs());
+        var setup = table.Server.Scenes.Find<MasterWorkerCharacterSetup>()!;
+        string[] all = [.. setup.allRolesInSetup.Select(static role => role.characterName.ToString())];
+
+        Assert.Equal(all.Except(["MafiaSimple"]), Roles(new()));
+        Assert.Equal(all.Except(["Doctor", "Sniper"]), Roles(new() { includesSelfRole = true, ignoreRoles = [CharacterNames.Doctor] }, "Sniper"));
+        Assert.Equal(all.Where(name => setup.GetDeckRoles().Any(role => role.ToString() == name)), Roles(new() { includesSelfRole = true, inGameRoles = true }));
+        Assert.Equal(Outside("Mafia"), Roles(new() { IgnoreGroup = true }));
+        Assert.Equal(Outside("Citizen").Except(["MafiaSimple"]), Roles(new() { filterBelongs = [new("Group", "Citizen")] }));
+
+        IEnumerable<string> Outside(string group) =>
+            setup.allRolesInSetup.Where(role => role.belongGroup != group).Select(static role => role.characterName.ToString());
+
+        IEnumerable<string> Roles(AbilityTargetSelectionInfo choice, params string[] ignored)
+        {
+            var list = new ListVariables();
+            list.Fill(ignored);
+            var guess = new SceneObject("Guess")
+            {
+                Components =
+                [
+                    new Ability { targetSelection = choice },
+                    new LocalNameVariables { Values = { ["Role-Ignore-List"] = new SceneObject { Components = [new LocalListVariables { Values = list }] } } },
+                ],
+            };
+            ListVariables roles = [];
+            Run(new InstructionCollectRolesByAbilityFilter { m_List = roles, m_Ability = guess, m_MyId = "player-1", m_MyRole = nameof(CharacterNames.MafiaSimple) });
+            return roles.OfType<string>();
+        }
+    }
+
+    [Fact]
     public void StatsAreSpentByTheirOwnerAndComeBackByType()
     {
         var player = Player("player-1");

@@ -69,6 +69,19 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((1200, 50), (board["leaderboard"]![0]!["score"]!.GetValue<int>(), board["own"]!["score"]!.GetValue<int>()));
     }
 
+    [Fact]
+    public void TheHistoryCountsNoMoreOfAScriptedMatchThanItsEndDid()
+    {
+        Begin();
+        var outcome = Outcome();
+        outcome.Players[0].Scores = [.. Enumerable.Repeat(new BaseScore("Saved", Score: 4, Type: "Ability-Heal", Accuracy: -1), 3)];
+        outcome.Players[0].AbilityTotals = [new() { AbilityId = "Ability-Heal", TotalScore = 8, TotalLimit = 8 }];
+        house.Backend.MatchEnded("m", outcome);
+
+        var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
+        Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,15 +1,5 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>How a phone shows an add-on.</summary>
-public sealed record AddonHudInfo
-{
-    public VellResourcesImage icon { get; init; } = new("icons/star");
-    public required string title { get; init; }
-
-    /// <summary>What it says while it runs; a name in braces stands for that variable of the add-on.</summary>
-    public string text { get; init; } = "";
-}
-
 /// <summary>An extra rule of this match, with what its variables say now.</summary>
 public sealed class AddonCard : Row
 {

@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>Shows a card for each add-on of the match that the player knows of.</summary>
 public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
 {
-    readonly Dictionary<string, AddonHudInfo> looks = DataFile.Read<Dictionary<string, AddonHudInfo>>("addons") ?? [];
+    readonly Dictionary<string, AddonHudInfo> looks = AddonHudInfo.All;
     readonly Dictionary<string, AddonCard> addonsHud = [];
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;

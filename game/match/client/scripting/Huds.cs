@@ -58,6 +58,13 @@ public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruc
     }
 }
 
+/// <summary>Gives a source's next sounds the volume of another channel.</summary>
+public sealed class InstructionSetMixerForAudioSource(Getter<SceneObject?> source, string mixer) : Instruction
+{
+    public override string Title => $"Set Mixer Audio Source: {source}";
+    protected override void Run(ScriptArgs args) => source.Get<AudioSource>(args)?.Channel = mixer;
+}
+
 // Widgets and figures.
 
 /// <summary>One frame of an image that empties while it is active, and fills again by a share of that speed.</summary>
@@ -154,15 +161,22 @@ public sealed class ResetHorizontalLayoutGroup(Getter<SceneObject?> content) : I
     protected override void Run(ScriptArgs args) => content.Get<Row>(args)?.Relayout();
 }
 
+public sealed class GetGameObjectGetPublicData : Getter<SceneObject?>
+{
+    protected override SceneObject? Read(ScriptArgs args) => GameProcess.Current.Scenes.Find<PublicData>()?.Object;
+    public override string ToString() => "Public Data";
+}
+
 /// <summary>Fills a list with the player's gestures, which lie on the blackboard.</summary>
 public sealed class InstructionCollectEmojisPublicDataAndByJson : ListInstruction
 {
+    public Getter<SceneObject?> m_PublicData { get; init; } = new GetGameObjectGetPublicData();
     public required Getter<string> m_EmojiKey { get; init; }
     public override string Title => "Collect Emojis By Public-Data And Json";
 
     protected override void Run(ListVariables list, ScriptArgs args)
     {
-        if (!PublicData.Instance.dataHandler.GetValue(m_EmojiKey.Get(args), out var told) || told.stringValue.Trim() is not { Length: > 0 } json) return;
+        if (m_PublicData.Get<PublicData>(args)?.dataHandler.Text(m_EmojiKey.Get(args)).Trim() is not { Length: > 0 } json) return;
         list.Fill([.. JsonHelper.FromJson<EmojiData>(json).Where(static slot => !string.IsNullOrEmpty(slot.outfitId))
             .Select(static slot => MasterWorkerAssetBundle.FindAssetById(slot.outfitId, EnumItemType.ItemObject, out var item) ? item : null)]);
     }

@@ -21,6 +21,17 @@ public sealed class GetSpriteGetItemIcon(Getter<Asset?> item) : Getter<Picture?>
     public override string ToString() => $"Item Icon: {item}";
 }
 
+/// <summary>What an emoji looks like in the world, if it is more than a picture.</summary>
+public sealed class GetGameObjectGetModelFromItem(Getter<Asset?> item) : Getter<Template?>
+{
+    protected override Template? Read(ScriptArgs args) =>
+        (item.Get(args) as ItemObject)?.Model is { } model && MasterWorkerAssetBundle.GetAssetBundle() is { } bundle
+        && bundle.LoadAsset<EmoOutfit>(Path.GetFileNameWithoutExtension(model.Path))?.emoObject is { } thing
+            ? bundle.LoadAsset<Template>(AssetDatabaseHelper.FilenameExtract(thing.Path)) : null;
+
+    public override string ToString() => $"Get Model From Item: {item}";
+}
+
 /// <summary>The place of an entity's figure at which something can be put.</summary>
 public sealed class GetGameObjectGetPlayerMount(Getter<SceneObject?> entity, Getter<string> mount) : Getter<SceneObject?>
 {

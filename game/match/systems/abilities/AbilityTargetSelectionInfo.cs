@@ -15,6 +15,17 @@ public sealed class AbilityTargetSelectionInfo
     /// <summary>So are those who have a buff of this type.</summary>
     public Getter<string> IgnoreReveal { get; init; } = "";
 
+    // What is aimed at a role and not at a player.
+
+    public Getter<bool> includesSelfRole { get; init; } = false;
+
+    /// <summary>Only roles that the match's deck has.</summary>
+    public Getter<bool> inGameRoles { get; init; } = false;
+    public IReadOnlyList<CharacterNames> ignoreRoles { get; init; } = [];
+
+    /// <summary>Roles of these circles are out of the question.</summary>
+    public IReadOnlyList<BelongsListInfo> filterBelongs { get; init; } = [];
+
     /// <summary>The ids of those at whom this copy of an ability can't be aimed.</summary>
     public static ListVariables? IgnoredBy(Ability ability) => ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Local").List();
 
@@ -35,6 +46,26 @@ public sealed class AbilityTargetSelectionInfo
                 && Array.Exists(buffs.GetAll(), buff => buffs.TypeOf(buff) == reveal)));
 
         IEnumerable<string> Mates(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
-        static IEnumerable<string> Ids(SceneObject? list) => list.List()?.OfType<string>() ?? [];
     }
+
+    /// <summary>Those of the match's roles at which a player can aim his ability.</summary>
+    public IEnumerable<CharacterInformationObject> Among(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
+    {
+        var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
+        var (self, inGame, team, group) = (includesSelfRole.Get(args), inGameRoles.Get(args), IgnoreTeam.Get(args), IgnoreGroup.Get(args));
+        string[] ignored = [.. ignoreRoles.Select(static role => role.ToString()), .. Ids(ability.Object.Names()?.Get<SceneObject?>("Role-Ignore-List"))];
+        var filtered = filterBelongs.Select(circle => (circle.m_Id.Get(args), circle.m_Name.Get(args))).ToHashSet();
+        var own = holder.Entity.FindWorker<WorkerBelongs>();
+        return setup.allRolesInSetup.Where(role => !ignored.Contains(role.characterName.ToString())
+            && (self || role.characterName.ToString() != ownRole)
+            && (!inGame || setup.GetDeckRoles().Contains(role.characterName))
+            && !IsOut("Group", role.belongGroup, group) && !IsOut("Team", role.belongTeam, team));
+
+        bool IsOut(string circle, string name, bool withOwn) => filtered.Contains((circle, name)) || withOwn && own?.FindBelongs(circle, name) is not null;
+    }
+
+    static IEnumerable<string> Ids(SceneObject? list) => list.List()?.OfType<string>() ?? [];
 }
+
+/// <summary>A circle of players, as an ability names it.</summary>
+public sealed record BelongsListInfo(Getter<string> m_Id, Getter<string> m_Name);

@@ -35,6 +35,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         Enum.TryParse(told.RoleId, out player.CharacterName);
         player.Team = ScriptedSides.Of(told.GroupId);
         player.Scores = [.. told.ScoreInfos.Select(static line => new BaseScore(line.ScoreId, Score: (int)line.Score, Type: line.AbilityId, Accuracy: -1))];
+        player.AbilityTotals = told.TotalScoreAbilityInfos;
         (player.Score, player.Gold, player.MedalId, player.MedalLevel) = (told.TableScoreRank, told.Gold, told.MedalId, told.MedalLevel);
         (player.Left, player.DayLeft, player.LeftReasonId) = (told.Left, told.DayLeft, told.LeftReasonId);
         return player;

@@ -35,6 +35,11 @@ public sealed class GetStringGetPrimaryStatAbility(Getter<SceneObject?> ability)
     protected override string Read(ScriptArgs args) => ability.Get<Ability>(args)?.primaryStat?.Name ?? "";
 }
 
+public sealed class GetScriptableObjectGetPrimaryStatFromAbility(Getter<SceneObject?> ability) : Getter<Stat?>
+{
+    protected override Stat? Read(ScriptArgs args) => ability.Get<Ability>(args)?.primaryStat;
+}
+
 public sealed class ConditionCheckEntityHaveTypeAbility : EntityCondition<WorkerAbility>
 {
     public required Getter<string> m_Type { get; init; }
@@ -105,6 +110,21 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
             castSelf = choice.castSelf, castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes, IgnoreReveal = choice.IgnoreReveal,
         };
         return open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
+    }
+}
+
+/// <summary>Fills a list with the names of the roles at which a player can aim his ability.</summary>
+public sealed class InstructionCollectRolesByAbilityFilter : ListInstruction
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<string> m_MyRole { get; init; }
+    public Getter<string> m_MyId { get; init; } = new GetStringGetMyUniqId();
+
+    protected override void Run(ListVariables list, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is { targetSelection: { } choice } ability && Roster.Find(m_MyId.Get(args)) is { } holder
+            && MatchSystem.Find<MasterWorkerCharacterSetup>() is { } setup)
+            list.Fill(choice.Among(setup, holder, m_MyRole.Get(args), ability).Select(static role => role.characterName.ToString()));
     }
 }
 

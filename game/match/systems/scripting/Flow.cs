@@ -69,9 +69,3 @@ public sealed class GetDecimalCustomMathPercentage(Getter<double> number, Getter
     readonly Getter<double> ratio = ratio ?? 0.75;
     protected override double Read(ScriptArgs args) => number.Get(args) * (float)ratio.Get(args);
 }
-
-public sealed class InstructionLogError(Getter<string> text) : Instruction
-{
-    public override string Title => $"LogError : {text}";
-    protected override void Run(ScriptArgs args) => GameProcess.Current.Log.Error("Script", text.Get(args));
-}

@@ -8,14 +8,13 @@ public sealed class InstructionDestroyAllChildes(Getter<SceneObject?> thing) : I
 /// <summary>Copies a template, and writes down the copy.</summary>
 public sealed class InstructionSimpleInstantiate : Instruction
 {
-    public required Template m_Prefab { get; init; }
+    public required Getter<Template?> m_Prefab { get; init; }
     public Getter<SceneObject?>? m_Parent { get; init; }
     public Setter<SceneObject?>? m_Set { get; init; }
 
     protected override void Run(ScriptArgs args)
     {
-        var copy = m_Prefab.Copy(m_Parent?.Get(args));
-        m_Set?.Set(copy, args);
+        if (m_Prefab.Get(args)?.Copy(m_Parent?.Get(args)) is { } copy) m_Set?.Set(copy, args);
     }
 }
 

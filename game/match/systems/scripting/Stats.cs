@@ -3,17 +3,25 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Gives an entity a stat, for these players to know.</summary>
 public sealed class InstructorAddStatEntity : EntityInstruction<WorkerStat>
 {
-    public required Stat Stat { get; init; }
+    public required Getter<Stat?> Stat { get; init; }
     public Getter<List<string>> m_Audience { get; init; } = new List<string>();
     public override string Title => $"Add Stat: {Stat} To Entity: {m_Entity}";
-    protected override void Run(WorkerStat stats, ScriptArgs args) => stats.Add(Stat, m_Audience.Ids(args));
+
+    protected override void Run(WorkerStat stats, ScriptArgs args)
+    {
+        if (Stat.Get(args) is { } stat) stats.Add(stat, m_Audience.Ids(args));
+    }
 }
 
 public sealed class InstructorRemoveStatEntity : EntityInstruction<WorkerStat>
 {
-    public required Stat Stat { get; init; }
+    public required Getter<Stat?> Stat { get; init; }
     public override string Title => $"Remove Stat: {Stat} To Entity: {m_Entity}";
-    protected override void Run(WorkerStat stats, ScriptArgs args) => stats.Remove(Stat.Name);
+
+    protected override void Run(WorkerStat stats, ScriptArgs args)
+    {
+        if (Stat.Get(args) is { } stat) stats.Remove(stat.Name);
+    }
 }
 
 /// <summary>Changes the value of a stat and tells an audience, which is the entity's own player unless the script says otherwise.</summary>

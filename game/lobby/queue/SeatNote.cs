@@ -1,0 +1,40 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Stands below the way to a table: what a seat costs, or that the tables can't be reached and what to do about it.</summary>
+public sealed class SeatNote : Row
+{
+    readonly Image icon = new() { Size = new(40) };
+    readonly Label text = new() { Style = Styles.Small with { Colour = Palette.Cream }, KeepsLine = true };
+    public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = Buttons.Bare with { Padding = new(16, 6), Text = Buttons.Bare.Text with { Size = 34 } } };
+
+    public SeatNote()
+    {
+        (Along, Spacing) = (Along.Centre, 12);
+        Children = [icon, text, buttonReCheckAccess];
+        Show();
+    }
+
+    /// <summary>In gold; 0 while nobody knows.</summary>
+    public int Price { get; set { field = value; Show(); } }
+
+    /// <summary>What he is told while the house pays his seats; empty when he pays himself.</summary>
+    public string Guest { get; set { field = value; Show(); } } = "";
+
+    public bool IsLooking { get; set { field = value; Show(); } }
+    public bool IsLost { get; set { field = value; Show(); } }
+
+    void Show()
+    {
+        (icon.Picture, text.Text) = this switch
+        {
+            { IsLooking: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
+            { IsLost: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
+            { Guest.Length: > 0 } => ("icons/gift", Guest),
+            { Price: > 0 } => ("icons/coin", $"یک جا سر میز {Price} سکه است"),
+            _ => (null, ""),
+        };
+        icon.Active = icon.Picture is not null;
+        icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : Palette.SaffronLight;
+        buttonReCheckAccess.Active = IsLost && !IsLooking;
+    }
+}

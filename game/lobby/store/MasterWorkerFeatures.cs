@@ -1,0 +1,49 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Something owned that opens a part of the house, mostly for a while.</summary>
+public sealed record FeatureInfo(string Name, string Class, bool HasExpiration, Date ExpirationTime)
+{
+    public bool IsActive => !HasExpiration || !ExpirationTime.LessThanAppRunTime;
+}
+
+/// <summary>Knows what the player's perks open for him. With a booster he pays for no seat.</summary>
+public sealed class MasterWorkerFeatures : MasterWorkerAsync
+{
+    public const string Booster = nameof(Booster);
+
+    FeatureInfo[] features = [];
+    Routine? countdown;
+
+    public required SeatNote seat { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobHaveActiveFeatureClass job) => new MasterJobHaveActiveFeatureClassCallback(Find(job.FeatureClass) is not null));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Of several the one that lasts longest.</summary>
+    FeatureInfo? Find(string kind) =>
+        features.Where(feature => feature.Class == kind && feature.IsActive).MaxBy(static feature => feature.HasExpiration ? feature.ExpirationTime.TotalSeconds : long.MaxValue);
+
+    public void ItemsChanged(UserItemsChangedEvent changed)
+    {
+        features = [.. changed.Items.Where(static item => item.Catalog == "Feature").Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
+        countdown?.Stop();
+        countdown = Run(me => me.EachSecond(ShowBooster));
+    }
+
+    bool ShowBooster()
+    {
+        var booster = Find(Booster);
+        var left = booster?.ExpirationTime.CurrentRemaining() ?? default;
+        seat.Guest = booster switch
+        {
+            null => "",
+            { HasExpiration: false } => "همیشه مهمان مایی",
+            _ when left.TotalDays > 0 => $"هنوز {left.TotalDays} روز مهمان مایی",
+            _ => $"هنوز {TimeLeft.Clock(left)} مهمان مایی",
+        };
+        return booster is { HasExpiration: true };
+    }
+}
