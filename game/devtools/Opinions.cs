@@ -1,19 +1,17 @@
 namespace Tarnwick.Devtools;
 
 /// <summary>
-/// What a scripted guest makes of the others: what he has found out, who was called suspicious or trustworthy at the table, and besides a
-/// hunch that all guests share, so that they come to agree on somebody.
+/// What a scripted guest makes of the others: whom he has found out, who was called suspicious or trustworthy at the table, and besides how
+/// they look to him.
 /// </summary>
-sealed class Opinions
+sealed class Opinions(Faces faces)
 {
-    /// <summary>Of a hundred others, so many are believed.</summary>
+    /// <summary>Of a hundred who say something, so many are believed.</summary>
     const int Trust = 75;
 
     /// <summary>Who said last of whom whether he is one of the Mafia.</summary>
     readonly Dictionary<string, (string Whom, bool IsSuspect)> said = [];
     readonly Dictionary<string, bool> found = [];
-
-    static string Me => PublicData.Instance.dataHandler.Text(PublicDataKeys.OwnerId);
 
     public void Hear(string speaker, string whom, string judgement)
     {
@@ -22,20 +20,20 @@ sealed class Opinions
 
     public void Find(string whom, bool isOfTheMafia) => found[whom] = isOfTheMafia;
 
-    /// <summary>What he has found out of somebody who still plays, the worst first.</summary>
-    public IEnumerable<(string Whom, bool IsOfTheMafia)> Found(string[] living) =>
-        living.Where(found.ContainsKey).Select(whom => (whom, found[whom])).OrderByDescending(static finding => finding.Item2);
+    /// <summary>Whether he has found somebody out, and as what.</summary>
+    public bool? Found(string whom) => found.TryGetValue(whom, out var isOfTheMafia) ? isOfTheMafia : null;
 
     /// <summary>Those who have accused one of these, or anybody.</summary>
     public IEnumerable<string> AccusersOf(string[]? accused) =>
         said.Where(word => word.Value.IsSuspect && accused?.Contains(word.Value.Whom) != false).Select(static word => word.Key);
 
-    /// <param name="round">Hunches change from one vote to the next.</param>
-    public int Suspicion(string whom, int round) => Hash($"{round} {whom}")
-        + 100 * said.Where(word => word.Value.Whom == whom && (word.Key == Me || Hash($"{Me} {word.Key}") < Trust)).Sum(static word => word.Value.IsSuspect ? 1 : -1)
-        + (found.TryGetValue(whom, out var isOfTheMafia) ? isOfTheMafia ? 1000 : -100 : 0);
+    /// <summary>The worst first. All guests agree on it but for what they alone know.</summary>
+    public IEnumerable<string> Ranked(IEnumerable<string> people, int round) =>
+        people.Order(StringComparer.Ordinal).OrderByDescending(whom => 100 * Evidence(whom, round) + faces.Of(whom, round));
 
-    /// <summary>Below a hundred, and the same on all phones of a match.</summary>
-    static int Hash(string what) =>
-        (int)(MessageManager.WireId($"{PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)} {what}") % 100);
+    int Evidence(string whom, int round) => found.TryGetValue(whom, out var isOfTheMafia) ? isOfTheMafia ? 10 : -1
+        : said.Where(word => word.Value.Whom == whom && Faces.Chance($"{round} word of {word.Key}") < Trust).Sum(static word => word.Value.IsSuspect ? 1 : -1);
+
+    /// <summary>Whom nobody has a reason to suspect can talk his way out, while there is still time to find better ones.</summary>
+    public bool IsConvincedBy(string defendant, int round) => Evidence(defendant, round) <= 0 && Faces.Chance($"defence {round} {defendant}") < 100 - 20 * round;
 }

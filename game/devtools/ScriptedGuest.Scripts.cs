@@ -1,3 +1,5 @@
+using Tarnwick.Scenes.Scripts;
+
 namespace Tarnwick.Devtools;
 
 // What it does in a match whose powers are scripts.
@@ -21,6 +23,10 @@ public sealed partial class ScriptedGuest
         MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest told) =>
         {
             if (told.PopupName is "Inquiry-Mafia" or "Inquiry-Clean") opinions.Find(asked, told.PopupName == "Inquiry-Mafia");
+        });
+        MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) =>
+        {
+            if (told.Character.ControllerId == Me) Faces.Show(Me, told.Character.Character.team);
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent told) =>
         {
@@ -64,32 +70,31 @@ public sealed partial class ScriptedGuest
     string Aim(string ability, Player[] possible, string[] side)
     {
         string[] ids = [.. possible.Select(static player => player.ConnectionId)];
+        string[] trusted = [.. opinions.Ranked(ids, round).TakeLast(3)];
         string[] wanted = ability switch
         {
             // All aim at the same one: at whom a mate aims, or else whoever is after them.
             Shot => [.. possible.Where(static player => player.Entity.FindWorker<WorkerBuff>()?.Find("Buff-Chosen") is not null).Select(static player => player.ConnectionId),
-                .. opinions.AccusersOf(side).Order(StringComparer.Ordinal), ids.MaxBy(id => opinions.Suspicion(id, -night))!],
-            // Who speaks up by day is in danger by night.
-            Heal when Process.Random.Next(2) == 0 => [.. opinions.AccusersOf(null)],
+                .. opinions.AccusersOf(side).Order(StringComparer.Ordinal), trusted[night % trusted.Length]],
+            Heal => [.. Process.Random.Next(3) > 0 ? opinions.AccusersOf(null) : [], trusted[Process.Random.Next(trusted.Length)]],
             _ => [],
         };
         return Array.Find(wanted, ids.Contains) ?? ids[Process.Random.Next(ids.Length)];
     }
 
-    /// <summary>Tells the table whom it has found out. The Mafia's people point at others now and then.</summary>
+    /// <summary>Tells the table whom it has found out, or now and then whom it suspects.</summary>
     async Task Judge(Routine me)
     {
-        if (await Abilities() is not { } abilities || await Self() is not { } self) return;
+        if (ScriptedMatches.Current is null || await Self() is not { } self) return;
         await me.Seconds(1);
         var living = await Living();
-        string[] others = [.. living.Select(static player => player.ConnectionId).Except([Me, .. MatesOf(self)])];
-        var (whom, isSuspect) = opinions.Found(others).FirstOrDefault();
-        if (whom is null && abilities.Find(Shot) is not null && others.Length > 0 && Process.Random.Next(5) == 0)
-            (whom, isSuspect) = (others[Process.Random.Next(others.Length)], true);
+        string[] others = [.. opinions.Ranked(living.Select(static player => player.ConnectionId).Except([Me, .. MatesOf(self)]), round)];
+        var whom = others.FirstOrDefault(id => opinions.Found(id) == true) ?? others.FirstOrDefault(id => opinions.Found(id) == false)
+            ?? (Process.Random.Next(8) == 0 ? others.FirstOrDefault() : null);
         if (Array.Find(living, player => player.ConnectionId == whom) is { } judged)
             await Send(CommandNames.AddStatusEffectDurable,
                 new("EntityId", judged.EntityId), new("ApplierId", Me), new("ApplierEntityId", self.EntityId),
-                new("Name", isSuspect ? StatusEffectsData.TARGET : StatusEffectsData.COVER), new("Self", false), new("SyncType", 0), new("SyncTarget", ""),
-                new("Time", 5f));
+                new("Name", opinions.Found(whom!) == false ? StatusEffectsData.COVER : StatusEffectsData.TARGET),
+                new("Self", false), new("SyncType", 0), new("SyncTarget", ""), new("Time", 5f));
     }
 }

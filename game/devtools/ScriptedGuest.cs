@@ -1,15 +1,20 @@
+using Tarnwick.Scenes.Scripts;
+
 namespace Tarnwick.Devtools;
 
 /// <summary>
 /// Plays for nobody: hands its turn on as soon as it may, votes with the others, asks and answers now and then, and does by night what its
-/// role can. It knows what its phone knows and acts through the same commands as a person's huds.
+/// role can. It knows what its phone knows and what it reads in the other guests' faces, and acts through the same commands as a person's huds.
 /// </summary>
 public sealed partial class ScriptedGuest : Component
 {
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
     public (double Least, double Most) Patience { get; init; } = (.3, 1.5);
 
-    readonly Opinions opinions = new();
+    /// <summary>Shared by those who sit at a table.</summary>
+    public Faces Faces { get; init; } = new();
+
+    Opinions opinions = null!;
     StartVotingEvent vote = new([], VotingTag.None, 0);
     int round;
 
@@ -17,6 +22,7 @@ public sealed partial class ScriptedGuest : Component
 
     protected override void OnStart()
     {
+        opinions = new(Faces);
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
             if (huds.NextButton && huds.ControllerId == Me) Speak().Detach(this);
@@ -58,8 +64,9 @@ public sealed partial class ScriptedGuest : Component
     {
         if (candidate == Me || await Self() is not { } self || MatesOf(self).Contains(candidate)) return;
         // All look for the same suspects, and of a few for the worst, so that most days send somebody out.
-        var suspects = vote.TargetControllerIds.Order(StringComparer.Ordinal).OrderByDescending(whom => opinions.Suspicion(whom, round)).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
-        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 90 : 10)) return;
+        var suspects = opinions.Ranked(vote.TargetControllerIds, round).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
+        var isSuspect = suspects.Contains(candidate) && !(ScriptedMatches.Current is not null && vote.Tag == VotingTag.Second && opinions.IsConvincedBy(candidate, round));
+        if (Process.Random.Next(100) >= (isSuspect ? 88 + 2 * round : 10)) return;
         Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
         if (vote.Tag == VotingTag.First && Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }

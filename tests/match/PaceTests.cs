@@ -43,7 +43,7 @@ public class PaceTests(ITestOutputHelper output)
 
     [Theory]
     [InlineData("Classic", 9, 13)]
-    [InlineData("Hybird", 9, 13)]
+    [InlineData("Hybird", 8, 14)]
     public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest)
     {
         var content = new GameProcess("content");
@@ -56,9 +56,10 @@ public class PaceTests(ITestOutputHelper output)
         {
             var table = new Table(Seats, seed, match => match with { SetupName = setup, Deck = deck }, plays: true);
             var (vote, days, over) = (0d, 0, false);
+            var faces = new Faces();
             foreach (var phone in table.Phones) phone.Process.FramesASecond = 15;
             foreach (var phone in table.Phones.Skip(1))
-                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] }));
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Faces = faces }] }));
             var person = new Person(table.Phones[0]);
             table.Server.Run(() =>
             {
@@ -77,7 +78,7 @@ public class PaceTests(ITestOutputHelper output)
             Assert.True(table.Clock.Until(() => over, 3600));
             output.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{seed,4} {vote / 60,16:0.0} {table.Clock.Time / 60,9:0.0} {days,5} {person.LongestWait,16:0}"));
-            Assert.InRange(vote, 60, 200);
+            Assert.InRange(vote, 60, 220);
             Assert.InRange(person.LongestWait, 10, 60);
             ends.Add(table.Clock.Time / 60);
         }

@@ -5,7 +5,7 @@ static class StatusQuery
 {
     const string Active = "Active-StateMachine";
 
-    static readonly Getter<bool> active = Script.Self.Variable<bool>(Active);
+    static readonly Setter<bool> active = Script.Self.Variable<bool>(Active);
 
     public static readonly Template<Addon> Addon = new("Status-Query", static () => new()
     {
@@ -32,6 +32,13 @@ static class StatusQuery
 
     static InstructionList Ask =>
     [
+        // There is nothing to ask before anybody has left.
+        new InstructionCheckConditionSelfAction { m_Conditions = [Gone("Citizen").Plus(Gone("Mafia")).Plus(Gone("Independent")).IsMoreThan(0)], m_Actions = vote },
+        active.Becomes(false),
+    ];
+
+    static readonly InstructionList vote =
+    [
         new InstructionStartStatusQuery(),
         new InstructionSetTimer { m_Time = 12, m_State = "استعلام وضعیت", m_Tag = TimerTag.Turn },
         new WaitSeconds(12),
@@ -40,8 +47,8 @@ static class StatusQuery
             m_PlayerCount = new GetIntegerGetPlayersCount(),
             m_CitizenBelongs = Side("Citizen"), m_MafiaBelongs = Side("Mafia"), m_IndepententBelongs = Side("Independent"),
         },
-        Script.Self.Variable<bool>(Active).Becomes(false),
     ];
 
     static Getter<SceneObject?> Side(string name) => new GetGameObjectGetBelongs("Group", name);
+    static Getter<double> Gone(string side) => Side(side).Variable<double>("DeadCount");
 }
