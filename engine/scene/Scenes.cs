@@ -47,10 +47,12 @@ public sealed class Scenes(GameProcess process)
     /// <summary>Tells how the scene of a name is composed; it is done anew for each load.</summary>
     public void Define(string name, Func<IEnumerable<SceneObject>> compose) => composers[name] = compose;
 
+    public bool IsDefined(string name) => composers.ContainsKey(name);
+
     /// <summary>Loads a scene at the start of the next frame. A single load destroys the others first; their awaited work still runs to its end.</summary>
     public Task<Scene> Load(string name, bool additive = false)
     {
-        if (!composers.ContainsKey(name)) throw new ArgumentException($"No scene is called \"{name}\".", nameof(name));
+        if (!IsDefined(name)) throw new ArgumentException($"No scene is called \"{name}\".", nameof(name));
         var done = new TaskCompletionSource<Scene>();
         requests.Add((name, additive, done));
         return done.Task;

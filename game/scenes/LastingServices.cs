@@ -3,7 +3,7 @@ namespace Tarnwick.Scenes;
 /// <summary>What answers behind the screens of all scenes, from the first to the last.</summary>
 static class LastingServices
 {
-    const string Wardrobe = "Custom";
+    public const string Wardrobe = "Custom";
 
     public static IEnumerable<MasterWorkerAsync> All() =>
     [

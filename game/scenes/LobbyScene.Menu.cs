@@ -3,9 +3,9 @@ namespace Tarnwick.Scenes;
 // What the player sees first, and the ways from there.
 public sealed partial class LobbyScene
 {
-    const int Purse = 0;
+    const int Purse = 0, Home = 1, Me = 2;
 
-    static readonly MedalGroup[] medals =
+    internal static readonly MedalGroup[] Medals =
     [
         Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
@@ -19,20 +19,22 @@ public sealed partial class LobbyScene
 
     void BindMenu()
     {
+        var badges = new MedalsWindow(Medals);
+        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
         BindTraining();
+        BindWardrobe();
         BindSettings();
         BindRunningMatches();
-        var badges = new MedalsWindow(medals);
-        windows.Add(badges);
-        fromMe.Insert(0, new("Medals", "نشان‌ها", "icons/medal", LobbyLooks.Way) { Pressed = badges.Hud.ShowView });
         home = new(queue.seat, fromHome);
         var (purse, me) = (new PursePage(), new MePage(fromMe));
+        BindFigures(home, me);
         Widget[] pages = [purse, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
 
         var menu = new MasterWorkerMenuHud
         {
-            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark, guiders = [new("Gems", Purse, purse.Gems)],
+            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
+            guiders = [new("Gems", Purse, purse.Gems), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -53,6 +55,7 @@ public sealed partial class LobbyScene
         {
             if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
         });
+        if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Purse);
 
         var profile = new MasterWorkerPlayerProfileHud
@@ -79,17 +82,15 @@ public sealed partial class LobbyScene
     void BindTraining()
     {
         var training = new TrainingWindow();
-        windows.Add(training);
         huds.AddRange([training.Hud, training.Themes]);
-        fromHome.Add(new("Training", "آموزش", "icons/question", LobbyLooks.Way) { Pressed = training.Hud.ShowTraining });
+        Open(training, training.Hud.ShowTraining, fromHome, "آموزش", "icons/question");
     }
 
     void BindSettings()
     {
         var settings = new SettingsWindow();
-        windows.Add(settings);
         huds.Add(settings.Hud);
-        fromMe.Add(new("Settings", "تنظیمات", "icons/settings", LobbyLooks.Way) { Pressed = settings.Hud.ShowSettings });
+        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>

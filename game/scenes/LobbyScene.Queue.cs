@@ -26,6 +26,7 @@ public sealed partial class LobbyScene
         var limits = new MasterWorkerReportModelHud { commitmentView = new() };
         // What opens the ways to a table comes after whoever waits for it.
         var bans = new MasterWorkerBanHud { view = new() };
+        bans.view.buttonWarningLights.Pressed = () => queue.ShowWarningLightInformationView().Detach(queue);
         huds.AddRange([new MasterWorkerFilter(), queue, limits, bans]);
         windows.AddRange([queue.view, queue.viewNotGold, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
         // The backend tells tips only to players who have signed in.

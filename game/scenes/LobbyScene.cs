@@ -20,9 +20,6 @@ public sealed partial class LobbyScene
     /// <summary>The screens that stand over the menu.</summary>
     readonly List<Widget> windows = [];
 
-    /// <summary>The small ways on the menu's middle page and on the player's own, each to the screen that it belongs to.</summary>
-    readonly List<Way> fromHome = [], fromMe = [];
-
     LobbyScene()
     {
         var transport = new NetworkTransportUdp();
@@ -60,7 +57,7 @@ public sealed partial class LobbyScene
         new MasterWorkerPermissions(),
         new MasterWorkerAnalytics { Links = [new MasterWorkerLinkAnalytics()] },
         .. huds,
-        Hints(),
+        .. Guides(),
     ];
 
     IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, PopupWindows.Show(popups.groups)];

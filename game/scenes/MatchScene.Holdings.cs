@@ -12,6 +12,7 @@ public sealed partial class MatchScene
         huds.AddRange(
         [
             new MasterWorkerBuffHud(seats),
+            new MasterWorkerMatesHud(seats),
             abilities,
             new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] },
         ]);

@@ -25,12 +25,12 @@ public sealed partial class MatchScene
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
-        var (roles, card, end, scores) = (new RolesView(), new UiContentCharacterCard(), new GameOverView(Talk()), new UiContentScoreTutorial());
+        var (roles, rules, card, end, scores) = (new RolesView(), new AddonsView(), new UiContentCharacterCard(), new GameOverView(Talk()), new UiContentScoreTutorial());
 
         var seats = new MasterWorkerPlayersHud(table);
         var directions = new MasterWorkerDirectionHud(seats, table);
         var home = new MasterWorkerLeaveGameHud(leave);
-        var character = new MasterWorkerCharacterHud(roles, card);
+        var character = new MasterWorkerCharacterHud(roles, rules, card);
         var over = new MasterWorkerGameOverHud(end, scores) { Links = [new MasterWorkerLinkGameOverHud()] };
         character.onStatusChanged.Add(seats.ShowRoles);
         home.onBackToLobby.Add(() => GoToLobby(home));
@@ -107,10 +107,10 @@ public sealed partial class MatchScene
                     },
                 ],
             },
-            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles] },
+            new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles, rules] },
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores, Profile()] },
             Popups(),
         ];
     }

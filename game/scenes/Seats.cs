@@ -13,7 +13,8 @@ static class Seats
         .. Enumerable.Range(1, Most).Select(static players => Group(
             string.Create(CultureInfo.InvariantCulture, $"Players_{players}"),
             [.. Enumerable.Range(0, players).Select(seat => Around(players, seat))])),
-        Group("Center", Vector3.Zero),
+        // Whoever steps forward stands between the countdown and those across the table.
+        Group("Center", new Vector3(0, 1.65f, 0)),
         // Moderators are there, but out of the picture.
         Group("WatchMan", new Vector3(0, 100, 0)),
     ];

@@ -29,6 +29,30 @@ public sealed class LimitTests
     });
 
     [Fact]
+    public void TimeIsServedWhileThePlayerLooksAtIt()
+    {
+        var (process, clock) = (new GameProcess("phone"), new HandClock());
+        clock.Add(process);
+        TimeLimitCondition? condition = null;
+        process.Do(() =>
+        {
+            condition = new(Told("Time", 0, 1), "", Now);
+            condition.Merge(new TimeLimitCondition(Told("Time", 0, 3, "2026-01-10 11:00:00"), "", Now));
+        });
+        string Left()
+        {
+            var left = "";
+            process.Do(() => left = $"{condition!.RemainingTime.TimePart} {condition.Share:0.00} {condition.Completed}");
+            return left;
+        }
+        Assert.Equal("3:0:0 0.75 False", Left());
+        clock.Run(3600);
+        Assert.Equal("2:0:0 0.50 False", Left());
+        clock.Run(7201);
+        Assert.Equal("0:0:0 0.00 True", Left());
+    }
+
+    [Fact]
     public void WhatSeveralReportsAskAddsUp() => new GameProcess("phone").Do(() =>
     {
         var limit = new LimitsData(0, "Play", LimitsData.Temporary);

@@ -51,6 +51,21 @@ public class LobbyPopupTests
         Assert.Empty(errors);
     }
 
+    /// <summary>A gift is the player's, whether he presses its button or something else takes it off the screen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatAGiftBringsIsBookedOnceHoweverItIsClosed(bool pressed)
+    {
+        var taken = 0;
+        clock.Ask(phone, new MasterJobAddPopupMaster("Lobby", "CongratsSpinNow", PopupGroupName.Gift, BackgroundButton: false, [() => taken++]));
+        var window = Array.Find(windows, static window => window.groupName == PopupGroupName.Gift)!;
+        if (pressed) phone.Run(() => ((Button)window.buttons!.Children[0]).Press());
+        else clock.Ask(phone, new MasterJobHidePopup(PopupGroupName.Gift));
+        clock.Ask(phone, new MasterJobHidePopup(PopupGroupName.Gift));
+        Assert.Equal((1, false), (taken, window.View.IsVisible));
+    }
+
     [Fact]
     public void TheMainAnswerShinesWhereverItStandsAndEscapeGivesNone()
     {

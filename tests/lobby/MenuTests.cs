@@ -101,6 +101,48 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(0, Page);
     }
 
+    /// <summary>News, hints and others only know a screen by its name.</summary>
+    [Fact]
+    public void AScreenOpensForWhoeverNamesIt_UnlessTheBackendHasClosedIt()
+    {
+        bool Sees(string window) => All<LobbyWindow>().Any(it => it.Name == window && it.IsVisible);
+        void Guide(string name)
+        {
+            phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobGoGoGuider(name)).Detach("test"));
+            phone.Clock.Run(1);
+        }
+        Guide("Settings");
+        Assert.Equal((2, true), (Page, Sees("Settings")));
+        Assert.True(phone.Ask(static () => UiControllerApi.CloseUIController("Settings", "Main", instant: true)));
+        Assert.True(phone.Ask(static () => UiControllerApi.OpenUIController("Training", "Main", instant: false)));
+        Assert.Contains(All<UiContentCharacter>(), static card => card.IsActive);
+
+        phone.Reply = """{"error_code":0,"response":{"features_status":[{"feature":"Settings","status":"2","content":[]},{"feature":"Medals","status":"1","content":[]}]}}""";
+        Open();
+        var ways = All<Way>().Select(static way => way.Name).ToArray();
+        Assert.Contains("Training", ways);
+        Assert.Contains("Settings", ways);
+        Assert.DoesNotContain("Medals", ways);
+        Guide("Settings");
+        Assert.False(Sees("Settings"));
+        Assert.False(phone.Ask(static () => UiControllerApi.OpenUIController("Medals", "Main", instant: false)));
+    }
+
+    [Fact]
+    public void TheWardrobeHasAWayAsSoonAsThereIsOne()
+    {
+        Assert.DoesNotContain(All<Button>(), static button => button.Name is "Wardrobe" or "Figure" or "Face");
+        phone.Process.Scenes.Define("Custom", static () => []);
+        foreach (var (button, reference) in new[] { ("Wardrobe", ReferenceTag.None), ("Figure", ReferenceTag.OutfitEditCustom), ("Face", ReferenceTag.OutfitEditCustom) })
+        {
+            Open();
+            Press(button);
+            phone.Clock.Run(1);
+            Assert.Equal([LobbyScene.Name, "Custom"], phone.Process.Scenes.Loaded.Select(static scene => scene.Name));
+            Assert.Equal(reference, Ask(new MasterJobGetLastReference(Remove: true)).Tag);
+        }
+    }
+
     [Fact]
     public void ThePlayerSeesWhoHeIsAndWhatHeHasAndTakesItToTheTable()
     {

@@ -22,9 +22,11 @@ public class SleepTests
         Assert.Equal("12", Set(true, "player-1", "player-2", "nobody"));
         Assert.Equal("2", Set(false, "player-1"));
         Assert.Equal("2", Set(true));
-        // Nor does he learn it who comes back.
+        // Who comes back knows as much as before.
+        table.Phones[1].Join();
         table.Phones[3].Join();
         table.Clock.Run(3);
+        Assert.True(Sleeper(table.Phones[1].Process).IsPlayerSleep);
         Assert.False(Sleeper(table.Phones[3].Process).IsPlayerSleep);
         Assert.Equal("", Set(false, "player-2", "player-4"));
         Assert.Empty(table.Errors);

@@ -52,6 +52,24 @@ public class HoldingsScreenTests
     }
 
     [Fact]
+    public void TheRoleCardLeadsToTheExtraRulesWhereThereAreAny()
+    {
+        var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
+        table.Table.Clock.Run(1);
+        var roles = Me.Scenes.Find<RolesView>()!;
+        Assert.False(roles.addonPanelButton.IsActive);
+
+        table.Do(() => addons.AddAddon("Extra").Detach("test"));
+        Touch("Add-ons");
+        var rules = Me.Scenes.Find<AddonsView>()!;
+        Assert.Contains(rules.Below<Label>(), static label => label.Text == "Extra");
+
+        table.Do(() => addons.RemoveAddon("Extra"));
+        Assert.Equal((ViewState.Hidden, false), (rules.State, roles.addonPanelButton.IsActive));
+        Assert.Empty(table.Table.Errors);
+    }
+
+    [Fact]
     public void WhoeverComesBackSeesTheBuffsAndAddOnsThatWereThereBefore()
     {
         string[] me = ["player-2"];
@@ -75,5 +93,51 @@ public class HoldingsScreenTests
         Assert.Empty(Marked);
         Assert.Empty(again.Ask(new MasterJobGetAllAddonInfos()).AddonInfos);
         Assert.Empty(table.Table.Errors);
+    }
+
+    [Fact]
+    public void AnAddOnSaysWhatItsVariablesSay() => Me.Do(() =>
+    {
+        var names = new NameVariables { ["Runs"] = 1 };
+        var addon = new Template<Addon>("Extra", () => new() { Components = [new LocalNameVariables { Values = names }, new Addon()] }).Copy();
+        var card = new AddonCard(new(addon, []), new() { title = "اضافه", text = "{Runs} بار" });
+        names["Runs"] = 2;
+        Assert.Contains(card.Below<Label>(), static label => label.Text == "2 بار");
+    });
+
+    /// <summary>At every phone sits somebody who touches the first thing that he can do, and then the first player whom he can choose.</summary>
+    [Fact]
+    public void ANightOfTheScriptedMatchIsPlayedByTouches()
+    {
+        var match = new Table(7, plays: true, change: static match => match with
+        {
+            SetupName = "Hybird", Deck = DataFile.Read<DeckInformation[]>("decks/Hybird")!.First(static deck => deck.Roles.Length == 7).Write(),
+        });
+        foreach (var phone in match.Phones)
+        {
+            phone.Process.FramesASecond = 15;
+            phone.Process.Run(static () => GameProcess.Current.The<Screen>());
+        }
+        match.JoinAll();
+        AbilityIcon[] Shown() => [.. match.Phones.SelectMany(static phone => phone.Process.Scenes.All<AbilityIcon>())];
+        Assert.True(match.Clock.Until(() => Shown().Count(static icon => icon.State == AbilityState.Ready) == 6, 1200), "Not everything can be done.");
+
+        foreach (var phone in match.Phones)
+        {
+            if (phone.Process.Scenes.All<AbilityIcon>().LastOrDefault() is not { } icon) continue;
+            if (!icon.IsSelected) Tap(icon);
+            if (phone.Process.Scenes.All<UiContentTarget>().FirstOrDefault() is { } target) Tap(target);
+            void Tap(Button button)
+            {
+                phone.Process.Run(() => phone.Process.The<Input>().TapOn(button));
+                match.Clock.Run(.7);
+            }
+        }
+
+        Assert.Equal(4, Shown().Count(static icon => icon.Target is not null));
+        Assert.DoesNotContain(Shown(), static icon => icon.State == AbilityState.Ready);
+        // The two of the Mafia know each other.
+        Assert.Equal(2, match.Phones.Sum(static phone => phone.Process.Scenes.All<SeatView>().Count(static seat => seat.Role.Length > 0)));
+        Assert.Empty(match.Errors);
     }
 }

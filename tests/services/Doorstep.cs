@@ -41,6 +41,9 @@ sealed class Doorstep : IDisposable
     public GameProcess Phone { get; } = new("phone", new(2026, 1, 1, 20, 0, 0), seed: 1);
     public List<string> Errors { get; } = [];
 
+    /// <summary>What the browser was led to.</summary>
+    public List<Uri> Visited { get; } = [];
+
     public string Scene => Phone.Scenes.Active?.Name ?? "";
 
     public void Open()
@@ -100,6 +103,8 @@ sealed class Doorstep : IDisposable
     {
         protected override bool Open(Uri link)
         {
+            door.Visited.Add(link);
+            if (!link.Query.Contains("redirect_uri", StringComparison.Ordinal)) return true;
             door.Phone.Outside(async () =>
             {
                 using var http = new HttpClient();

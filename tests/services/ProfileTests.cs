@@ -42,4 +42,30 @@ public sealed class ProfileTests
         Assert.False(Asks("Like"));
         Assert.Empty(door.Errors);
     }
+
+    [Fact]
+    public void WhoeverIsPunishedIsToldForWhatAndForHowLong()
+    {
+        using var door = new Doorstep();
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        var device = "";
+        door.Phone.Do(() => device = door.Phone.The<Device>().Id);
+        door.House.Backend.MatchBegan(
+            new() { MatchId = "m", Port = 0, MatchType = MatchType.Random, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
+        door.House.Backend.MatchEnded("m", new("m", TeamNames.Citizen, 60, 1, Scored: true,
+            [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, Left = true, LeftReasonId = 4 }], []));
+        door.House.Ask("PlayerCommitment", ("device_id", device), ("unique_id", door.Me.Id));
+
+        door.Tap("Play");
+        Button? More() => door.Seen<Button>().FirstOrDefault(static button => button.Text == "بیشتر بگو");
+        Assert.True(door.Clock.Until(() => More() is not null, 60));
+        door.Clock.Run(.5);
+        door.Phone.Do(() => door.Phone.The<Input>().TapOn(More()!));
+        door.Until(() => door.Reads("به خاطر: ترک بازی") && door.Reads("0:14:"));
+        // A page of the house opens in the browser.
+        door.Tap("Contact");
+        door.Until(() => door.Visited.Any(static page => page.AbsolutePath.EndsWith("/files/support", StringComparison.Ordinal)));
+        Assert.Empty(door.Errors);
+    }
 }

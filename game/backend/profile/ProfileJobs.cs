@@ -29,6 +29,9 @@ public readonly record struct VellSyncProfileJobCallback(bool Success, VellError
 public readonly record struct VellGetProfileJob : IMasterJobArgs<VellGetProfileJobCallback>;
 public readonly record struct VellGetProfileJobCallback(ProfileInfo? ProfileInfo) : IMasterJobCallback;
 
+/// <summary>Opens a player's page above all that is shown.</summary>
+public readonly record struct MasterJobShowOtherProfileHistory(ProfileInfo ProfileInfo) : IMasterJobArgs;
+
 public readonly record struct VellGetOtherProfile([Key("target_unique_id")] string TargetUniqId)
     : IMasterJobArgs<VellGetOtherProfileCallback>;
 public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)

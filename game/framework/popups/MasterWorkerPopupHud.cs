@@ -28,7 +28,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         {
             Open(new StoreProductPurchaseRequest(job));
         });
-        MasterJobManager.SubscriptJob(this, (MasterJobHidePopup job) => HidePopup(FindPopup(job.PopupName)));
+        MasterJobManager.SubscriptJob(this, (MasterJobHidePopup job) => ClosePopup(FindPopup(job.PopupName)));
         MasterJobManager.SubscriptJob(this, (MasterJobCheckPopupQueue _) => CheckQueue());
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveQueuedPopups job) =>
         {
@@ -86,10 +86,19 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     void Answer(PopupGroup group, BasePopupRequest request, Action? action)
     {
         if (group.Request != request) return;
-        try { action?.Invoke(); }
-        catch (Exception e) { Process.Log.Error($"Answer to popup {request.GetGroupName()} {request.GetPopupName()}", e); }
+        foreach (var one in group is PopupGroupCallbackOnClose ? request.Actions : [action])
+            try { one?.Invoke(); }
+            catch (Exception e) { Process.Log.Error($"Answer to popup {request.GetGroupName()} {request.GetPopupName()}", e); }
         // The action may have hidden it itself, and another popup stand there by now.
         if (group.Request == request) HidePopup(group).Detach(this);
+    }
+
+    /// <summary>Takes it away; what must be done all the same is done.</summary>
+    Task ClosePopup(PopupGroup? group)
+    {
+        if (group is not PopupGroupCallbackOnClose { Request: { } request }) return HidePopup(group);
+        Answer(group, request, null);
+        return Task.CompletedTask;
     }
 
     public Task HidePopup(PopupGroup? group)

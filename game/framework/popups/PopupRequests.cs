@@ -12,6 +12,9 @@ public abstract class BasePopupRequest
     public virtual string GetGroupName() => "";
     public virtual string GetPopupName() => "";
 
+    /// <summary>What its buttons do, where that may matter without a press.</summary>
+    public virtual IReadOnlyList<Action?> Actions => [];
+
     /// <summary>Fills a cleared window with what the data says and what was asked for. Every button answers with its action.</summary>
     public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
 
@@ -29,6 +32,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
     public override bool BackgroundButton => job.BackgroundButton;
     public override string GetGroupName() => job.GroupName;
     public override string GetPopupName() => job.PopupName;
+    public override IReadOnlyList<Action?> Actions => job.ButtonEvents;
 
     public override void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer)
     {

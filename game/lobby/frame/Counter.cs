@@ -28,4 +28,7 @@ public sealed class Counter : Column
 
     public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
     public OutfitCustom Person { set => Figure.Become(value); }
+
+    /// <summary>Told when the figure is touched.</summary>
+    public Action Touched { set => portrait.Add(new Button { Name = "Figure", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = value }); }
 }

@@ -15,4 +15,6 @@ public sealed class Face : Panel
 
     public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
     public OutfitCustom Person { set => Figure.Become(value); }
+
+    public Action Touched { set => Add(new Button { Name = "Face", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = value }); }
 }

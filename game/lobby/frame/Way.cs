@@ -6,10 +6,10 @@ public sealed class Way : Panel
     readonly ButtonStyle look;
     readonly Button button;
     readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
-    readonly Panel badge;
+    readonly Panel badge, soon;
     readonly UiContentHint hint;
 
-    public Way(string name, string text, string icon, ButtonStyle look)
+    public Way(string name, string text, string icon, ButtonStyle look) : base(name)
     {
         (this.look, Grow) = (look, 1);
         Children =
@@ -20,12 +20,26 @@ public sealed class Way : Panel
                 Anchor = Anchor.TopCentre, Offset = new(48, 2), Style = new() { Fill = Palette.Pomegranate, Radius = 99, Padding = new(14, 0) },
                 Active = false, TouchPasses = true, Children = [count],
             },
+            soon = new()
+            {
+                Anchor = Anchor.TopCentre, Offset = new(0, -6), Style = Panels.Chip with { Fill = Palette.TurquoiseDeep, Padding = new(20, 4) },
+                Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(26, 700, Palette.Cream) }],
+            },
         ];
         button.Add(hint = new(number => Waiting = number));
     }
 
     /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
     public Hint Leading(params Hint[] further) => new(button.Name, hint, further);
+
+    /// <summary>Lets the backend close it, by its name.</summary>
+    public FeatureFlag Flag => new(Name, this, button, soon, isOpen: true);
+
+    /// <summary>Leads there whoever named it, as if he had touched it.</summary>
+    public void Follow()
+    {
+        if (button is { IsActive: true, Interactable: true }) button.Press();
+    }
 
     /// <summary>Whether the player is where it leads.</summary>
     public bool IsChosen { set => button.Style = value ? Buttons.ChosenTab : look; }

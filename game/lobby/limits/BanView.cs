@@ -1,29 +1,32 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows what upheld reports have cost the player, for how long, and what lifts it.</summary>
+/// <summary>A report against the player that others had to judge.</summary>
+public sealed record ReportCaseData(int ReportId, int CaseId, int ReasonId);
+
+/// <summary>Shows what upheld reports have cost the player, for how long, what lifts it, and with whom he can talk about it.</summary>
 public sealed class BanView : LobbySheet
 {
-    readonly Label textReason, textTime;
-    readonly Column limitsParent;
-    public readonly Button buttonClose;
+    /// <summary>More than that has to be scrolled, so that the foot stays in sight.</summary>
+    const float Highest = 820;
+
+    readonly Label textReason;
+    readonly Column limitsParent, casesParent;
+    public readonly Button buttonWarningLights, buttonContact, buttonClose;
 
     public BanView() : this(
-        Text(), Text(Styles.Heading with { Colour = Palette.SaffronLight }), new() { Spacing = 16 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary })
+        Text(), new() { Spacing = 16 }, new() { Style = Panels.Well, Spacing = 20 },
+        new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
+        new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary })
     {
     }
 
-    BanView(Label reason, Label time, Column limits, Button close) : base("Ban", Title("مدتی مهمان این میز نیستی"), reason, time, limits, close) =>
-        (textReason, textTime, limitsParent, buttonClose, ClosedBy) = (reason, time, limits, close, close);
+    BanView(Label reason, Column limits, Column cases, Button lights, Button contact, Button close) : base(
+        "Ban", Title("مدتی مهمان این میز نیستی"), reason,
+        new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limits, cases] }] },
+        new Row { Spacing = 20, Across = Across.Stretch, Children = [lights, contact] }, close) =>
+        (textReason, limitsParent, casesParent, buttonWarningLights, buttonContact, buttonClose, ClosedBy) = (reason, limits, cases, lights, contact, close, close);
 
     public void TellReason(string reason) => textReason.Text = reason;
-
-    /// <summary>How long the limit lasts that the player has just met.</summary>
-    public void TellTime(LimitsData limit)
-    {
-        var left = limit.GetMaxTimeLimit;
-        textTime.Text = limit.Type == LimitsData.Forever ? "برای همیشه"
-            : left.TotalDays > 0 ? $"{left.TotalDays} روز و {Clock(left)}" : Clock(left);
-    }
 
     public void TellLimits(IEnumerable<LimitsData> limits)
     {
@@ -31,44 +34,26 @@ public sealed class BanView : LobbySheet
         foreach (var limit in limits) limitsParent.Add(new UiContentLimit(limit));
     }
 
-    internal static string Clock(Date left) => $"{left.Hour}:{left.Minute:00}:{left.Second:00}";
-}
-
-/// <summary>A limit with its conditions.</summary>
-public sealed class UiContentLimit : Column
-{
-    public UiContentLimit(LimitsData limit)
+    /// <param name="cases">Each with its reason, which not everybody knows.</param>
+    public void TellCases(IEnumerable<(ReportCaseData Case, ReportScriptableObjectHud? Reason)> cases)
     {
-        (Style, Spacing) = (Panels.Well, 8);
-        if (GetPersianLimitName(limit.Name) is { Length: > 0 } name) Add(new Label(name) { Style = Styles.Body with { Weight = 700 } });
-        if (limit.Type == LimitsData.Forever) Add(new Label("برای همیشه") { Style = Styles.Small });
-        if (limit.Type == LimitsData.Temporary)
-            foreach (var condition in limit.Conditions) Add(Row(condition));
+        foreach (var old in casesParent.Children.ToArray()) old.DestroyNow();
+        foreach (var (told, reason) in cases)
+            casesParent.Add(new Column
+            {
+                Spacing = 2,
+                Children =
+                [
+                    new Label($"پرونده‌ی {told.CaseId}{(reason is null ? "" : $": {reason.title}")}") { Style = Styles.Body with { Weight = 700 } },
+                    new Label(reason?.description ?? "") { Style = Styles.Small },
+                ],
+            });
+        casesParent.Active = casesParent.Children.Count > 0;
     }
 
-    static Row Row(BaseLimitCondition condition) => new()
+    /// <summary>Shows how much time is left now.</summary>
+    public void Sync()
     {
-        Spacing = 16,
-        Children =
-        [
-            new Image(condition.GetIcon) { Size = new(48), Tint = Palette.CreamMuted },
-            new Label(Text(condition)) { Style = Styles.Small, Grow = 1 },
-            new Image("icons/check") { Size = new(48), Tint = Palette.Success, Active = condition.Completed },
-        ],
-    };
-
-    static string Text(BaseLimitCondition condition) => condition switch
-    {
-        TimeLimitCondition { Completed: false, RemainingTime: var left } => left.TotalDays > 0 ? $"{left.TotalDays} روز و {BanView.Clock(left)} مانده" : $"{BanView.Clock(left)} مانده",
-        TimeLimitCondition => "وقتش گذشت",
-        _ => $"{condition.GetContent()} برد",
-    };
-
-    static string GetPersianLimitName(string name) => name switch
-    {
-        "Play" or ReportJobName.LIMIT_PLAY_RANKED_MATCH => "بازی با غریبه‌ها و دوستان",
-        "ChangeName" => "عوض کردن اسم",
-        "Communication" => "پیام و گفتگو",
-        _ => "",
-    };
+        foreach (var limit in limitsParent.Children.OfType<UiContentLimit>()) limit.Sync();
+    }
 }

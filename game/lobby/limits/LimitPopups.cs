@@ -45,9 +45,16 @@ public sealed class PopupGroupAccessFeature : LimitPopupGroup
         if (CustomDynamicDataHandler is not { } data) return;
         feature.SetOriginalText(data.Text("FAFeature"));
         foreach (var old in parent.Children.ToArray()) old.DestroyNow();
+        var isLacking = false;
         for (var i = 0; i < data.Int("ConditionsCount"); i++)
-            parent.Add(new UiContentAccessListRequirement(data.Text($"FAName{i}"), data.Text($"CurrentValue{i}"), data.Text($"TargetValue{i}"), data.Bool($"Pass{i}")));
-        parent.Active = parent.Children.Count > 0;
+        {
+            var pass = data.Bool($"Pass{i}");
+            parent.Add(new UiContentAccessListRequirement(data.Text($"FAName{i}"), data.Text($"CurrentValue{i}"), data.Text($"TargetValue{i}"), pass));
+            isLacking |= !pass;
+        }
+        parent.Active = isLacking;
+        // The backend may have reasons that it doesn't tell.
+        if (!isLacking) body.SetOriginalText("فعلاً برایت بسته است. کمی بعد دوباره بیا.");
     }
 }
 
@@ -56,15 +63,19 @@ public sealed class UiContentAccessListRequirement : Row
     public UiContentAccessListRequirement(string name, string current, string target, bool pass)
     {
         Spacing = 20;
-        // Only numbers tell how far it is.
-        var isCounted = decimal.TryParse(current, CultureInfo.InvariantCulture, out _) && decimal.TryParse(target, CultureInfo.InvariantCulture, out _);
         Children =
         [
             new Image(pass ? "icons/check" : "icons/close") { Size = new(48), Tint = pass ? Palette.Success : Palette.PomegranateLight },
             new Label(name) { Style = Styles.Body, Grow = 1 },
-            new Label(isCounted ? $"{current} از {target}" : "") { Style = Styles.Small with { Colour = pass ? Palette.Success : Palette.PomegranateLight } },
+            new Label(pass ? "" : HowFar(current, target)) { Style = Styles.Small with { Colour = Palette.PomegranateLight } },
         ];
     }
+
+    /// <summary>What there is only one of is there or not.</summary>
+    static string HowFar(string current, string target) =>
+        !decimal.TryParse(current, CultureInfo.InvariantCulture, out _) || !decimal.TryParse(target, CultureInfo.InvariantCulture, out var number) ? $"{current}، نه {target}"
+        : number > 1 ? $"{current} از {target}"
+        : "";
 }
 
 /// <summary>Tells what a player may not do for now, why, and for how long; it closes by itself when that is over.</summary>
@@ -109,7 +120,7 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
             PressBackground();
             return false;
         }
-        time.Text = remainingTime.TotalDays > 0 ? $"{remainingTime.TotalDays} روز و {BanView.Clock(remainingTime)}" : BanView.Clock(remainingTime);
+        time.Text = TimeLeft.Text(remainingTime);
         remainingTime = remainingTime.CountDown();
         return true;
     }

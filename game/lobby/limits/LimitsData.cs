@@ -20,17 +20,24 @@ public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
 /// <summary>So many hours must pass.</summary>
 public sealed class TimeLimitCondition : BaseLimitCondition
 {
-    public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
-        RemainingTime = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
+    Date left;
 
-    public Date RemainingTime { get; private set; }
+    public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
+        left = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
+
+    /// <summary>As it is now.</summary>
+    public Date RemainingTime => left.LessThanAppRunTime ? default : left.CurrentRemaining();
+
+    /// <summary>How much of it is still to come, from 1 to 0.</summary>
+    public float Share => Math.Clamp(RemainingTime.TotalSeconds / (targetValue * 3600f), 0, 1);
 
     public override string GetContent() => $"{RemainingTime}";
     public override bool Completed => RemainingTime.IsNegative;
 
     public override void Merge(BaseLimitCondition other)
     {
-        if (other is TimeLimitCondition { Completed: false } longer) RemainingTime = Completed ? longer.RemainingTime : RemainingTime + longer.RemainingTime;
+        if (other is not TimeLimitCondition { Completed: false } longer) return;
+        (left, targetValue) = Completed ? (longer.RemainingTime, longer.targetValue) : (RemainingTime + longer.RemainingTime, targetValue + longer.targetValue);
     }
 }
 

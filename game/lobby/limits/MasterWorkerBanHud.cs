@@ -3,8 +3,15 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
 public sealed class MasterWorkerBanHud : MasterWorkerAsync
 {
+    /// <summary>The page of whoever runs the house, among the backend's links.</summary>
+    const string Contact = "Support";
+
     readonly List<LimitsData> limitsData = [];
+    readonly List<ReportCaseData> reportCases = [];
+    string[] reasons = [];
     ReportScriptableObjectHud[] reasonsHuds = [];
+
+    Routine? counting;
 
     public required BanView view { get; init; }
 
@@ -13,10 +20,12 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
         reasonsHuds = ReportReasons.All;
         view.HideNow();
         view.buttonClose.Pressed = view.Hide;
+        view.buttonContact.Pressed = () => OpenContact().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowBan job) =>
         {
             view.TellReason(Reason(job.ReasonId)?.description ?? "");
             view.TellLimits([]);
+            view.TellCases([]);
             view.Show();
         });
         MasterJobManager.SubscriptJob<MasterJobCheckLimit, MasterJobCheckLimitCallback>(this, CheckLimit);
@@ -31,9 +40,24 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
     {
         if (Limit(job.Name) is null) await SyncLimits();
         if (Limit(job.Name) is not { } limit) return new(false);
-        view.TellTime(limit);
+        // What he has just met stands first.
+        view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
+        view.TellReason($"به خاطر: {string.Join("، ", reasons)}");
+        view.TellCases(reportCases.Select(report => (report, Reason(report.ReasonId))));
         view.Show();
+        counting?.Stop();
+        counting = Run(me => me.EachSecond(() =>
+        {
+            view.Sync();
+            return view.IsVisible;
+        }));
         return new(true);
+    }
+
+    async Task OpenContact()
+    {
+        if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(Contact))).Success)
+            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Lobby", "PostFailed", PopupGroupName.Message, BackgroundButton: true, []));
     }
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);
@@ -43,7 +67,11 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
         await VellApi.SyncReports();
         var reports = await VellApi.GetReports() ?? [];
         limitsData.Clear();
+        reportCases.Clear();
         foreach (var report in reports)
+        {
+            if (report.ReportCaseId >= 0 && !reportCases.Exists(known => known.ReportId == report.ReportId && known.CaseId == report.ReportCaseId))
+                reportCases.Add(new(report.ReportId, report.ReportCaseId, report.ReportReasonId));
             foreach (var told in report.LimitsInfo)
             {
                 var limit = limitsData.Find(limit => limit.Name == told.Name);
@@ -52,9 +80,10 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
                     if (Read(condition, report.NowTime) is { } known) limit.AddCondition(known);
                     else Process.Log.Warning("Limits", $"Nobody knows the condition {condition.Name}.");
             }
+        }
+        // A limit knows only the first of those that it comes from.
+        reasons = [.. reports.Select(report => Reason(report.ReportReasonId)?.title).OfType<string>().Distinct()];
         if (limitsData.Count == 0) view.Hide();
-        view.TellReason(string.Join(" - ", limitsData.Select(limit => Reason(limit.ReasonId)?.title).OfType<string>().Distinct()));
-        view.TellLimits(limitsData);
     }
 
     static BaseLimitCondition? Read(LimitConditionInfo told, Date now) => told.Name switch

@@ -89,11 +89,17 @@ public sealed class MasterWorkerReportModelHud : MasterWorkerAsync
     static async Task ShowReportPopup(LimitJob limit)
     {
         var (points, left) = ((await VellApi.GetProfile())?.Display.BP ?? 0, limit.RemainingTime);
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [null], CustomDynamicData:
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [null, () => ShowMore(limit.jobName).Detach("Limits")], CustomDynamicData:
         [
             new("Reasons", string.Join("، ", limit.Reasons)), new("BP", points), new("IsTemporary", limit.IsTemporary),
             new("Year", left.Year), new("Month", left.Month), new("Day", left.Day), new("Hour", left.Hour), new("Minute", left.Minute), new("Second", left.Second),
         ]));
+    }
+
+    static async Task ShowMore(string name)
+    {
+        if (!(await Waiting.For(() => MasterJobManager.DoJob(new MasterJobCheckLimit(name)))).Result)
+            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "NoDetails", PopupGroupName.Message, BackgroundButton: true, []));
     }
 
     // The promise.

@@ -84,6 +84,7 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
         SceneObject? above = target;
         while (above is not (null or ScrollView)) above = above.Parent;
         ((ScrollView?)above)?.BringIntoView(target);
+        (target as Way)?.Follow();
     }
 
     /// <summary>Each page is as wide as the window, and the chosen one stands in it.</summary>

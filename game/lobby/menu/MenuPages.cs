@@ -77,7 +77,7 @@ public sealed class MePage : MenuPage
                 ],
             },
             AgePrompt, Statistics, RatePrompt,
-            .. MenuWays.Lines(ways).Select(static line => new Panel { Style = Panels.Card, Padding = new(20), Children = [line] }),
+            .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
         ];
     }
 

@@ -1,12 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A part of the lobby that the backend opens when it is ready.</summary>
+/// <summary>A part of the lobby that the backend can open, announce and close.</summary>
 /// <param name="flag">By which the backend knows it.</param>
-/// <param name="governed">What is not there at all until then.</param>
+/// <param name="governed">What is not there at all while it is closed.</param>
 /// <param name="panelComingSoon">Lies over it while it is only announced.</param>
-public sealed record FeatureFlag(string flag, Widget governed, Button button, Widget panelComingSoon)
+/// <param name="isOpen">Whether it is there as long as the backend says nothing of it.</param>
+public sealed record FeatureFlag(string flag, Widget governed, Button button, Widget panelComingSoon, bool isOpen = false)
 {
-    public void Inactive() => governed.Active = panelComingSoon.Active = false;
+    public void Init() => SetFlag(isOpen ? 0 : 1);
 
     /// <param name="status">0 open, 1 closed, 2 and 3 announced; whatever else a newer backend may say changes nothing.</param>
     public void SetFlag(int status)
@@ -25,7 +26,7 @@ public sealed class MasterWorkerFeatureFlagsHud : MasterWorkerAsync
 
     public override Task PreActivation()
     {
-        foreach (var flag in _flags) flag.Inactive();
+        foreach (var flag in _flags) flag.Init();
         return Task.CompletedTask;
     }
 

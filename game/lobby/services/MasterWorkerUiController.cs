@@ -1,7 +1,9 @@
 namespace Tarnwick.Lobby;
 
 public sealed record UIViewGroupInfo(string group, params UiViewInfo[] infos);
-public sealed record UiViewInfo(string tag, View view);
+
+/// <param name="show">Fills the view and shows it, where that takes more than showing it.</param>
+public sealed record UiViewInfo(string tag, View view, Action? show = null);
 
 public readonly record struct UIOpenInfo(string Group, string Tag, bool Instant);
 public readonly record struct UICloseInfo(string Group, string Tag, bool Instant);
@@ -24,35 +26,17 @@ public static class UiControllerApi
 /// <summary>Knows the lobby's views by name.</summary>
 public sealed class MasterWorkerUiController : MasterWorkerAsync
 {
+    public MasterWorkerUiController() => ModulesHandler = new(new ModuleUiOpenView(), new ModuleUiCloseView());
+
     public required UIViewGroupInfo[] groupInfos { get; init; }
 
     public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, (MasterJobUiOpenView job) => new MasterJobUiOpenViewCallback(OpenView(job.Info)));
-        MasterJobManager.SubscriptJob(this, (MasterJobUiCloseView job) => new MasterJobUiCloseViewCallback(CloseView(job.Info)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobUiOpenView job) => new MasterJobUiOpenViewCallback(await OpenView(job.Info)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobUiCloseView job) => new MasterJobUiCloseViewCallback(await CloseView(job.Info)));
         return Task.CompletedTask;
     }
 
-    public bool OpenView(UIOpenInfo info)
-    {
-        if (Find(info.Group, info.Tag) is not { IsHidden: true } view) return false;
-        if (info.Instant) view.ShowNow();
-        else view.Show();
-        return true;
-    }
-
-    public bool CloseView(UICloseInfo info)
-    {
-        if (Find(info.Group, info.Tag) is not { IsVisible: true } view) return false;
-        if (info.Instant) view.HideNow();
-        else view.Hide();
-        return true;
-    }
-
-    View? Find(string group, string tag)
-    {
-        var found = Array.Find(Array.Find(groupInfos, known => known.group == group)?.infos ?? [], info => info.tag == tag)?.view;
-        if (found is null) Process.Log.Warning("Views", $"There is no view {group}/{tag}.");
-        return found;
-    }
+    public async Task<bool> OpenView(UIOpenInfo info) => (await ModulesHandler!.ModuleRequest(new ModuleUiOpenViewArgs(groupInfos, info))).Success;
+    public async Task<bool> CloseView(UICloseInfo info) => (await ModulesHandler!.ModuleRequest(new ModuleUiCloseViewArgs(groupInfos, info))).Success;
 }

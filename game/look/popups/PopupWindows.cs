@@ -47,7 +47,12 @@ public static class PopupWindows
     static PopupGroup Gift()
     {
         var (title, amount) = (Title(), new Label { Style = Styles.Counter, Side = TextSide.Centre });
-        return Pictured(PopupGroupName.Gift, new() { Size = new(0, 320) }, [title, amount], static (icon, texts) => [texts[0], Divider(), icon, texts[1]]);
+        var icon = new Image { Size = new(0, 320) };
+        var buttons = Answers();
+        return Curtained(new PopupGroupCallbackOnClose
+        {
+            groupName = PopupGroupName.Gift, texts = [title, amount], images = [icon], buttons = buttons, buttonStyles = answers,
+        }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), icon, amount, buttons] });
     }
 
     /// <summary>A picture that says most of it.</summary>

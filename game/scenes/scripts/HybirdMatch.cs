@@ -140,12 +140,13 @@ static class HybirdMatch
 
     static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
 
-    /// <summary>Lets the narrator tell everybody. What he says goes by itself: nobody has time to close it when the night begins.</summary>
     /// <param name="text">What it says, if that isn't always the same.</param>
-    static Instruction Tell(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
-    {
-        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RulingMessageCitizen), m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
-    };
+    static Instruction Popup(string name, Getter<string>? text = null) =>
+        new InstructionAddNetworkPopupRequest
+        {
+            // It goes by itself: the next thing to do must not wait behind it.
+            m_PopupType = nameof(PopupGroupName.RoleNarration), m_Group = "Ability", m_Name = name, m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
+        };
 
     /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
     static readonly Instruction findWinner = new Choose(
@@ -241,14 +242,14 @@ static class HybirdMatch
             new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
             new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
         new Choose(
-            new() { If = [Core.Out.Is("")], Then = [Tell("Verdict-Nobody"), new WaitSeconds(new Paced(4))] },
+            new() { If = [Core.Out.Is("")], Then = [Popup("Verdict-Nobody"), new WaitSeconds(new Paced(4))] },
             new()
             {
                 Then =
                 [
                     .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
                     new InstructionKillPlayer { m_Entity = goner },
-                    Tell("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
+                    Popup("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
                     When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
                     .. WithEach(living: false, new Choose(
                         new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
@@ -289,7 +290,7 @@ static class HybirdMatch
                 new() { Then = [new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = false, m_Microphone = false }] }),
         ]),
         new InstructionBeginNight { m_Time = Core.NightTime },
-        new InstructionSetTimer { m_Time = Core.NightTime, m_Tag = TimerTag.Turn },
+        new InstructionSetTimer { m_Time = Core.NightTime, m_State = "تا صبح", m_Tag = TimerTag.Turn },
         new WaitSeconds(Core.NightTime),
     ];
 
@@ -314,8 +315,8 @@ static class HybirdMatch
         new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = toAll },
         new InstructionBeginDay(),
         new Choose(
-            new() { If = [Core.Out.Is("")], Then = [Tell("Dawn-Quiet")] },
-            new() { Then = [Tell("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
+            new() { If = [Core.Out.Is("")], Then = [Popup("Dawn-Quiet")] },
+            new() { Then = [Popup("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
         new WaitSeconds(new Paced(6)),
         new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers },
         findWinner,

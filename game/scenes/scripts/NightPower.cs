@@ -17,7 +17,7 @@ sealed class NightPower
         Components =
         [
             new LocalNameVariables(),
-            new Buff { Type = "Until-Dawn", VisualType = "Mark", Point = "Primary", m_Icon = "icons/scope", Stackable = true },
+            new Buff { Type = "Until-Dawn", VisualType = Script.Target.Variable<string>("Source-Id"), Point = "Primary", Stackable = true },
         ],
     });
 
@@ -109,7 +109,7 @@ sealed class NightPower
                 .. spent.Select(static stat => new InstructorDecreaseValueStatEntity { m_Entity = Script.Self, m_StatId = stat.Name, m_From = 1 }),
                 new InstructionAddBuffToEntity
                 {
-                    m_Entity = Player(Script.Target.Variable<string>("Target-Id")), m_Buff = Chosen,
+                    m_Entity = Player(Script.Target.Variable<string>("Target-Id")), m_Buff = Chosen, m_SourceId = Id,
                     m_Audience = new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player(owner), "Group"), owner),
                 },
                 new InstructionListVariableInsertGameObject { m_List = Core.Uses, m_GameObject = Script.Target },

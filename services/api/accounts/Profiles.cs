@@ -57,7 +57,9 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
 
     public object Other(Account me, Request form)
     {
-        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]}")
+        // The regulars have another id at every table.
+        var id = form["target_unique_id"];
+        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {id} OR id = (SELECT account FROM match_player WHERE seat = {id})")
             ?? throw new Refusal(VellErrorCode.PlayerNotFound);
         var medal = desk.Content.LevelOf(other.Score);
         return new

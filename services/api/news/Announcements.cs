@@ -115,6 +115,10 @@ sealed class Announcements(Desk desk)
             return Pages.Tell(
                 "حسابت را گم کرده‌ای؟",
                 "اگر به گوگل وصلش کرده‌ای، از حسابت بیرون برو و دم در «با گوگل» را بزن. اگر شماره‌ات عوض شده، اول آن را پس بگیر: بی کد، حساب را به کسی نمی‌دهیم.");
+        if (name == "support")
+            return Pages.Tell(
+                "حرفی داری؟",
+                "جریمه سر وقتش خودش برداشته می‌شود. اگر ناحق است، شماره‌ی پرونده‌ات را به کسی بگو که این قهوه‌خانه را می‌گرداند: همان که نشانی‌اش را به تو داد.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
             : Reply.Missing;

@@ -1,3 +1,5 @@
+using Tarnwick.Devtools;
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;
 using HyBirdScoreInfo = Tarnwick.Backend.HyBirdScoreInfo;
@@ -82,5 +84,32 @@ public class HybridGameOverTests
                 "حریفت با رأی بیرون رفت", "+2", "یارت با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
             ], Read("player-2")[5..]);
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AnotherPlayerCanBeLookedUp()
+    {
+        me.Process.Run(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<VellGetOtherProfile>();
+            MasterJobManager.SubscriptJob(this, (VellGetOtherProfile job) => new VellGetOtherProfileCallback(
+                true, default, new(new(job.TargetUniqId, "بازیکن 1", 300, 20, 5, 2, 1, 80, "2024-03-20", "2025-10-01"))));
+        });
+        End([Doctor, new() { ControllerId = "player-1", DisplayName = "بازیکن 1" }], [], new());
+        Assert.DoesNotContain(me.Process.Scenes.All<Button>(), static button => button.Name == "Options player-2");
+        Touch(static button => button.Name == "Result player-1");
+        Touch(static button => button.Name == "Options player-1");
+        Touch(static button => button.Text == "دیدن نمایه");
+
+        var page = me.Process.Scenes.Find<UiContentProfileHistory>()!;
+        Assert.True(page.IsVisible);
+        Assert.Superset(new HashSet<string> { "بازیکن 1", "مشتری 2", "300", "20", "5", "80" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
+        Assert.Empty(table.Errors);
+    }
+
+    void Touch(Func<Button, bool> which)
+    {
+        me.Process.Run(() => me.Process.The<Input>().TapOn(me.Process.Scenes.All<Button>().Single(which)));
+        table.Clock.Run(1);
     }
 }

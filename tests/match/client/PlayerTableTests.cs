@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;
 
@@ -35,6 +36,34 @@ public class PlayerTableTests
         var role = table.Server.Scenes.Find<MasterWorkerCharacters>()!.GetCharacterByUniqueId(me.Id)!;
         Assert.Equal(ShowStatus.Hide, role.FindWorker<WorkerPlayerCharacterStatus>()!.RoleCardStatus);
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void WhoeverIsSentToTheMiddleGlidesThereWithHisName_AndBackToHisSeat()
+    {
+        var player = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(table.Phones[2].Id)!.Entity;
+        var seat = me.Process.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == player.ControllerId);
+        var home = seat.Offset;
+        var there = Go(new GetVector3GetSpawnPointPosition("Center", 0));
+        Assert.NotEqual(home, there);
+        Assert.Equal(home, Go(new GetVector3GetPlayerSpawnPoint(player.TargetObject)));
+        Assert.Empty(table.Errors);
+
+        Vector2 Go(Getter<Vector3> place)
+        {
+            table.Server.Run(() => new InstructionList { new InstructionEntityChangeMovement { m_Entity = player.TargetObject, m_Position = place } }
+                .Start(new(), table.Server.Scenes.Find<MasterWorkerMovement>()!));
+            var way = new List<Vector2> { seat.Offset };
+            for (var i = 0; i < 14; i++)
+            {
+                table.Clock.Run(.1);
+                way.Add(seat.Offset);
+            }
+            Assert.All(way.Zip(way[1..]), step => Assert.InRange(Vector2.Distance(step.First, step.Second), 0, Vector2.Distance(way[0], way[^1]) * .2f));
+            var figure = seat.Player.Entity.TargetObject.WorldPosition;
+            Assert.Equal(new(figure.X * 100, -figure.Y * 100), seat.Offset);
+            return seat.Offset;
+        }
     }
 
     [Fact]

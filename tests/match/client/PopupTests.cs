@@ -145,8 +145,13 @@ public class PopupTests
         {
             MasterJobManager.DoJob(new MasterJobCreateCustomPopup("<color=red>علی => رضا</color> رفت", "خبر")).Detach(table);
             MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(other.Id, "فقط برای تو")).Detach(table);
-            table.Server.Scenes.Find<MasterWorkerNetworkPopup>()!.AddPopupRequest(
-                [other.Id], "InGame", "GameNotScored", "Message", true, ["", "12"], [], []);
+            new InstructionList
+            {
+                new InstructionAddNetworkPopupRequest
+                {
+                    m_Group = "InGame", m_Name = "GameNotScored", m_ReplaceTexts = ["", "12"], m_Audience = new List<string> { other.Id },
+                },
+            }.Start(new(), table.Server.Scenes.Find<MasterWorkerNetworkPopup>()!);
         });
         Me.Process.Run(() =>
         {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
@@ -15,10 +16,151 @@ public class HybirdMatchTests(ITestOutputHelper output)
         var evening = new Evening(players, seed, setup: "Hybird");
         Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
 
-        output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {string.Join(' ', evening.States)}");
-        output.WriteLine(evening.Boards.Values.First());
-        output.WriteLine(string.Join('\n', evening.Table.Errors.Take(20)));
+        output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {evening.States.Count(state => state == "Dawn")} nights");
         Assert.Single(evening.Winners.Values.Distinct());
+        var late = evening.Table.Restart(0);
+        evening.Listen(late);
+        evening.Boards.Remove(late.Id);
+        late.Join();
+        evening.Table.Clock.Run(3);
+        Assert.Equal(players, evening.Boards.Count);
+        Assert.Equal(players, Assert.Single(evening.Boards.Values.Distinct()).Split('\n').Length);
         Assert.Empty(evening.Table.Errors);
+    }
+
+    /// <summary>All the while somebody's line is lost, or his program begins anew.</summary>
+    [Fact]
+    public void WhoeverComesBackKnowsWhatTheOthersKnow()
+    {
+        var evening = new Evening(7, seed: 5, setup: "Hybird");
+        var (table, random, mornings) = (evening.Table, new Random(5), 0);
+        while (!evening.IsOver)
+        {
+            table.Clock.Run(random.Next(5, 60));
+            var lost = table.Phones[random.Next(7)];
+            if (random.Next(2) == 0) lost.Join();
+            else
+            {
+                table.Network.Cut(lost.Process);
+                table.Clock.Run(random.Next(1, 12));
+                table.Network.Restore(lost.Process);
+                if (lost.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients().Length == 0) lost.Join();
+            }
+            if (!evening.Reach("Talk")) break;
+            table.Clock.Run(2);
+            mornings++;
+            var known = Known(table.Server);
+            Assert.NotEmpty(known);
+            foreach (var phone in table.Phones) Assert.Equal(known, Known(phone.Process));
+        }
+
+        Assert.True(mornings > 1);
+        Assert.Single(evening.Winners.Values.Distinct());
+        Assert.Empty(table.Errors);
+
+        // A phone hears of each second a moment later.
+        string[] Known(GameProcess process) =>
+        [
+            .. table.OfTheMatch(process).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal)),
+            .. ScriptedTable.Core(process).Names()!.ConvertToCustomDynamicData("Winner-Group").Select(static entry => $"{entry.key} {entry.value}").Order(),
+        ];
+    }
+
+    /// <summary>Who does what to whom in one night, who is dead in the morning, and what the detective learns.</summary>
+    [Theory]
+    [InlineData("Godfather Shot Detective", "Detective")]
+    [InlineData("Godfather Shot Detective, Doctor Heal Detective", "")]
+    [InlineData("Godfather Shot Detective, Doctor Heal Godfather", "Detective")]
+    [InlineData("Godfather Shot Doctor, Doctor Heal Doctor", "")]
+    [InlineData("Godfather Shot Joker", "")]
+    [InlineData("Godfather Shot Silencer", "")]
+    [InlineData("Godfather Shot Detective, Silencer Shot Detective", "Detective")]
+    [InlineData("Detective Inquiry Silencer", "", "Inquiry-Mafia")]
+    [InlineData("Detective Inquiry Doctor", "", "Inquiry-Clean")]
+    [InlineData("Detective Inquiry Godfather", "", "Inquiry-Clean")]
+    [InlineData("Detective Inquiry Silencer, Godfather Smoke", "", "Inquiry-Smoke")]
+    [InlineData("Detective Inquiry Silencer, Detective Inquiry Doctor", "", "Inquiry-Mafia")]
+    [InlineData("Doctor Shot Detective, Joker Inquiry Doctor", "")]
+    public void TheDawnWeighsWhatWasDoneByNight(string deeds, string dead, string? learned = null)
+    {
+        var night = new Night();
+        night.Do(deeds);
+        Assert.True(night.Evening.Reach("Talk"));
+
+        Assert.Equal(dead, string.Join(' ', night.Roles.Keys.Where(name => !night.Evening.Living.Contains(night.Roles[name]))));
+        Assert.Equal(learned, night.Learned.SingleOrDefault(static name => name.StartsWith("Inquiry", StringComparison.Ordinal)));
+        Assert.Contains(dead.Length > 0 ? "Dawn-Dead" : "Dawn-Quiet", night.Learned);
+        Assert.Empty(night.Evening.Table.Errors);
+    }
+
+    [Fact]
+    public void WhoeverIsSilencedIsPassedOverForOneDay()
+    {
+        var night = new Night();
+        night.Do("Silencer Silence Doctor");
+        Assert.True(night.Evening.Reach("Talk"));
+        var heard = Speakers();
+        Assert.Equal(6, heard.Length);
+        Assert.DoesNotContain(night.Roles["Doctor"], heard);
+
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.Contains(night.Roles["Doctor"], Speakers());
+
+        string[] Speakers()
+        {
+            var spoke = new List<string>();
+            night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(spoke, (TurnSpeakPlayerStartEvent turn) => spoke.Add(turn.ControllerId)));
+            Assert.True(night.Evening.Reach("Vote"));
+            night.Evening.Table.Server.Run(() => MasterBroadcast.RemoveListeners(spoke));
+            return [.. spoke];
+        }
+    }
+
+    [Fact]
+    public void TheJokerWinsAloneWhenTheCityVotesHimOut()
+    {
+        var night = new Night();
+        night.Evening.Votes = new() { [night.Roles["Joker"]] = 6 };
+        Assert.True(night.Evening.End());
+        Assert.All(night.Evening.Winners.Values, static winner => Assert.Equal(TeamNames.Independent, winner));
+        Assert.StartsWith($"1 {night.Roles["Joker"]} ", night.Evening.Boards.Values.First(), StringComparison.Ordinal);
+        Assert.Empty(night.Evening.Table.Errors);
+    }
+
+    /// <summary>The first night of a table of seven, at which everybody does what he is told.</summary>
+    sealed class Night
+    {
+        static readonly Dictionary<string, CharacterNames> names = new()
+        {
+            ["Godfather"] = Hybird_Mafia_Godfather, ["Silencer"] = Hybird_Mafia_Silencer, ["Detective"] = Hybird_Citizen_Detective,
+            ["Doctor"] = Hybird_Citizen_Doctor, ["Joker"] = Hybird_Independent_Joker,
+        };
+
+        public Night()
+        {
+            Assert.True(Evening.Reach("Night"));
+            Evening.Table.Clock.Run(2);
+            var roles = Evening.Living.ToLookup(id => Evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName);
+            Roles = names.ToDictionary(static name => name.Key, name => roles[name.Value].Single());
+            var detective = Evening.Table.Phones.First(phone => phone.Id == Roles["Detective"]).Process;
+            detective.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => Learned.Add(popup.PopupName)));
+        }
+
+        public Evening Evening { get; } = new(7, seed: 3, plays: false, setup: "Hybird");
+        public Dictionary<string, string> Roles { get; }
+        public List<string> Learned { get; } = [];
+
+        /// <summary>"Doctor Heal Godfather, Godfather Smoke"</summary>
+        public void Do(string deeds)
+        {
+            foreach (var deed in deeds.Split(", "))
+            {
+                var words = deed.Split(' ');
+                CustomDynamicData[] target = words.Length > 2 ? [new("Target-Id", Roles[words[2]])] : [];
+                Evening.Table.Phones.First(phone => phone.Id == Roles[words[0]])
+                    .Send(CommandNames.UseAbility, [new("Ability-Id", $"Ability-{words[1]}"), new("Command", "Use"), .. target]);
+                Evening.Table.Clock.Run(1);
+            }
+        }
     }
 }

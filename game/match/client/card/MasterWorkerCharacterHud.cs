@@ -2,13 +2,15 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>
-/// Deals the player his role before his eyes, keeps the card at hand for the rest of the match, and tells what the other roles can do.
+/// Deals the player his role before his eyes, keeps the card at hand for the rest of the match, and tells what the other roles can do
+/// and which extra rules there are.
 /// </summary>
-public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterCard card) : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, UiContentCharacterCard card) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>Seconds for which a new role is shown, unless the player has read it sooner.</summary>
     const double ShowTime = 9;
 
+    readonly Dictionary<string, AddonHudInfo> addonInfos = AddonHudInfo.All;
     CharacterInformationObject? mine;
     int entityId;
     Routine? closer;
@@ -21,6 +23,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterC
     public override Task ActiveMasterWorker()
     {
         view.HideNow();
+        addons.HideNow();
         view.buttonClose.Pressed = HideCardsView;
         view.buttonHide.Pressed = () =>
         {
@@ -28,6 +31,8 @@ public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterC
             card.ChangeRoleCardStatus(false);
             RoleCardStatusChangedCallback(false);
         };
+        view.addonPanelButton.Pressed = addons.Show;
+        addons.buttonClose.Pressed = addons.Hide;
         card.DetailsAsked = () => ShowCardsView().Detach(this);
         card.StatusChanged = RoleCardStatusChangedCallback;
         MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) =>
@@ -36,13 +41,22 @@ public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterC
         {
             if (told.EntityId == entityId) RoleCardStatusChange(told.RoleCardStatus);
         });
+        // The server may tell of them after the deal.
+        MasterBroadcast.SubscripBroadcast(this, (EventAddonAdded _) => ShowAddonView());
+        MasterBroadcast.SubscripBroadcast(this, (EventAddonRemoved _) => ShowAddonView());
         // What he reads must not keep him from what he has to do now.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId) HideCardsView();
+            if (turn.ControllerId == OwnerId) Close();
         });
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => HideCardsView());
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => Close());
         return Task.CompletedTask;
+    }
+
+    void Close()
+    {
+        HideCardsView();
+        addons.Hide();
     }
 
     /// <summary>A player who comes back knows his role: he only gets his card again.</summary>
@@ -114,4 +128,22 @@ public sealed class MasterWorkerCharacterHud(RolesView view, UiContentCharacterC
             if ((await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject is { } role) roles.Add(role);
         return [.. roles.OrderBy(role => role.characterName == mine.characterName ? 0 : role.team == mine.team ? 1 : 2)];
     }
+
+    // The extra rules.
+
+    /// <summary>Lays out what this phone knows of.</summary>
+    public async Task ShowAddonView()
+    {
+        var names = (await MasterJobManager.DoJob(new MasterJobGetAllAddonInfos())).AddonInfos ?? [];
+        view.addonPanelButton.Active = names is not [];
+        if (names is []) addons.Hide();
+        addons.Fill(names.Select(name => (name, Look(name))), OnClickAddonsCallback);
+        if (names is [var first, ..]) ShowAddonDetails(first);
+    }
+
+    void OnClickAddonsCallback(string addonName) => ShowAddonDetails(addonName);
+
+    public void ShowAddonDetails(string addonName) => addons.Tell(addonName, Look(addonName));
+
+    AddonHudInfo Look(string addonName) => addonInfos.GetValueOrDefault(addonName) ?? new() { title = addonName };
 }

@@ -13,6 +13,13 @@ public sealed class RolesView : View
     public readonly Button buttonClose = new("فهمیدم") { Name = "Close role", Style = Buttons.Primary, Grow = 1 };
     public readonly Button buttonHide = new("پنهانش کن") { Name = "Hide role", Style = Buttons.Quiet, Icon = "icons/eye-off", Grow = 1 };
 
+    /// <summary>There only in a match that has extra rules.</summary>
+    public readonly Button addonPanelButton = new("قانون‌های ویژه‌ی این میز")
+    {
+        Name = "Add-ons", Icon = "icons/star", Active = false,
+        Style = Buttons.Bare with { Padding = new(28, 16), IconSize = 40, Text = Buttons.Bare.Text with { Size = 38 } },
+    };
+
     /// <summary>What is written below the card.</summary>
     public readonly Column details;
 
@@ -26,7 +33,7 @@ public sealed class RolesView : View
             [
                 textTitle, textInformation,
                 new Image("ornament/divider") { Size = new(420, 0), Tint = Palette.Brass },
-                rectCharactersParent,
+                rectCharactersParent, addonPanelButton,
                 new Row { Spacing = 20, Inset = new(0, 14, 0, 0), Children = [buttonClose, buttonHide] },
             ],
         };

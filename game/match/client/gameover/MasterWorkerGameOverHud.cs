@@ -50,20 +50,13 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     {
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
-        var data = new UiContentMatchResultData { Foot = isMine || !isScored ? null : ReportButton(player.UniqId, this) };
+        var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
         await data.Setup(player.Scores);
         view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
         {
             IsOpen = isMine && player.Scores.Length > 0,
         });
     }
-
-    internal static Button ReportButton(string uniqId, Component asker) => new("گزارش تخلف")
-    {
-        Name = $"Report {uniqId}", Style = Buttons.Bare, Icon = "icons/report",
-        Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster("Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
-            [null, () => VellApi.AddPlayerReport("Player", uniqId, 20, "Match_Result").Detach(asker)])).Detach(asker),
-    };
 
     /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>
     static string TimeOf(string time) => TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted)

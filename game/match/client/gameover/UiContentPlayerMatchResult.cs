@@ -26,11 +26,12 @@ public sealed class UiContentPlayerMatchResult : Column
         if (arrow.Active) button.Pressed = () => IsOpen = !IsOpen;
         var side = Sides.TextOf(player.Role?.team ?? TeamNames.Unknown);
         var score = player.Score ?? 0;
+        var isBest = player.Score is not null && player.Rank > 0 && player.Rank <= medals.Length;
         Widget[] parts =
         [
             new Label($"{player.Rank}")
             {
-                Style = new(36, 900, player.Rank <= medals.Length && player.Score is not null ? medals[player.Rank - 1] : Palette.CreamMuted),
+                Style = new(36, 900, isBest ? medals[player.Rank - 1] : Palette.CreamMuted),
                 Size = new(52, 0), Side = TextSide.Centre,
             },
             new Column

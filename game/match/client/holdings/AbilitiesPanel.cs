@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>All that the player can do by night, large enough for a thumb, and what he is asked or has done.</summary>
 public sealed class AbilitiesPanel : OwnPanel
 {
-    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 30 };
+    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, SmallestSize = 26 };
 
     /// <summary>Where icons stand, by the points that abilities name.</summary>
     public readonly IReadOnlyDictionary<string, Row> slots = new Dictionary<string, Row> { ["Primary"] = Slot(), ["Second"] = Slot() };
@@ -23,7 +23,8 @@ public sealed class AbilitiesPanel : OwnPanel
         set
         {
             if (field == value) return;
-            (field, text.Spans) = (value, Markup.Read(value));
+            // It shrinks before it takes another line: that would lie over the names of the nearest players.
+            (field, text.Spans, text.MaxLines) = (value, Markup.Read(value), value.Count('\n') + 1);
         }
     } = "";
 

@@ -58,9 +58,8 @@ public sealed class AbilityIcon : Button
         name.Style = Styles.Button with { Size = 38, Colour = isReady && !IsSelected ? Palette.Cream : colour };
         sign.Picture = Target is not null ? "icons/check" : State switch
         {
-            AbilityState.Spent => "icons/close",
+            AbilityState.Spent or AbilityState.Forbidden => "icons/lock",
             AbilityState.Early => "icons/hourglass",
-            AbilityState.Forbidden => "icons/lock",
             _ => null,
         };
         number.Text = sign.Picture is null && (State == AbilityState.Cooling || count > 1) ? $"{count}" : "";

@@ -127,11 +127,13 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
 
     static ScriptArgs Args(AbilityIcon icon) => new(icon.Role.TargetObject, icon.Ability.Object);
 
-    static AbilityState StateOf(AbilityIcon icon)
+    AbilityState StateOf(AbilityIcon icon)
     {
         var ability = icon.Ability;
         return Left(icon) <= 0 ? AbilityState.Spent
-            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon)) ? AbilityState.Early
+            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon))
+                // Whoever has done something tonight doesn't wait for another hour.
+                ? Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early
             : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
             : icon.Runtime.Rest > 0 ? AbilityState.Cooling
             : AbilityState.Ready;
@@ -146,7 +148,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         if (selected is not null) return selected.Info.question;
         var done = Icons.Where(static icon => icon.Target is not null).Select(icon => string.Format(null, icon.Info.chosen, players.Named(icon.Target!)));
         return string.Join('\n', done) is { Length: > 0 } text ? text
-            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? "بیداری! امشب چه می‌کنی؟" : "فعلاً کاری نداری.";
+            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? isNight ? "بیداری! امشب چه می‌کنی؟" : "چه می‌کنی؟"
+            : Icons.All(static icon => icon.State == AbilityState.Spent) ? "امشب کارت را کرده‌ای." : "فعلاً کاری نداری.";
     }
 
     /// <summary>Whoever has only one choice to make is asked for it at once, and once a night.</summary>
@@ -157,7 +160,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         Run(async me =>
         {
             await me.Seconds(Moment);
-            if (selected is null && only is { IsDestroyed: false, State: AbilityState.Ready }) await Select(only);
+            if (selected is null && asked is null && only is { IsDestroyed: false, State: AbilityState.Ready }) await Select(only);
         });
     }
 
@@ -165,6 +168,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
 
     void Press(AbilityIcon icon)
     {
+        // The server hasn't answered yet, and most who can do several things can do one of them a night.
+        if (asked is not null) return;
         if (icon == selected) UnSelect();
         else if (icon.State != AbilityState.Ready) onRefused.Raise((icon, WhyNot(icon)));
         else if (icon.Ability.targetSelection is null) Use(icon);
@@ -173,7 +178,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
 
     string WhyNot(AbilityIcon icon) => icon.State switch
     {
-        AbilityState.Spent or AbilityState.Early when Icons.Any(static other => other.Target is not null) => "Action Error Player HaveNotEnoughEnergyToSelectAction",
+        AbilityState.Spent when Icons.Any(static other => other.Target is not null) => "Action Error Player HaveNotEnoughEnergyToSelectAction",
         AbilityState.Spent => "Ability Is Spent",
         AbilityState.Cooling => "Ability Is Cooling Down",
         AbilityState.Early => "Ability Is Early",

@@ -61,7 +61,7 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
 
     void CreateBuffContent(IEntity entity, RuntimeBuff held)
     {
-        var args = new ScriptArgs(Object);
+        var args = new ScriptArgs(Object, held.Buff.Object);
         var point = held.Buff.Point.Get(args);
         if (buffsHud.ContainsKey(held.InstanceId)
             || holderHud.Find(known => known.EntityId == entity.EntityId && known.Point == point).Holder is not { } holder) return;

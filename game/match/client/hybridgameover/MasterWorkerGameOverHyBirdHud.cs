@@ -41,6 +41,12 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         if (Array.Exists(shown, player => player.ControllerId == controllerId)) view.Find(controllerId)!.IsOpen = true;
     }
 
+    /// <param name="playerPosition">Beside which the options are offered.</param>
+    public void OnPlayerClickLobby(string uniqueId, string displayName, Widget playerPosition)
+    {
+        if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this).Offer(playerPosition);
+    }
+
     static string ChangeFloatToClockFormat(float seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
 
     async Task<UiContentPlayerMatchResult> Card(PlayerHyBirdData player, int rank, int? score, bool isScored)
@@ -48,7 +54,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         var role = Enum.TryParse<CharacterNames>(player.RoleId, out var name)
             ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject : null;
         var isMine = player.ControllerId == OwnerId;
-        var detail = new UiContentHyBirdDetail { Foot = isMine ? null : MasterWorkerGameOverHud.ReportButton(player.ControllerId, this) };
+        var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this).Button() };
         if (score is not null) await detail.Setup(player, isScored);
         return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color)), detail);
     }

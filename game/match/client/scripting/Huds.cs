@@ -33,6 +33,20 @@ public sealed class InstructionInvokeSetUpDetailGameOverHud(Getter<string> contr
     protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args) => hud.SetupDetail(controllerId.Get(args) ?? "");
 }
 
+/// <summary>Offers what can be done about the player of a card.</summary>
+public sealed class InstructionInvokeDetailGameOverShowPlayerOptionTab : WorkerInstruction<MasterWorkerGameOverHyBirdHud>
+{
+    /// <summary>The card, which knows him.</summary>
+    public required Getter<SceneObject?> m_LocalName { get; init; }
+    public required Getter<SceneObject?> m_RectTransform { get; init; }
+
+    protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args)
+    {
+        if (m_LocalName.Get(args).Names() is { } names && m_RectTransform.Get<Widget>(args) is { } place)
+            hud.OnPlayerClickLobby(names.Get<string>("Controller-Id") ?? "", names.Get<string>("Display-Name") ?? "", place);
+    }
+}
+
 // Sounds. What isn't there isn't heard.
 
 public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instruction

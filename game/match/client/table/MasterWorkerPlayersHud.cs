@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 
 /// <summary>Shows who sits where, who speaks, who is dead.</summary>
 /// <param name="table">Where the seats are put; its middle is the middle of the world.</param>
-public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
 {
     readonly Dictionary<string, SeatView> seats = [];
     readonly FullName fullName = new();
@@ -47,6 +47,11 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         return Task.CompletedTask;
     }
 
+    void IUpdated.Update()
+    {
+        foreach (var seat in Seats) seat.Follow();
+    }
+
     void Sit(PlayerTypeEnum type, Player player)
     {
         if (type != PlayerTypeEnum.InGame || player.Entity is not { } entity) return;
@@ -59,11 +64,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     void Add(Player player, IEntity entity)
     {
-        var place = entity.TargetObject.WorldPosition;
-        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId))
-        {
-            Offset = new(place.X * 100, -place.Y * 100),
-        };
+        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
         seats[player.ConnectionId] = seat;
         table.Add(seat);
         seat.Touched = () =>

@@ -47,6 +47,7 @@ public sealed class SeatView : Panel, IClicked
         Children = [plate, marks, role];
         TouchPasses = false;
         HasNeighbourAbove = false;
+        Follow();
         Refresh();
     }
 
@@ -65,6 +66,13 @@ public sealed class SeatView : Panel, IClicked
     }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
+
+    /// <summary>Stays with his figure, wherever that goes.</summary>
+    public void Follow()
+    {
+        var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
+        if (Offset != place) Offset = place;
+    }
 
     /// <summary>Shows his name as the roster has it now.</summary>
     public void Refresh()

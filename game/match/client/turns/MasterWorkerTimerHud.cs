@@ -16,6 +16,8 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
         [GameStatusTag.LastOpportunityToUseGuns] = "تا پایان فرصت شلیک",
     };
 
+    const string scripted = "\n :";
+
     public readonly MasterWorkerEvent<TimerEndsEvent> onTimerEnded = new();
 
     GameStatusTag part;
@@ -66,6 +68,8 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     void Name(TimerTag tag, string text)
     {
+        // Scripts put what they call it into a line of its own, behind a colon.
+        if (text.StartsWith(scripted, StringComparison.Ordinal)) text = text[scripted.Length..];
         (running, this.text) = (tag, text);
         panel.Text = text.Length > 0 ? ExtLocalizeInCodeSetting.GetText(text) : tag switch
         {

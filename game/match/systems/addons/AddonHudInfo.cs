@@ -6,6 +6,9 @@ public sealed record AddonHudInfo
     public VellResourcesImage icon { get; init; } = new("icons/star");
     public required string title { get; init; }
 
+    /// <summary>What the players should know of it.</summary>
+    public string information { get; init; } = "";
+
     /// <summary>What it says while it runs; a name in braces stands for that variable of the add-on.</summary>
     public string text { get; init; } = "";
 

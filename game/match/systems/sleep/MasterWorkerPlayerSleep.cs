@@ -32,8 +32,19 @@ public sealed class MasterWorkerLinkPlayerSleep : MasterWorkerLink<MasterWorkerP
 /// <summary>Tells the audience, and nobody else.</summary>
 public sealed class MasterWorkerLinkPlayerSleepNetwork : MatchNews
 {
+    /// <summary>What each player was told last of whom.</summary>
+    readonly Dictionary<(string Player, int EntityId), bool> known = [];
+
     public void OnPlayerSleepChangeCallback(EventPlayerSleepChanged told)
     {
+        foreach (var id in told.Audience) known[(id, told.Entity.EntityId)] = told.Sleep;
         Tell(told.Audience, new MessagePlayerSleepChanged { EntityId = told.Entity.EntityId, Sleep = told.Sleep });
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        foreach (var ((id, entityId), sleep) in known)
+            if (id == player.ConnectionId) Tell(id, new MessagePlayerSleepChanged { EntityId = entityId, Sleep = sleep });
+        return Task.CompletedTask;
     }
 }

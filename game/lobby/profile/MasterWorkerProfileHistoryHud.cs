@@ -1,0 +1,15 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows another player's page to whoever asks for it.</summary>
+public sealed class MasterWorkerProfileHistoryHud(UiContentProfileHistory otherProfileHistory) : MasterWorkerAsync
+{
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobShowOtherProfileHistory job) =>
+        {
+            await otherProfileHistory.Setup(job.ProfileInfo.Display);
+            otherProfileHistory.Show();
+        });
+        return Task.CompletedTask;
+    }
+}
