@@ -86,3 +86,10 @@ static class Core
         protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);
     }
 }
+
+/// <summary>Seconds as the match's deck would have them.</summary>
+sealed class Paced(float seconds, float least = 1) : Getter<double>
+{
+    protected override double Read(ScriptArgs args) => Pace.Of(seconds, least);
+    public override string ToString() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{seconds}");
+}

@@ -83,7 +83,13 @@ static class HybirdMatch
                 Name = "LastVote", Instructions = lastVote, changeStatus = true, statusTag = GameStatusTag.SecondVoting, statusMessage = "رأی‌گیری برای خروج از بازی",
                 NextStates = [new("Verdict")],
             },
-            new ScriptedState { Name = "Verdict", Instructions = verdict, NextStates = [If("Over", Core.IsWon), Unless("Night", Core.IsWon)] },
+            new ScriptedState { Name = "Verdict", Instructions = verdict, NextStates = [If("LastWord", isSomebodyLeaving), Unless("Dusk", isSomebodyLeaving)] },
+            new ScriptedState
+            {
+                Name = "LastWord", Instructions = lastWord, changeStatus = true, statusTag = GameStatusTag.LastWord, statusMessage = "نوبت وصیت",
+                NextStates = [new("Dusk")],
+            },
+            new ScriptedState { Name = "Dusk", Instructions = endOfRound, NextStates = [If("Over", Core.IsWon), Unless("Night", Core.IsWon)] },
             new ScriptedState
             {
                 Name = "Night", Instructions = night, changeStatus = true, statusTag = GameStatusTag.Night, statusMessage = "شب شد؛ شهر به خواب می‌رود",
@@ -96,7 +102,7 @@ static class HybirdMatch
 
     // Words of this match.
 
-    static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0);
+    static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0), isSomebodyLeaving = !Core.Out.Is("");
     static readonly Getter<double> living = new GetIntegerGetPlayersCount();
     static readonly Getter<List<string>> toAll = new GetStringListAllPlayers();
     static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
@@ -140,19 +146,21 @@ static class HybirdMatch
 
     static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
 
+    /// <summary>Lets the narrator say something to everybody. The match goes on meanwhile, so it closes by itself.</summary>
     /// <param name="text">What it says, if that isn't always the same.</param>
-    static Instruction Popup(string name, Getter<string>? text = null) =>
-        new InstructionAddNetworkPopupRequest
-        {
-            // It goes by itself: the next thing to do must not wait behind it.
-            m_PopupType = nameof(PopupGroupName.RoleNarration), m_Group = "Ability", m_Name = name, m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
-        };
+    static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
+    {
+        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
+    };
 
     /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
     static readonly Instruction findWinner = new Choose(
         new() { If = [Core.IsWon] },
         new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
         new() { If = [!living.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
+
+    /// <summary>After each day and each night: whoever has left for good counts no more.</summary>
+    static readonly InstructionList endOfRound = [new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers }, findWinner];
 
     // The states.
 
@@ -241,24 +249,19 @@ static class HybirdMatch
         When(Core.Condemned.Count().IsMoreThan(1), new Choose(
             new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
             new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
-        new Choose(
-            new() { If = [Core.Out.Is("")], Then = [Popup("Verdict-Nobody"), new WaitSeconds(new Paced(4))] },
-            new()
-            {
-                Then =
-                [
-                    .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
-                    new InstructionKillPlayer { m_Entity = goner },
-                    Popup("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
-                    When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
-                    .. WithEach(living: false, new Choose(
-                        new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
-                        new() { Then = [Voted("Opponent", 2)] })),
-                    new WaitSeconds(new Paced(6)),
-                ],
-            }),
-        new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers },
-        findWinner,
+        When(!isSomebodyLeaving, Says("Verdict-Nobody"), new WaitSeconds(new Paced(4))),
+    ];
+
+    static readonly InstructionList lastWord =
+    [
+        .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
+        new InstructionKillPlayer { m_Entity = goner },
+        Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
+        When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
+        .. WithEach(living: false, new Choose(
+            new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
+            new() { Then = [Voted("Opponent", 2)] })),
+        new WaitSeconds(new Paced(6)),
     ];
 
     static Instruction Voted(string whom, double score) => new InstructionAddScoreToEntity
@@ -315,11 +318,10 @@ static class HybirdMatch
         new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = toAll },
         new InstructionBeginDay(),
         new Choose(
-            new() { If = [Core.Out.Is("")], Then = [Popup("Dawn-Quiet")] },
-            new() { Then = [Popup("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
+            new() { If = [Core.Out.Is("")], Then = [Says("Dawn-Quiet")] },
+            new() { Then = [Says("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
         new WaitSeconds(new Paced(6)),
-        new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers },
-        findWinner,
+        .. endOfRound,
     ];
 
     /// <summary>Only now may anybody be told what his side has earned.</summary>
@@ -337,11 +339,4 @@ static class HybirdMatch
         new InstructionSyncAllPlayerHyBirdDataToPlayers(),
         .. WithEach(living: false, new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = true, m_Microphone = true }),
     ];
-
-    /// <summary>Seconds as the match's deck would have them.</summary>
-    sealed class Paced(float seconds, float least = 1) : Getter<double>
-    {
-        protected override double Read(ScriptArgs args) => Pace.Of(seconds, least);
-        public override string ToString() => $"{seconds}";
-    }
 }

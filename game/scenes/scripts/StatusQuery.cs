@@ -1,11 +1,15 @@
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>An extra rule: each morning the table may ask how many of each side have left the game.</summary>
+/// <summary>An extra rule: on a morning after somebody was lost the table may ask how many of each side have left the game.</summary>
 static class StatusQuery
 {
     const string Active = "Active-StateMachine";
 
     static readonly Setter<bool> active = Script.Self.Variable<bool>(Active);
+
+    /// <summary>How many lived when the table last had its chance.</summary>
+    static readonly Setter<double> known = Script.Self.Variable<double>("Living");
+    static readonly Getter<double> living = new GetIntegerGetPlayersCount();
 
     public static readonly Template<Addon> Addon = new("Status-Query", static () => new()
     {
@@ -20,35 +24,33 @@ static class StatusQuery
                 [
                     new InstructionCollectAllPlayers { m_List = Script.Self.List() },
                     new InstructionListVariableInsertGameObject { m_List = Core.Addons, m_GameObject = Script.Self },
+                    known.Becomes(living),
                 ],
             },
             new Trigger
             {
                 Event = new OnReferencedLocalNameVariableChanged(Script.Self.Names(), Active),
-                Instructions = [new InstructionCheckConditionSelfAction { m_Conditions = [active.Is(true)], m_Actions = Ask }],
+                Instructions = 
+                [
+                    new InstructionCheckConditionSelfAction { m_Conditions = [active.Is(true), known.IsMoreThan(living)], m_Actions = Ask },
+                    known.Becomes(living),
+                    active.Becomes(false),
+                ],
             },
         ],
     });
 
     static InstructionList Ask =>
     [
-        // There is nothing to ask before anybody has left.
-        new InstructionCheckConditionSelfAction { m_Conditions = [Gone("Citizen").Plus(Gone("Mafia")).Plus(Gone("Independent")).IsMoreThan(0)], m_Actions = vote },
-        active.Becomes(false),
-    ];
-
-    static readonly InstructionList vote =
-    [
         new InstructionStartStatusQuery(),
-        new InstructionSetTimer { m_Time = 12, m_State = "استعلام وضعیت", m_Tag = TimerTag.Turn },
-        new WaitSeconds(12),
+        new InstructionSetTimer { m_Time = new Paced(15), m_State = "Status-Query", m_Tag = TimerTag.Turn },
+        new WaitSeconds(new Paced(15)),
         new InstructionEndStatusQuery
         {
-            m_PlayerCount = new GetIntegerGetPlayersCount(),
+            m_PlayerCount = living,
             m_CitizenBelongs = Side("Citizen"), m_MafiaBelongs = Side("Mafia"), m_IndepententBelongs = Side("Independent"),
         },
     ];
 
     static Getter<SceneObject?> Side(string name) => new GetGameObjectGetBelongs("Group", name);
-    static Getter<double> Gone(string side) => Side(side).Variable<double>("DeadCount");
 }

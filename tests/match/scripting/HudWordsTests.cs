@@ -15,10 +15,10 @@ public class HudWordsTests
         Assert.Equal(expected, string.Concat(InstructionVisualizeSpeakDirection.Round(["A", "B", "C", "D"], first, second)));
 
     [Theory]
-    [InlineData(12, 11, 800)]
-    [InlineData(12.5, 14, 1100)]
-    [InlineData(13, 12, 1000)]
-    public void TheCameraStepsBackFromALargerTable(double seats, float width, float units)
+    [InlineData(12, 11)]
+    [InlineData(12.5, 14)]
+    [InlineData(13, 12)]
+    public void TheCameraStepsBackFromALargerTable(double seats, float width)
     {
         var (clock, process, camera, canvas) = (new HandClock(), new GameProcess("camera"), new Camera(), new Canvas());
         clock.Add(process);
@@ -31,7 +31,7 @@ public class HudWordsTests
         clock.Run(.1);
         Assert.NotEqual(width, camera.View.X, .1f);
         clock.Run(5);
-        Assert.Equal(units, canvas.Least.X);
+        Assert.Equal(camera.View.X * 100, canvas.Least.X, .1f);
         Assert.Equal(width * 24 / 10.8f, camera.View.Y, .1f);
     }
 

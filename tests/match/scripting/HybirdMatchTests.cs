@@ -98,21 +98,16 @@ public class HybirdMatchTests(ITestOutputHelper output)
     {
         var night = new Night();
         night.Do("Silencer Silence Doctor");
-        Assert.True(night.Evening.Reach("Talk"));
-        var heard = Speakers();
-        Assert.Equal(6, heard.Length);
-        Assert.DoesNotContain(night.Roles["Doctor"], heard);
+        Assert.Equal(6, SpeakersOfTheDay().Length);
+        Assert.DoesNotContain(night.Roles["Doctor"], night.Spoke);
+        Assert.True(night.Evening.Reach("Night"));
+        Assert.Contains(night.Roles["Doctor"], SpeakersOfTheDay());
 
-        Assert.True(night.Evening.Reach("Talk"));
-        Assert.Contains(night.Roles["Doctor"], Speakers());
-
-        string[] Speakers()
+        string[] SpeakersOfTheDay()
         {
-            var spoke = new List<string>();
-            night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(spoke, (TurnSpeakPlayerStartEvent turn) => spoke.Add(turn.ControllerId)));
+            night.Spoke.Clear();
             Assert.True(night.Evening.Reach("Vote"));
-            night.Evening.Table.Server.Run(() => MasterBroadcast.RemoveListeners(spoke));
-            return [.. spoke];
+            return [.. night.Spoke];
         }
     }
 
@@ -143,12 +138,14 @@ public class HybirdMatchTests(ITestOutputHelper output)
             var roles = Evening.Living.ToLookup(id => Evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName);
             Roles = names.ToDictionary(static name => name.Key, name => roles[name.Value].Single());
             var detective = Evening.Table.Phones.First(phone => phone.Id == Roles["Detective"]).Process;
+            Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Spoke.Add(turn.ControllerId)));
             detective.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => Learned.Add(popup.PopupName)));
         }
 
         public Evening Evening { get; } = new(7, seed: 3, plays: false, setup: "Hybird");
         public Dictionary<string, string> Roles { get; }
         public List<string> Learned { get; } = [];
+        public List<string> Spoke { get; } = [];
 
         /// <summary>"Doctor Heal Godfather, Godfather Smoke"</summary>
         public void Do(string deeds)

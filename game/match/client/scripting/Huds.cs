@@ -135,7 +135,10 @@ public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
     }
 }
 
-/// <summary>Steps back from a table with more seats. The size is half of the width that the camera shows: on an upright phone that is the scarce one.</summary>
+/// <summary>
+/// Steps back from a table with more seats. The size is half of the width that the camera shows: on an upright phone that is the scarce one.
+/// The canvas goes along, so that its widgets stay with the figures.
+/// </summary>
 public sealed class InstructionAdjustCameraSize : Instruction
 {
     const float Near = .01f;
@@ -153,18 +156,13 @@ public sealed class InstructionAdjustCameraSize : Instruction
             GameProcess.Current.Log.Warning("Camera", "No orthographic Camera found in the scene.");
             return;
         }
-        var (target, least) = (float)m_Value.Get(args) switch
-        {
-            >= 0 and <= 12 => (5.5f, new Vector2(800, 600)),
-            >= 13 and <= 14 => (6, new(1000, 800)),
-            _ => (7, new(1100, 700)),
-        };
-        m_Canvas.Get<Canvas>(args)?.Least = least;
+        var target = (float)m_Value.Get(args) switch { >= 0 and <= 12 => 5.5f, >= 13 and <= 14 => 6, _ => 7 };
         var speed = (float)m_TransitionMultiplier.Get(args);
         for (var size = camera.View.X / 2; Math.Abs(target - size) > Near; await run.NextFrame())
         {
             var shown = float.Lerp(size, target, Math.Min(1, speed * (float)GameProcess.Current.FrameTime));
             camera.View *= shown / size;
+            m_Canvas.Get<Canvas>(args)?.Least = camera.View * 100;
             size = shown;
         }
     }

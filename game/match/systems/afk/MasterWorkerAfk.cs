@@ -20,6 +20,6 @@ public sealed class MasterWorkerAfk : MasterWorkerNetworked
         var heard = (await MasterJobManager.DoJob(new MasterJobThereIsAudioDataForPlayer(controllerId))).Result;
         // Arguments of its own for each check: a list may still run for the speaker before.
         var args = new ScriptArgs(Object, player.Entity.TargetObject);
-        if ((heard ? m_IsNotAFK : m_AfkDetection)?.Get<Actions>(args) is { } actions) await actions.Run(args);
+        if ((heard ? m_IsNotAFK : m_AfkDetection)?.Get<Actions>(args) is { } actions) await actions.Run(args).Apart();
     }
 }

@@ -153,7 +153,7 @@ public sealed class InstructionSetTimer : Instruction
     public override string Title => $"Set Timer {m_Time}";
 
     protected override Task Run(ScriptArgs args, ScriptRun run) =>
-        MasterJobManager.DoJob(new MasterJobStartTimer((float)m_Time.Get(args), m_Tag, m_State.Get(args), ShowProgress: true));
+        MasterJobManager.DoJob(new MasterJobStartTimer((float)m_Time.Get(args), m_Tag, $"\n :{m_State.Get(args)}", ShowProgress: true));
 }
 
 /// <summary>Sets what is left of the running turn.</summary>
