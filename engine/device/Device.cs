@@ -53,6 +53,9 @@ public class Device
     /// <summary>Asks the player for permissions. The answer shows later in <see cref="HasPermission"/>.</summary>
     public virtual void AskPermissions(params IReadOnlyList<string> permissions) { }
 
+    /// <summary>Null where the system has no such thing, as on a desktop.</summary>
+    public virtual IPushService? Push => null;
+
     public virtual void Vibrate(double seconds = 0.4) { }
 
     /// <summary>Opens an address in the browser or the mail program. Other kinds are refused: the address may come from a server.</summary>

@@ -13,6 +13,7 @@ static class LastingServices
         new MasterWorkerAuthorizationManager(),
         new MasterWorkerTutorialManager(),
         new MasterWorkerLoadingScreen(),
+        new MasterWorkerNotification(),
         new MasterWorkerReferenceManager
         {
             _references =

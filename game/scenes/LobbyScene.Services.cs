@@ -5,7 +5,14 @@ public sealed partial class LobbyScene
 {
     void BindServices()
     {
-        huds.Add(new MasterWorkerInternetController());
+        var internet = new MasterWorkerInternetController();
+        internet.onDisconnectFromInternet.Add(_ =>
+        {
+            // Services on this very machine are reached without any network.
+            if (!new Uri(DataBaseManager.Urls.BaseUrl).IsLoopback)
+                MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true)).Detach(internet);
+        });
+        huds.Add(internet);
         if (!IsSignedIn) return;
         huds.AddRange(
         [

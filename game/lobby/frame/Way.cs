@@ -38,7 +38,9 @@ public sealed class Way : Panel
     /// <summary>Leads there whoever named it, as if he had touched it.</summary>
     public void Follow()
     {
-        if (button is { IsActive: true, Interactable: true }) button.Press();
+        if (button is not { IsActive: true, Interactable: true }) return;
+        button.Press();
+        hint.Reach();
     }
 
     /// <summary>Whether the player is where it leads.</summary>

@@ -15,7 +15,10 @@ public sealed class UiContentHint(Action<int> show) : BaseUiContent<UiContentHin
 
     public void SetCount(int count) => show(count);
 
-    protected override void OnContentClicked() => ClickedCallback(default);
+    /// <summary>The player is where it leads.</summary>
+    public void Reach() => ClickedCallback(default);
+
+    protected override void OnContentClicked() => Reach();
 }
 
 public enum DirectoryType { Root, Inner, Leaf }
