@@ -35,5 +35,5 @@ sealed class Opinions(Faces faces)
         : said.Where(word => word.Value.Whom == whom && Faces.Chance($"{round} word of {word.Key}") < Trust).Sum(static word => word.Value.IsSuspect ? 1 : -1);
 
     /// <summary>Whom nobody has a reason to suspect can talk his way out, while there is still time to find better ones.</summary>
-    public bool IsConvincedBy(string defendant, int round) => Evidence(defendant, round) <= 0 && Faces.Chance($"defence {round} {defendant}") < 100 - 20 * round;
+    public bool IsConvincedBy(string defendant, int round) => Evidence(defendant, round) <= 0 && Faces.Chance($"defence {round} {defendant}") < 90 - 20 * round;
 }

@@ -66,7 +66,7 @@ public sealed partial class ScriptedGuest : Component
         // All look for the same suspects, and of a few for the worst, so that most days send somebody out.
         var suspects = opinions.Ranked(vote.TargetControllerIds, round).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
         var isSuspect = suspects.Contains(candidate) && !(ScriptedMatches.Current is not null && vote.Tag == VotingTag.Second && opinions.IsConvincedBy(candidate, round));
-        if (Process.Random.Next(100) >= (isSuspect ? 88 + 2 * round : 10)) return;
+        if (Process.Random.Next(100) >= (isSuspect ? Math.Max(90, 80 + 2 * round) : 10)) return;
         Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
         if (vote.Tag == VotingTag.First && Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }

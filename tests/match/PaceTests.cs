@@ -42,9 +42,9 @@ public class PaceTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Classic", 9, 13)]
-    [InlineData("Hybird", 8, 14)]
-    public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest)
+    [InlineData("Classic", 9, 13, 15)]
+    [InlineData("Hybird", 8, 13, 18)]
+    public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest, double most)
     {
         var content = new GameProcess("content");
         var deck = "";
@@ -83,6 +83,6 @@ public class PaceTests(ITestOutputHelper output)
             ends.Add(table.Clock.Time / 60);
         }
         Assert.InRange(ends.Average(), shortest, longest);
-        Assert.InRange(ends.Max(), shortest + 1, longest + 2);
+        Assert.InRange(ends.Max(), shortest + 1, most);
     }
 }
