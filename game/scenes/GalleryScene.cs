@@ -22,7 +22,7 @@ public sealed class GalleryScene
             new("Controls", "کلید", "icons/settings", ControlPage.Compose()),
             new("Pictures", "نقش", "icons/mask", PicturePage.Compose()),
             new("Windows", "پنجره", "icons/copy", windows.Compose()),
-            new("Chat", "گفتگو", "icons/chat", ChatPage.Compose()),
+            new("Chat", "گفت‌وگو", "icons/chat", ChatPage.Compose()),
         ];
         light.Pressed = () =>
         {

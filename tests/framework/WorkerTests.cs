@@ -48,9 +48,10 @@ public class WorkerTests
         protected override void OnSetup() => told.Add($"link {Worker.IsServer}");
     }
 
-    static SceneObject[] Hub(params MasterWorkerAsync[] workers)
+    static SceneObject[] Hub(params MasterWorkerAsync[] workers) => Hub(new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers }, workers);
+
+    static SceneObject[] Hub(AsyncMasterWorkerHandler hub, MasterWorkerAsync[] workers)
     {
-        var hub = new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers };
         return
         [
             new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, true)]) }] },
@@ -78,6 +79,16 @@ public class WorkerTests
         Assert.Equal([
             "pre a False", "link True", "pre b False",
             "active a", "error: System.InvalidOperationException: a is broken", "server a", "active b", "server b"], told);
+    }
+
+    [Fact]
+    public void SoDoesTheHubOfAPlaceWithoutServer()
+    {
+        MasterWorkerAsync[] workers = [new Worker("a", told) { Fails = true }, new Worker("b", told)];
+        process.Scenes.Define("lobby", () => Hub(new AsyncMasterWorkerHandler { masterWorkers = workers }, workers));
+        Load("lobby");
+
+        Assert.Equal(["pre a False", "pre b False", "active a", "error: System.InvalidOperationException: a is broken", "active b"], told);
     }
 
     [Fact]

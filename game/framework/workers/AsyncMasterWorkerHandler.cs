@@ -1,6 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The hub of a scene: runs the steps of its master workers one after another, in the scene's order.</summary>
+/// <summary>
+/// The hub of a scene: runs the steps of its master workers one after another, in the scene's order. One that fails is logged, and those
+/// after it go on.
+/// </summary>
 public class AsyncMasterWorkerHandler : Component
 {
     public CustomDynamicDataHandler localData { get; init; } = new();
@@ -12,12 +15,12 @@ public class AsyncMasterWorkerHandler : Component
         MasterBroadcast.SubscripBroadcast(this, (SpawnObjectEvent spawned) =>
         {
             if (spawned is not { SpawnArgs.IsEntity: true, Entity: { } entity }) return;
-            foreach (var handler in EntityHandlers) handler.AddEntity(entity);
+            ForEachHandler(handler => handler.AddEntity(entity));
         });
         MasterBroadcast.SubscripBroadcast(this, (DeSpawnObjectEvent gone) =>
         {
             if (gone.Entity is not { } entity) return;
-            foreach (var handler in EntityHandlers) handler.RemoveEntity(entity);
+            ForEachHandler(handler => handler.RemoveEntity(entity));
         });
         MasterBroadcast.SubscripBroadcast(this, (SetOwnerIdEvent told) =>
         {
@@ -27,9 +30,22 @@ public class AsyncMasterWorkerHandler : Component
 
     protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);
 
+    void ForEachHandler(Action<IEntityHandlerMasterWorker> act)
+    {
+        foreach (var handler in EntityHandlers)
+            try { act(handler); }
+            catch (Exception e) { Process.Log.Error($"{handler}", e); }
+    }
+
+    protected static async Task Try(MasterWorkerAsync worker, Func<Task> step)
+    {
+        try { await step(); }
+        catch (Exception e) { GameProcess.Current.Log.Error($"{worker}", e); }
+    }
+
     public virtual async Task PreActiveWorkers()
     {
-        foreach (var worker in masterWorkers) await worker.PreActivation();
+        foreach (var worker in masterWorkers) await Try(worker, worker.PreActivation);
     }
 
     public virtual async Task ActiveWorkers()
@@ -39,12 +55,12 @@ public class AsyncMasterWorkerHandler : Component
             if (worker is IEntityHandlerMasterWorker handler) EntityHandlers.Add(handler);
             SetupLinks(worker);
         }
-        foreach (var worker in masterWorkers) await worker.ActiveMasterWorker();
+        foreach (var worker in masterWorkers) await Try(worker, worker.ActiveMasterWorker);
     }
 
     public virtual async Task InactiveWorkers()
     {
-        foreach (var worker in masterWorkers) await worker.InactiveMasterWorker();
+        foreach (var worker in masterWorkers) await Try(worker, worker.InactiveMasterWorker);
     }
 
     protected static void SetupLinks(MasterWorkerAsync worker)
@@ -66,7 +82,7 @@ public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
         foreach (var worker in masterWorkers)
         {
             if (worker is IEntityHandlerMasterWorker handler) EntityHandlers.Add(handler);
-            await worker.PreActivation();
+            await Try(worker, worker.PreActivation);
             if (worker is INetworkedAsyncMasterWorker networked) networked.IsServer = isServer;
             SetupLinks(worker);
         }
@@ -77,10 +93,9 @@ public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
         var isServer = IsServer;
         foreach (var worker in masterWorkers)
         {
-            try { await worker.ActiveMasterWorker(); }
-            catch (Exception e) { Process.Log.Error(worker.ToString(), e); }
+            await Try(worker, worker.ActiveMasterWorker);
             if (worker is INetworkedAsyncMasterWorker networked)
-                await (isServer ? networked.ServerActiveMasterWorker() : networked.ClientActiveMasterWorker());
+                await Try(worker, isServer ? networked.ServerActiveMasterWorker : networked.ClientActiveMasterWorker);
         }
     }
 
@@ -89,9 +104,9 @@ public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
         var isServer = IsServer;
         foreach (var worker in masterWorkers)
         {
-            await worker.InactiveMasterWorker();
+            await Try(worker, worker.InactiveMasterWorker);
             if (worker is INetworkedAsyncMasterWorker networked)
-                await (isServer ? networked.ServerInactiveMasterWorker() : networked.ClientInactiveMasterWorker());
+                await Try(worker, isServer ? networked.ServerInactiveMasterWorker : networked.ClientInactiveMasterWorker);
         }
     }
 }

@@ -38,7 +38,7 @@ public sealed class UiContentLimit : Row
     {
         "Play" => "بازی با غریبه‌ها و دوستان",
         "ChangeName" or ReportJobName.LIMIT_RENAME => "عوض کردن اسم",
-        "Communication" => "پیام و گفتگو",
+        "Communication" => "پیام و گفت‌وگو",
         ReportJobName.LIMIT_PLAY_RANKED_MATCH => "بازی با غریبه‌ها",
         ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY => "میزهای گپ",
         ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE => "رفیق‌ها و پیام‌ها",

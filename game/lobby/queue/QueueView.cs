@@ -60,7 +60,7 @@ public sealed class QueueView : LobbyWindow
         for (var seat = 0; seat < players; seat++) glasses.Add(new Image("room/tea-glass-empty") { Size = new(Glass) });
         foreach (var (role, times) in roles) rectCharactersParent.Add(Card(
             $"{role.characterName}", role.icon, role.displayName, times > 1 ? $"{times} نفر" : "", Sides.ColourOf(role.team), Sides.TextOf(role.team)));
-        foreach (var (id, addon) in addons) rectCharactersParent.Add(Card(id, addon.icon.Path, addon.title, "قانون اضافه", Palette.Border, Palette.SaffronLight));
+        foreach (var (id, addon) in addons) rectCharactersParent.Add(Card(id, addon.icon.Path, addon.title, "قانون ویژه", Palette.Border, Palette.SaffronLight));
         ShowCount(0);
     }
 

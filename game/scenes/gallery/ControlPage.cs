@@ -14,7 +14,7 @@ static class ControlPage
 
     public static Widget Compose() => Scrolled(
         Card("دکمه‌ها",
-            new Button("رای می‌دهم") { Name = "Vote", Icon = "icons/vote" },
+            new Button("رأی می‌دهم") { Name = "Vote", Icon = "icons/vote" },
             Line(
                 new Button("دعوت از دوستان") { Style = Buttons.Second, Grow = 1 },
                 new Button("بعداً") { Style = Buttons.Quiet, Grow = 1 }),

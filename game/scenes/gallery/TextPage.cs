@@ -5,7 +5,7 @@ namespace Tarnwick.Scenes;
 /// <summary>Labels in all their forms.</summary>
 static class TextPage
 {
-    const string Night = "شهر در خواب است و فقط چراغ قهوه‌خانه روشن مانده. هر بازیکن 30 ثانیه وقت دارد تا از خودش دفاع کند؛ بعد از آن رای می‌گیریم.";
+    const string Night = "شهر در خواب است و فقط چراغ قهوه‌خانه روشن مانده. هر بازیکن 30 ثانیه وقت دارد تا از خودش دفاع کند؛ بعد از آن رأی می‌گیریم.";
 
     public static Widget Compose() => Scrolled(
         Card("از بزرگ به کوچک",
@@ -24,14 +24,14 @@ static class TextPage
             {
                 Style = Styles.Body,
                 Spans = Markup.Read($"نوبت به بازیکن <color=yellow>{Markup.Escape("Ali_")}</color> می‌رسد. "
-                    + "او دیشب <color=red><b>مافیا</b></color> را دید و امروز با <color=green><b>شهروندان</b></color> رای می‌دهد."),
+                    + "او دیشب <color=red><b>مافیا</b></color> را دید و امروز با <color=green><b>شهروندان</b></color> رأی می‌دهد."),
             }),
         Card("در جای خود",
             new Label("آغاز سطر") { Style = Styles.Body },
             new Label("میانه‌ی سطر") { Style = Styles.Body, Side = TextSide.Centre },
             new Label("پایان سطر") { Style = Styles.Body, Side = TextSide.End },
             new Label(Night) { Style = Styles.Body, MaxLines = 1 },
-            Line(Fitted("رای‌گیری"), Fitted("رای‌گیری نهایی"), Fitted("رای‌گیری نهایی برای پدرخوانده"))));
+            Line(Fitted("رأی‌گیری"), Fitted("رأی‌گیری نهایی"), Fitted("رأی‌گیری نهایی برای پدرخوانده"))));
 
     static Column Count(string name, string value) => new()
     {

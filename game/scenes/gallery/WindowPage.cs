@@ -21,7 +21,7 @@ sealed class WindowPage
 
     public Widget Compose() => Scrolled(
         Card("می‌آیند و می‌روند",
-            new Button("رای نهایی") { Name = "OpenPopup", Pressed = popup.Show },
+            new Button("رأی نهایی") { Name = "OpenPopup", Pressed = popup.Show },
             Line(
                 new Button("مهمان‌ها") { Name = "OpenSheet", Style = Buttons.Second, Grow = 1, Pressed = sheet.Show },
                 new Button("خبر کوتاه") { Name = "OpenToast", Style = Buttons.Quiet, Grow = 1, Pressed = () => Announce().Detach(toast) })),
@@ -39,9 +39,9 @@ sealed class WindowPage
         Style = Panels.Popup, Size = new(860, 0), Spacing = 32,
         Children =
         [
-            new Label("رای نهایی") { Style = Styles.Title, Side = TextSide.Centre },
+            new Label("رأی نهایی") { Style = Styles.Title, Side = TextSide.Centre },
             new Image("ornament/divider") { Tint = Palette.Brass, Size = new(0, 40) },
-            new Label("مهسا شب‌زنده‌دار با 5 رای به دفاع رفت. او را از شهر بیرون می‌کنید؟") { Style = Styles.Body, Side = TextSide.Centre },
+            new Label("مهسا شب‌زنده‌دار با 5 رأی به دفاع رفت. او را از شهر بیرون می‌کنید؟") { Style = Styles.Body, Side = TextSide.Centre },
             Line(
                 new Button("بیرون برود") { Style = Buttons.Danger, Grow = 1, Pressed = popup.Hide },
                 new Button("بماند") { Name = "ClosePopup", Style = Buttons.Quiet, Grow = 1, Pressed = popup.Hide }),

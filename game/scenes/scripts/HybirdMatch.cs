@@ -16,10 +16,17 @@ static class HybirdMatch
         Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" }],
     });
 
+    static readonly Setter<double> deadOfHisSide = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
+
+    static readonly Template countDeaths = new("Deaths", static () => new()
+    {
+        Components = [new Trigger { Event = new EventOnPlayerDie(), Instructions = [deadOfHisSide.Becomes(deadOfHisSide.Plus(1))] }],
+    });
+
     public static readonly MatchScripts Scripts = new()
     {
         Course = Course,
-        Objects = [new("Core", Core.Make)],
+        Objects = [new("Core", Core.Make), countDeaths],
         Stats = [.. NightPower.Stats, .. Smoke.Stats, Heal.SelfSave],
         Abilities = [Shot.Ability, Heal.Ability, Inquiry.Ability, Smoke.Ability, Silence.Ability],
         Buffs = [NightPower.Chosen, Silence.Silenced, Inquiry.Shadow, joker],
@@ -193,13 +200,12 @@ static class HybirdMatch
         new InstructionStartSpeakingTurn { m_FirstId = Core.Speakers.First<string>(), m_SecondId = Core.Speakers.At<string>(1), m_Ids = Core.Speakers },
         .. InTurn(Core.Speakers,
         [
-            Core.Challenger.Becomes(""),
+            Core.Challenger.Becomes(""), new InstructionRemoveSpeakChallenger(),
             .. Speech(Core.Next, Core.SpeakTime, "در حال صحبت کردن است.", mayBeChallenged: true),
             When(new ConditionIsAliveExistEntity { m_Entity = NightPower.Player(Core.Challenger) },
             [
                 new InstructionDecreaseChallengePermissionNumber { m_ControllerId = Core.Challenger },
                 .. Speech(Core.Challenger, new Paced(21), "در حال صحبت کردن است. (چالش)"),
-                new InstructionRemoveSpeakChallenger(),
             ]),
         ]),
         new InstructionEndSpeakingTurn(),

@@ -30,7 +30,7 @@ static class StatusQuery
             new Trigger
             {
                 Event = new OnReferencedLocalNameVariableChanged(Script.Self.Names(), Active),
-                Instructions = 
+                Instructions =
                 [
                     new InstructionCheckConditionSelfAction { m_Conditions = [active.Is(true), known.IsMoreThan(living)], m_Actions = Ask },
                     known.Becomes(living),
@@ -43,7 +43,7 @@ static class StatusQuery
     static InstructionList Ask =>
     [
         new InstructionStartStatusQuery(),
-        new InstructionSetTimer { m_Time = new Paced(15), m_State = "Status-Query", m_Tag = TimerTag.Turn },
+        new InstructionSetTimer { m_Time = new Paced(15), m_State = "تا پایان استعلام", m_Tag = TimerTag.Turn },
         new WaitSeconds(new Paced(15)),
         new InstructionEndStatusQuery
         {

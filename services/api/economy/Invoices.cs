@@ -85,7 +85,7 @@ sealed class Invoices(Desk desk, Shop shop)
         if (Store.First<int?>($"SELECT amount FROM payment WHERE token_hash = {Secret.Hash(token)}") is not { } amount) return Reply.Missing;
         if (form["choice"] is not { Length: > 0 } choice)
             return Pages.Ask(
-                form, "قهوه‌خانه", $"{amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ اینجا همه‌چیز بازی است.",
+                form, "قهوه‌خانه", $"{amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")]);
         var pays = choice == "pay";
         if (pays) Store.Run($"UPDATE payment SET is_paid = 1 WHERE token_hash = {Secret.Hash(token)}");

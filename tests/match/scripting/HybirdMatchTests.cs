@@ -94,6 +94,53 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void TheDetectiveLearnsWhatHeAskedAlsoWhenHeWasAwayAtDawn()
+    {
+        var night = new Night();
+        night.Do("Detective Inquiry Silencer");
+        var (table, detective) = (night.Evening.Table, night.Evening.Table.Phones.First(phone => phone.Id == night.Roles["Detective"]));
+        table.Network.Cut(detective.Process);
+        Assert.True(night.Evening.Reach("Talk"));
+        table.Network.Restore(detective.Process);
+        Assert.DoesNotContain("Inquiry-Mafia", night.Learned);
+        detective.Join();
+        table.Clock.Run(3);
+        Assert.Contains("Inquiry-Mafia", night.Learned);
+
+        // Tomorrow night it would be taken for the answer to another question.
+        Assert.True(night.Evening.Reach("Night"));
+        night.Learned.Clear();
+        detective.Join();
+        table.Clock.Run(3);
+        Assert.Empty(night.Learned);
+    }
+
+    [Fact]
+    public void AChallengerWhoIsExpelledKeepsNobodyElseFromASpeech()
+    {
+        var night = new Night();
+        Assert.True(night.Evening.Reach("Talk"));
+        var table = night.Evening.Table;
+        table.Ask(new MasterJobRemovePlayer(Challenge()));
+        Assert.True(table.Clock.Until(() => night.Spoke.Count == 2, 60));
+        Challenge();
+
+        // Somebody wants to speak after the speaker, who lets him.
+        string Challenge()
+        {
+            table.Clock.Run(5);
+            var (speaker, asker) = (night.Spoke[^1], night.Evening.Living.First(id => !night.Spoke.Contains(id)));
+            CustomDynamicData[] request = [new("EntityId", night.Evening.Entity(asker)), new("ControllerId", asker), new("RequestAcceptor", speaker)];
+            table.Phones.First(phone => phone.Id == asker).Send(CommandNames.ChallengeRequest, request);
+            table.Clock.Run(1);
+            table.Phones.First(phone => phone.Id == speaker).Send(CommandNames.AcceptPlayerRequest, request);
+            table.Clock.Run(1);
+            Assert.Equal(asker, table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
+            return asker;
+        }
+    }
+
+    [Fact]
     public void WhoeverIsSilencedIsPassedOverForOneDay()
     {
         var night = new Night();
@@ -109,6 +156,22 @@ public class HybirdMatchTests(ITestOutputHelper output)
             Assert.True(night.Evening.Reach("Vote"));
             return [.. night.Spoke];
         }
+    }
+
+    [Fact]
+    public void AfterALossTheTableLearnsHowManyOfEachSideAreGone()
+    {
+        var night = new Night();
+        night.Do("Godfather Shot Detective");
+        Assert.True(night.Evening.Reach("Talk"));
+        var (table, told) = (night.Evening.Table, new List<string>());
+        var me = table.Phones.First(phone => phone.Id == night.Roles["Doctor"]).Process;
+        me.Run(() => MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent news) => told.Add(news.Info)));
+        foreach (var id in night.Evening.Living)
+            table.Phones.First(phone => phone.Id == id).Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", id));
+        table.Clock.Run(16);
+        // Of those who play for themselves, of the citizens, of the Mafia.
+        Assert.Equal(["Partition Status Query=> 0 <= 1 <= 0 <="], told);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         if (!actionsHudInfo.TryGetValue(action.Name, out var info))
         {
             Process.Log.Error("Error Create Action", $"Nothing tells how to show {action.Name}.");
-            return Task.CompletedTask;
+            return MasterJobManager.DoJob(new MasterJobError(EnumError.CantFindActionHudInfo));
         }
         var hud = new ActionHud(worker, action, info, OnActionClicked);
         actionsHud.Add(hud);

@@ -3,6 +3,11 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Sends announcements to all phones or to one, and the popups of the scenario to whom they are for.</summary>
 public sealed class MasterWorkerLinkPopupNetwork : MatchNews
 {
+    /// <summary>What each player alone was told last, until the next night: nobody else could repeat it to him.</summary>
+    readonly Dictionary<string, MessagePopupRequest> confided = [];
+
+    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { confided.Clear(); });
+
     public void CreateCustomPopupCallback(CreateCustomPopupEvent e)
     {
         TellAll(new MessageCreateCustomPopup { Title = e.Title, Info = e.Info });
@@ -15,7 +20,7 @@ public sealed class MasterWorkerLinkPopupNetwork : MatchNews
 
     public void OnPopUpRequestCallback(EventAddPopupRequest e)
     {
-        Tell(e.Audience, new MessagePopupRequest
+        var message = new MessagePopupRequest
         {
             GroupName = e.GroupName,
             PopupName = e.PopupName,
@@ -24,6 +29,14 @@ public sealed class MasterWorkerLinkPopupNetwork : MatchNews
             RTexts = e.RTexts,
             RButtonTexts = e.RButtonTexts,
             CustomDynamicData = e.CustomDynamicData,
-        });
+        };
+        if (e.Audience is [var only]) confided[only] = message;
+        Tell(e.Audience, message);
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        if (confided.TryGetValue(player.ConnectionId, out var message)) Tell(player.ConnectionId, message);
+        return Task.CompletedTask;
     }
 }

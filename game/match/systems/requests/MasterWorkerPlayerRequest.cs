@@ -42,7 +42,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     {
         var maker = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestMakerControllerId))).Player;
         var acceptor = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestAcceptor))).Player;
-        if (maker is not null && acceptor is not null) await reaction.Run(new(maker.Entity.TargetObject, acceptor.Entity.TargetObject), this);
+        if (maker is not null && acceptor is not null) await reaction.Run(new(maker.Entity.TargetObject, acceptor.Entity.TargetObject), this).Apart();
     }
 
     public void AddEntity(IEntity entity)
