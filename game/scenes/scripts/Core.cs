@@ -8,8 +8,6 @@ static class Core
     static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Addons"];
     static readonly Getter<SceneObject?> thing = new GetGameObjectGetCoreVariables(), secrets = thing.Child(Secrets);
 
-    static readonly Setter<double> gone = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
-
     public static readonly Setter<double>
         NightCount = thing.Variable<double>("Night-Count"),
         SpeakingHeadType = thing.Variable<double>(nameof(DeckInformationSettings.SpeakingHeadType)),
@@ -56,8 +54,6 @@ static class Core
             new LocalNameVariables { Values = { ["Night-Count"] = 0, [NetworkVariables.IgnoreParameters] = new List<string> { "Winner-Group" } } },
             new NetworkLocalNameVariables { Id = "Core" },
             new DeckSettingsVariables(),
-            // How many of each side have gone, for those who ask.
-            new Trigger { Event = new EventOnPlayerDie(), Instructions = [new InstructionCheckConditionSelfAction { m_Conditions = [new ConditionIsServer()], m_Actions = [gone.Becomes(gone.Plus(1))] }] },
         ],
         Children =
         [
