@@ -8,9 +8,11 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData(12, 6, 2, 120)]
     [InlineData(12, 9, 3, 120)]
     [InlineData(7, 4, 7, 2)]
-    public void AMatchIsPlayedToItsEndByThoseWhoStay(int players, int leavers, int seed, int pause)
+    [InlineData(12, 6, 8, 120, "Hybird")]
+    [InlineData(7, 4, 9, 2, "Hybird")]
+    public void AMatchIsPlayedToItsEndByThoseWhoStay(int players, int leavers, int seed, int pause, string? setup = null)
     {
-        var evening = new Evening(players, seed);
+        var evening = new Evening(players, seed, setup: setup);
         var (table, chance, turnsOfLeavers) = (evening.Table, new Random(seed), new List<string>());
         table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
         {
@@ -27,7 +29,7 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
 
         output.WriteLine($"{players - leavers} of {players} play {(table.Clock.Time - last) / 60:0} minutes more: {string.Join(' ', evening.States.Skip(days))}");
-        Assert.InRange(evening.States.Skip(days).Count(static state => state == "StartDay"), 0, table.Phones.Count);
+        Assert.InRange(evening.States.Skip(days).Count(static state => state is "StartDay" or "Dawn"), 0, table.Phones.Count);
         Assert.Empty(turnsOfLeavers);
         Assert.Single(evening.Winners.Values.Distinct());
         Assert.Empty(table.Errors);

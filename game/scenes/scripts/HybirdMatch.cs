@@ -78,7 +78,7 @@ static class HybirdMatch
             new ScriptedState
             {
                 Name = "Vote", Instructions = vote, changeStatus = true, statusTag = GameStatusTag.Voting, statusMessage = "رأی‌گیری برای دفاعیه",
-                NextStates = [If("Defence", isAnybodyAccused), Unless("Night", isAnybodyAccused)],
+                NextStates = [If("Defence", isAnybodyAccused), Unless("Dusk", isAnybodyAccused)],
             },
             new ScriptedState
             {
@@ -166,6 +166,8 @@ static class HybirdMatch
         new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
         new() { If = [!living.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
 
+    static readonly InstructionList nobodyLeaves = [Says("Verdict-Nobody"), new WaitSeconds(new Paced(4))];
+
     /// <summary>After each day and each night: whoever has left for good counts no more.</summary>
     static readonly InstructionList endOfRound = [new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers }, findWinner];
 
@@ -232,6 +234,7 @@ static class HybirdMatch
         .. VoteOn(Core.Speakers, VotingTag.First,
             new InstructionInsertStringToVariableList { m_List = Core.Accused, m_String = Core.Next },
             new InstructionAddIntVariableToPlayer { m_Player = next, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(next) }),
+        When(!isAnybodyAccused, nobodyLeaves),
     ];
 
     /// <summary>Whoever defends himself steps into the middle, and back to his seat.</summary>
@@ -255,7 +258,7 @@ static class HybirdMatch
         When(Core.Condemned.Count().IsMoreThan(1), new Choose(
             new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
             new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
-        When(!isSomebodyLeaving, Says("Verdict-Nobody"), new WaitSeconds(new Paced(4))),
+        When(!isSomebodyLeaving, nobodyLeaves),
     ];
 
     static readonly InstructionList lastWord =

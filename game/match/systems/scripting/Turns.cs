@@ -37,8 +37,10 @@ public abstract class PlayerTurnInstruction : WorkerInstruction<MasterWorkerTurn
 {
     public required Getter<string> m_ControllerId { get; init; }
 
-    protected sealed override Task Run(MasterWorkerTurnManager turns, ScriptArgs args, ScriptRun run) =>
-        Roster.Find(m_ControllerId.Get(args)) is { } player ? Run(turns, player, args) : Task.CompletedTask;
+    protected sealed override async Task Run(MasterWorkerTurnManager turns, ScriptArgs args, ScriptRun run)
+    {
+        if (Roster.Find(m_ControllerId.Get(args)) is { } player && !await MasterWorkerTurnManager.HasLeft(player)) await Run(turns, player, args);
+    }
 
     protected abstract Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args);
 }

@@ -167,10 +167,14 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 
     static int After(int index, int step, int count) => (index + step + count) % count;
 
-    /// <summary>He is dead, or has left for good and is yet to be taken out of the game. Nobody waits for him.</summary>
+    /// <summary>Nobody waits for him.</summary>
     static async Task<bool> IsOut(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false }
-        || (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers.Any(leaver => leaver.UniqId == player.UniqId);
+        || await HasLeft(player);
+
+    /// <summary>He has left for good, and is perhaps yet to be taken out of the game.</summary>
+    internal static async Task<bool> HasLeft(Player player) =>
+        (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers?.Any(leaver => leaver.UniqId == player.UniqId) == true;
 
     static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
 
