@@ -1,14 +1,20 @@
+using Tarnwick.Scenes.Scripts;
+
 namespace Tarnwick.Devtools;
 
 /// <summary>
 /// Plays for nobody: hands its turn on as soon as it may, votes with the others, asks and answers now and then, and does by night what its
-/// role can. It knows what its phone knows and acts through the same commands as a person's huds.
+/// role can. It knows what its phone knows and what it reads in the other guests' faces, and acts through the same commands as a person's huds.
 /// </summary>
-public sealed class ScriptedGuest : Component
+public sealed partial class ScriptedGuest : Component
 {
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
     public (double Least, double Most) Patience { get; init; } = (.3, 1.5);
 
+    /// <summary>Shared by those who sit at a table.</summary>
+    public Faces Faces { get; init; } = new();
+
+    Opinions opinions = null!;
     StartVotingEvent vote = new([], VotingTag.None, 0);
     int round;
 
@@ -16,6 +22,7 @@ public sealed class ScriptedGuest : Component
 
     protected override void OnStart()
     {
+        opinions = new(Faces);
         MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
         {
             if (huds.NextButton && huds.ControllerId == Me) Speak().Detach(this);
@@ -28,10 +35,11 @@ public sealed class ScriptedGuest : Component
         {
             if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
-        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
         {
-            Run(UseAbility);
+            opinions.Hear(told.Status.ApplierId, told.Entity.ControllerId, told.Status.StatusName);
         });
+        ListenToScripts();
         MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { (vote, round) = (told, round + 1); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent told) => { Vote(told.ControllerId).Detach(this); });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
@@ -54,15 +62,14 @@ public sealed class ScriptedGuest : Component
 
     async Task Vote(string candidate)
     {
-        if (candidate == Me || await Self() is not { } self) return;
+        if (candidate == Me || await Self() is not { } self || MatesOf(self).Contains(candidate)) return;
         // All look for the same suspects, and of a few for the worst, so that most days send somebody out.
-        var suspects = vote.TargetControllerIds.Order(StringComparer.Ordinal).OrderByDescending(Suspicion).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
-        if (Process.Random.Next(100) >= (suspects.Contains(candidate) ? 90 : 10)) return;
+        var suspects = opinions.Ranked(vote.TargetControllerIds, round).Take(Math.Max(1, vote.TargetControllerIds.Length / 4));
+        var isSuspect = suspects.Contains(candidate) && !(ScriptedMatches.Current is not null && vote.Tag == VotingTag.Second && opinions.IsConvincedBy(candidate, round));
+        if (Process.Random.Next(100) >= (isSuspect ? Math.Max(90, 80 + 2 * round) : 10)) return;
         Later(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
         if (vote.Tag == VotingTag.First && Process.Random.Next(8) == 0) Later(CommandNames.PlayerRemoveVote, new CustomDynamicData("EntityId", self.EntityId));
     }
-
-    ulong Suspicion(string candidate) => MessageManager.WireId($"{PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)} {round} {candidate}") % 100;
 
     async Task Challenge()
     {
@@ -90,27 +97,9 @@ public sealed class ScriptedGuest : Component
         return usable.Count > 0;
     }
 
-    /// <summary>Uses one of the abilities that scripts have given its role, if there are any.</summary>
-    async Task UseAbility(Routine me)
-    {
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role
-            || role.FindWorker<WorkerAbility>()?.GetAll() is not { Length: > 0 } abilities) return;
-        await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most);
-        if (await Self() is not { } self) return;
-        var usable = Array.FindAll(abilities, held => held.Ability.enablingCondition.Check(new(role.TargetObject, held.Ability.Object)));
-        if (usable.Length == 0) return;
-        var ability = usable[Process.Random.Next(usable.Length)].Ability;
-        var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
-        Player[] possible = [.. ability.targetSelection?.Among(players, self, ability) ?? []];
-        if (ability.targetSelection is not null && possible.Length == 0) return;
-        role.FindWorker<WorkerAbility>()!.CommandAbility(
-            ability, WorkerAbility.Use, possible is [] ? [] : [new("Target-Id", possible[Process.Random.Next(possible.Length)].ConnectionId)]);
-    }
-
     async Task ChooseTarget(ActionSelectEvent may)
     {
-        var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
-        var possible = Array.FindAll(living, player => !may.IgnoreList.Contains(player.ConnectionId));
+        var possible = Array.FindAll(await Living(), player => !may.IgnoreList.Contains(player.ConnectionId));
         if (possible.Length == 0) return;
         var target = possible[Process.Random.Next(possible.Length)];
         Later(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId));

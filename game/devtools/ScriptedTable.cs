@@ -53,6 +53,7 @@ public sealed class ScriptedTable : Component
         const double Longest = 3 * 3600;
 
         readonly bool isForOne;
+        readonly Faces faces = new();
         volatile bool isLeft, isOver;
 
         public Evening(ScriptedPlayer[] guests, bool isForOne, CustomDynamicData[] address)
@@ -85,7 +86,7 @@ public sealed class ScriptedTable : Component
                 MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { isOver = true; });
                 MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { isOver = true; });
                 process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(guest.DisplayName)));
-                process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+                process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Faces = faces }] });
             });
             SeatedPhone.Sit(process, guest.UniqId, guest.DisplayName, guest.DeviceId, [.. address, new("CharacterCustomJson", person?.ToJson())]);
             return process;

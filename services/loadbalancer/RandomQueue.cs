@@ -3,114 +3,124 @@ using Tarnwick.Characters;
 
 namespace Tarnwick.Services;
 
-/// <summary>Players who will play with whoever comes, each on the map that he chose.</summary>
+/// <summary>Players who will play with whoever comes and wants the same.</summary>
 sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWaitingRoom
 {
     const int MostSeats = 12;
 
+    /// <summary>On which map somebody wants to play, and which variant of the game.</summary>
+    readonly record struct Wish(int Map, string Setup);
+
     readonly List<Guest> waiting = [];
 
-    /// <summary>The regulars who wait with them, by the map.</summary>
-    readonly Dictionary<int, List<ScriptedPlayer>> company = [];
+    /// <summary>The regulars who wait with them.</summary>
+    readonly Dictionary<Wish, List<ScriptedPlayer>> company = [];
     readonly Dictionary<string, DeckInformation[]> decks = [];
     string[]? regulars;
 
     /// <summary>Who comes to the tea-house every day, and takes the seats that are left at a local table.</summary>
     string[] Regulars => regulars ??= [.. new AssetBundle(Content.Root).People.Select(static person => person.displayName)];
 
-    /// <summary>As JSON, the shortest deck that has a role for everybody: of the variant, or of those with which little time is lost.</summary>
-    string DeckFor(int players, bool local)
+    DeckInformation[] Decks(string name)
     {
-        var kind = local ? "Local" : settings.Setup;
-        if (!decks.TryGetValue(kind, out var known)) decks[kind] = known = DataFile.Read<DeckInformation[]>($"decks/{kind}") ?? [];
-        return known.FirstOrDefault(deck => deck.Roles.Length >= players)?.Write() ?? "{}";
+        if (!decks.TryGetValue(name, out var known)) decks[name] = known = DataFile.Read<DeckInformation[]>($"decks/{name}") ?? [];
+        return known;
     }
 
-    static int MapOf(Guest guest) => guest.Data.Int("MapId");
+    /// <summary>As JSON, the variant's shortest deck that has a role for everybody. At a local table little time is lost.</summary>
+    string DeckFor(string setup, int players, bool local)
+    {
+        if (Array.Find(Decks(setup), deck => deck.Roles.Length >= players) is not { } deck) return "{}";
+        return (local ? deck.InTimeOf(Decks("Local")[0]) : deck).Write();
+    }
 
-    Guest[] On(int map) => [.. waiting.Where(guest => MapOf(guest) == map)];
+    /// <summary>Who asks for a variant that isn't played here gets the usual one.</summary>
+    Wish Of(Guest guest) => new(
+        guest.Data.Int("MapId"), settings.Setups.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? settings.Setups[0]);
 
-    int CountOn(int map) => On(map).Length + (company.GetValueOrDefault(map)?.Count ?? 0);
+    Guest[] With(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
+
+    int Count(Wish wish) => With(wish).Length + (company.GetValueOrDefault(wish)?.Count ?? 0);
 
     /// <summary>How long the regulars take until so many wait: they hurry at first, so that nobody thinks that he stays alone.</summary>
     double TimeUntil(int count) => settings.LongestWait * Math.Pow(Math.Clamp((count - 1d) / Math.Max(1, settings.PlayersToStart - 1d), 0, 1), 1.5);
 
     public void Enter(Guest guest)
     {
-        var map = MapOf(guest);
+        var wish = Of(guest);
         var seats = Math.Min(guest.Data.Int(ScriptedPlayer.Seats), MostSeats);
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
-            Time = (float)GameProcess.Current.Time, Id = map, QueuePrediction = (float)(settings.LongestWait - TimeUntil(CountOn(map) + 1)),
-            Deck = seats > 1 ? DeckFor(seats, local: true) : DeckFor(settings.PlayersToStart, local: settings.LongestWait > 0),
+            Time = (float)GameProcess.Current.Time, Id = wish.Map, QueuePrediction = (float)(settings.LongestWait - TimeUntil(Count(wish) + 1)),
+            Deck = seats > 1 ? DeckFor(wish.Setup, seats, local: true) : DeckFor(wish.Setup, settings.PlayersToStart, local: settings.LongestWait > 0),
         });
         if (seats > 1)
         {
-            Begin(map, [guest], [.. Regulars.OrderBy(static _ => GameProcess.Current.Random.Next()).Take(seats - 1).Select(Scripted)]);
+            Begin(wish, [guest], [.. Regulars.OrderBy(static _ => GameProcess.Current.Random.Next()).Take(seats - 1).Select(Scripted)]);
             return;
         }
         waiting.Add(guest);
-        Count(map);
-        if (settings.LongestWait > 0 && On(map).Length > 0 && !company.ContainsKey(map)) Gather(map).Detach(this);
+        Seat(wish);
+        if (settings.LongestWait > 0 && With(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
     }
 
     /// <summary>Has one regular after the other join those who wait, until their table is full or nobody waits any more.</summary>
-    async Task Gather(int map)
+    async Task Gather(Wish wish)
     {
-        var regulars = company[map] = [];
+        var regulars = company[wish] = [];
         while (true)
         {
-            var count = CountOn(map);
+            var count = Count(wish);
             await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
-            if (company.GetValueOrDefault(map) != regulars) return;
+            if (company.GetValueOrDefault(wish) != regulars) return;
             var free = Regulars.Except(regulars.Select(static regular => regular.DisplayName)).ToArray();
             regulars.Add(Scripted(free[GameProcess.Current.Random.Next(free.Length)]));
-            Count(map);
+            Seat(wish);
         }
     }
 
     /// <summary>Tells those who wait how many they are, and leads them to their table once it is full.</summary>
-    void Count(int map)
+    void Seat(Wish wish)
     {
-        TellCount(map);
-        if (CountOn(map) < settings.PlayersToStart) return;
-        var players = On(map);
+        TellCount(wish);
+        if (Count(wish) < settings.PlayersToStart) return;
+        var players = With(wish);
         waiting.RemoveAll(players.Contains);
-        company.Remove(map, out var regulars);
-        Begin(map, players, [.. regulars ?? []]);
+        company.Remove(wish, out var regulars);
+        Begin(wish, players, [.. regulars ?? []]);
     }
 
     static ScriptedPlayer Scripted(string name) =>
         new($"scripted-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), name);
 
-    void Begin(int map, Guest[] players, ScriptedPlayer[] scripted) => matches.Begin(new()
+    void Begin(Wish wish, Guest[] players, ScriptedPlayer[] scripted) => matches.Begin(new()
     {
-        Type = MatchType.Random, Setup = settings.Setup, Deck = DeckFor(players.Length + scripted.Length, local: scripted.Length > 0), MapId = map,
+        Type = MatchType.Random, Setup = wish.Setup, Deck = DeckFor(wish.Setup, players.Length + scripted.Length, local: scripted.Length > 0), MapId = wish.Map,
         Players = players, Scripted = scripted,
     });
 
     public void Leave(Guest guest)
     {
         if (!waiting.Remove(guest)) return;
-        var map = MapOf(guest);
-        if (On(map).Length == 0) company.Remove(map);
-        TellCount(map);
+        var wish = Of(guest);
+        if (With(wish).Length == 0) company.Remove(wish);
+        TellCount(wish);
     }
 
-    void TellCount(int map)
+    void TellCount(Wish wish)
     {
-        foreach (var player in On(map)) player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = map, Count = CountOn(map) });
+        foreach (var player in With(wish)) player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = wish.Map, Count = Count(wish) });
     }
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
     {
         if (command != CustomCommandNames.SendMessageToRandom) return;
-        var map = MapOf(guest);
-        foreach (var player in On(map))
+        var wish = Of(guest);
+        foreach (var player in With(wish))
             player.Tell(new MessageReceivedMessageFromRandomMatch
             {
-                UniqId = guest.UniqId, DisplayName = guest.DisplayName, MapId = map, Message = data.Text("Message"),
+                UniqId = guest.UniqId, DisplayName = guest.DisplayName, MapId = wish.Map, Message = data.Text("Message"),
             });
     }
 }

@@ -41,40 +41,48 @@ public class PaceTests(ITestOutputHelper output)
         });
     }
 
-    [Fact]
-    public void AMatchWithNineGuestsIsShortAndNeverIdle()
+    [Theory]
+    [InlineData("Classic", 9, 13, 15)]
+    [InlineData("Hybird", 8, 13, 18)]
+    public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest, double most)
     {
         var content = new GameProcess("content");
         var deck = "";
-        content.Do(() => deck = DataFile.Read<DeckInformation[]>("decks/Local")!.Single().Write());
+        content.Do(() => deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!
+            .First(static deck => deck.Roles.Length == Seats).InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
         var ends = new List<double>();
         output.WriteLine("seed  first vote, min  end, min  days  longest wait, s");
         for (var seed = 1; seed <= 6; seed++)
         {
-            var table = new Table(Seats, seed, match => match with { Deck = deck }, plays: true);
+            var table = new Table(Seats, seed, match => match with { SetupName = setup, Deck = deck }, plays: true);
             var (vote, days, over) = (0d, 0, false);
+            var faces = new Faces();
             foreach (var phone in table.Phones) phone.Process.FramesASecond = 15;
             foreach (var phone in table.Phones.Skip(1))
-                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] }));
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Faces = faces }] }));
             var person = new Person(table.Phones[0]);
             table.Server.Run(() =>
             {
                 MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent _) => { vote = vote > 0 ? vote : table.Clock.Time; });
-                MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
                 MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) =>
                 {
-                    if (told.To.Name == "StartDay") days++;
+                    if (told.To.Name is "StartDay" or "Dawn") days++;
                 });
+            });
+            table.Phones[0].Process.Run(() =>
+            {
+                MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; });
+                MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { over = true; });
             });
             table.JoinAll();
             Assert.True(table.Clock.Until(() => over, 3600));
             output.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{seed,4} {vote / 60,16:0.0} {table.Clock.Time / 60,9:0.0} {days,5} {person.LongestWait,16:0}"));
-            Assert.InRange(vote, 60, 200);
+            Assert.InRange(vote, 60, 220);
             Assert.InRange(person.LongestWait, 10, 60);
             ends.Add(table.Clock.Time / 60);
         }
-        Assert.InRange(ends.Average(), 9, 13);
-        Assert.InRange(ends.Max(), 10, 15);
+        Assert.InRange(ends.Average(), shortest, longest);
+        Assert.InRange(ends.Max(), shortest + 1, most);
     }
 }

@@ -40,6 +40,18 @@ public class RandomQueueTests
     }
 
     [Theory]
+    [InlineData("Hybird", "Hybird")]
+    [InlineData("../decks/Hybird", "Classic")]
+    public void WhatNobodyOffersGivesWayToTheUsualGame(string asked, string played)
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 1 });
+        var phone = town.Phone(1);
+        phone.Queue(new CustomDynamicData("SetupId", asked));
+        town.Until(() => phone.Sits);
+        Assert.Contains(phone.Match!.Data, entry => entry.key == "SetupId" && entry.value.stringValue == played);
+    }
+
+    [Theory]
     [InlineData(null, true)]
     [InlineData("another device", false)]
     [InlineData("a/device", false)]

@@ -98,6 +98,22 @@ public sealed class WayToTableTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    [Fact]
+    public void OnlyWhoeverChoseTheSameGameMeets()
+    {
+        var (first, second) = (Phone("مهسا"), Phone("بابک"));
+        Press(first, "Hybird");
+        foreach (var phone in (GameProcess[])[first, second]) Press(phone, "Play");
+        town.Until(() => Sits(first) && Sits(second), 40);
+
+        var matches = town.Servers.Select(static server => server.Has<MatchData>(out var match) ? match : null!).ToArray();
+        Assert.Equal(["Classic بابک", "Hybird مهسا"], matches.Select(static match => $"{match.SetupName} {match.DisplayNames[0]}").Order());
+        var deck = DeckInformation.Read(matches.First(static match => match.SetupName == "Hybird").Deck);
+        Assert.Contains(CharacterNames.Hybird_Independent_Joker, deck.Roles);
+        Assert.Equal((10, .4f), (deck.Roles.Length, deck.Pace));
+        Assert.Empty(town.Errors);
+    }
+
     /// <summary>Pays for so many matches, and wins nothing there.</summary>
     Guest Loser(string name, int matches)
     {

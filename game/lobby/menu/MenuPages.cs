@@ -5,7 +5,7 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, .. MenuWays.Lines(ways)]);
+        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 

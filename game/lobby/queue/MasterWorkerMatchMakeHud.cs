@@ -176,7 +176,8 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
             isExpected = true;
             var answer = await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
                 EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
-                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0, [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt())]));
+                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
+                [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup)]));
             isExpected = answer.Connected;
             isAnswered = true;
             if (!answer.Connected && !await Explain(answer.ErrorCode)) return;

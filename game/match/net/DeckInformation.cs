@@ -18,6 +18,9 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     }
 
     public string Write() => JsonSerializer.Serialize(this);
+
+    /// <summary>The same roles, as fast as with the other deck.</summary>
+    public DeckInformation InTimeOf(DeckInformation other) => this with { Settings = other.Settings, Pace = other.Pace };
 }
 
 /// <summary>Times are in seconds, votes in parts of one.</summary>

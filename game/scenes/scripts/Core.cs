@@ -84,8 +84,8 @@ static class Core
 }
 
 /// <summary>Seconds as the match's deck would have them.</summary>
-sealed class Paced(float seconds) : Getter<double>
+sealed class Paced(float seconds, float least = 1) : Getter<double>
 {
-    protected override double Read(ScriptArgs args) => Pace.Of(seconds);
+    protected override double Read(ScriptArgs args) => Pace.Of(seconds, least);
     public override string ToString() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{seconds}");
 }

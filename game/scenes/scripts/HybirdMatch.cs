@@ -9,7 +9,6 @@ namespace Tarnwick.Scenes.Scripts;
 static class HybirdMatch
 {
     const string Citizen = "Citizen", Mafia = "Mafia", Independent = "Independent";
-    const float VoteTime = 7;
 
     /// <summary>Shots pass its owner by: he wants to go by the votes of the city.</summary>
     static readonly Template<Buff> joker = new("Buff-Joker", static () => new()
@@ -219,7 +218,7 @@ static class HybirdMatch
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
         new InstructionDrawPlayersDirection { m_QueuePlayer = ids },
-        .. InTurn(ids, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = VoteTime }),
+        .. InTurn(ids, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) }),
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {

@@ -7,8 +7,8 @@ public sealed class InstructorCreateBelongs : WorkerInstruction<MasterWorkerBelo
 
     // What was made, in the order of the "Sort" that each carries.
 
-    public Getter<ListVariables?> m_CollectGroup { get; init; } = new ListVariables();
-    public Getter<ListVariables?> m_CollectTeam { get; init; } = new ListVariables();
+    public Getter<ListVariables?>? m_CollectGroup { get; init; }
+    public Getter<ListVariables?>? m_CollectTeam { get; init; }
     public override string Title => "Create an Add Belongs To Entities";
 
     protected override void Run(MasterWorkerBelongs belongs, ScriptArgs args)
@@ -18,8 +18,8 @@ public sealed class InstructorCreateBelongs : WorkerInstruction<MasterWorkerBelo
         belongs.CreateBelongs(roles.SelectMany(static role => CirclesOf(role.Character)));
         var created = belongs.GetAllBelongs().Except(known).Select(static circle => circle.BelongsData)
             .OrderBy(static circle => Math.Round(circle.Names()?.Get<double>("Sort") ?? 0)).ToLookup(static circle => circle.Names()?.Get<string>("Id"));
-        m_CollectGroup.Get(args)?.Fill(created[GROUP_ID]);
-        m_CollectTeam.Get(args)?.Fill(created[TEAM_ID]);
+        m_CollectGroup?.Get(args)?.Fill(created[GROUP_ID]);
+        m_CollectTeam?.Get(args)?.Fill(created[TEAM_ID]);
 
         foreach (var role in roles)
         {
