@@ -38,7 +38,11 @@ sealed class WebServer : IDisposable
             while (true)
             {
                 using var client = listener.AcceptTcpClient();
-                Answer(client.GetStream());
+                try { Answer(client.GetStream()); }
+                catch (IOException)
+                {
+                    // Whoever asked has hung up.
+                }
             }
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)

@@ -12,7 +12,8 @@ public sealed class MasterWorkerMainMenuThemeHud : MasterWorkerAsync
     /// <summary>The seconds before the next page may be turned.</summary>
     const double Pause = .5;
 
-    static readonly ThemeInfo[] themes = [new("Classic", true, ""), new("Gunslinger", false, ""), new("Russian", true, ""), new("Sniper", true, "")];
+    static readonly ThemeInfo[] themes =
+        [new("Classic", true, ""), new("Gunslinger", false, ""), new("Russian", true, ""), new("Sniper", true, ""), new("Hybird", true, "")];
 
     TabController? pages;
     double lastTimeChangedTab;
