@@ -322,6 +322,8 @@ static class HybirdMatch
         .. WithEach(living: false,
         [
             new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Until-Dawn" },
+            // The dead have nothing to be silent about.
+            When(new ConditionIsEntityDead { m_Entity = Script.Target }, new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Day" }),
             new InstructionSetCommunicationChannel { m_Entity = Script.Target, m_Channel = VoiceRoomDatas.ROOM_GLOBAL, m_Microphone = true },
         ]),
         new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = toAll },

@@ -190,6 +190,17 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void NobodyIsSilencedInDeath()
+    {
+        var night = new Night();
+        night.Do("Silencer Silence Doctor, Godfather Shot Doctor");
+        Assert.True(night.Evening.Reach("Talk"));
+        var doctor = night.Evening.Table.Ask(new MasterJobGetAllPlayers(true)).Players.First(player => player.ConnectionId == night.Roles["Doctor"]);
+        Assert.DoesNotContain(night.Roles["Doctor"], night.Evening.Living);
+        Assert.Empty(doctor.Entity.FindWorker<WorkerBuff>()!.GetAll());
+    }
+
+    [Fact]
     public void TheJokerWinsAloneWhenTheCityVotesHimOut()
     {
         var night = new Night();
