@@ -78,7 +78,7 @@ public class PaceTests(ITestOutputHelper output)
             Assert.True(table.Clock.Until(() => over, 3600));
             output.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{seed,4} {vote / 60,16:0.0} {table.Clock.Time / 60,9:0.0} {days,5} {person.LongestWait,16:0}"));
-            Assert.InRange(vote, 60, 220);
+            Assert.InRange(vote, 60, 200);
             Assert.InRange(person.LongestWait, 10, 60);
             ends.Add(table.Clock.Time / 60);
         }

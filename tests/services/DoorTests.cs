@@ -61,16 +61,17 @@ public sealed class DoorTests
     [InlineData("the number of the phone's account", true, "Come back", "Send code to me")]
     [InlineData("a number, from a new phone", false, "Sign in", "By number")]
     [InlineData("Google", false, "Sign in", "By Google")]
+    [InlineData("Google alone", false, "Sign in", "By Google")]
     public void AnAccountOpensAgainBy(string way, bool isOwnPhone, params string[] touches)
     {
         using var door = new Doorstep(device: isOwnPhone ? "device of نگار" : null);
         var owner = door.House.Guest("نگار");
-        if (way == "Google") owner.Get("RequestToAuthenticateDeviceWithGoogle", ("access_token", door.ProveGoogle()));
-        else
+        if (way != "Google alone")
         {
             var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"));
             owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", door.House.Code));
         }
+        if (touches[^1] == "By Google") owner.Get("RequestToAuthenticateDeviceWithGoogle", ("access_token", door.ProveGoogle()));
         door.House.Now = door.House.Now.AddMinutes(3);
 
         foreach (var button in touches) door.Tap(button);
@@ -79,7 +80,7 @@ public sealed class DoorTests
             door.Type("Phone number", "۰۹۱۲۱۲۳۴۵۶۷");
             door.Tap("Send code");
         }
-        if (way != "Google")
+        if (touches[^1] != "By Google")
         {
             door.Until(() => door.Find("Confirm code") is not null);
             door.Type("Code", "00000");
@@ -87,15 +88,17 @@ public sealed class DoorTests
             door.Until(() => door.Reads("این کد درست نیست."));
             door.Type("Code", door.House.Code);
             door.Tap("Confirm code");
-            // An account with a number needs a birthday before it plays. It may be told now or then.
-            if (isOwnPhone) door.TellBirthday();
-            else door.Tap("Birthday later");
         }
+        // An account with a number needs a birthday before it plays. It may be told now or then.
+        if (isOwnPhone) door.TellBirthday();
+        else if (way != "Google alone") door.Tap("Birthday later");
         door.Until(() => door.Scene == LobbyScene.Name);
         Assert.Equal(isOwnPhone ? "1390-5-5" : "", $"{owner.Get("GetProfile")["profile"]!["display_profile"]!["birth_date"]}");
         Assert.Equal((owner.Id, "نگار"), door.Me);
+        Assert.Empty(door.Errors);
 
-        // However he came, the next start of the program asks him nothing.
+        // The next start of the program asks him nothing, unless he has a number by which to prove himself and came without it.
+        if (way == "Google") return;
         door.Phone.Do(() => door.Phone.Scenes.Load(RestarterScene.Name).Detach("test"));
         door.Until(() => door.Scene == LoginScene.Name);
         door.Until(() => door.Scene == LobbyScene.Name);
