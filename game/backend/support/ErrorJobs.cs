@@ -24,8 +24,8 @@ public readonly record struct MasterJobError(EnumError EnumError) : IMasterJobAr
 
 public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)
     : IMasterJobArgs<VellSendErrorToServerJobCallback>;
-public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSendCustomErrorToServerJob(string ErrorName, string SceneName, string Description)
     : IMasterJobArgs<VellSendCustomErrorToServerJobCallback>;
-public readonly record struct VellSendCustomErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellSendCustomErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -26,7 +26,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
     protected override async Task<CodeSent> Request(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void GoNextTab()

@@ -38,7 +38,7 @@ public sealed class TabAuthenticationLoginSelect(TabAuthenticationLoginSelectInf
             OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
             return;
         }
-        var refusal = Refusal.Of(answer.Error, refusals);
+        var refusal = Refusal.Of(answer.ErrorCode, refusals);
         refusal.Tell();
         if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
     }
