@@ -19,6 +19,7 @@ static class PhoneProgram
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
+        LastWords.Listen(process);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());

@@ -22,6 +22,7 @@ public sealed class Backend : IAccounts, IDisposable
 
     readonly Lock gate = new();
     readonly Desk desk;
+    readonly Tallies tallies;
     readonly MatchBook matches;
     readonly Boards boards;
     readonly Reviews reviews;
@@ -36,7 +37,8 @@ public sealed class Backend : IAccounts, IDisposable
     {
         desk = new(new Store(file), content, clock);
         conduct = new(desk);
-        matches = new(desk, conduct);
+        tallies = new(desk);
+        matches = new(desk, conduct, tallies);
         boards = new(desk);
         groups = new(desk, new(desk));
         reviews = new(desk, conduct, new(desk));
@@ -56,7 +58,7 @@ public sealed class Backend : IAccounts, IDisposable
         var (invoices, referrals, news, support) = (new Invoices(desk, shop), new Referrals(desk), new Announcements(desk), new Support(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
-        var profiles = new Profiles(desk, names, shop, rewards, matches, conduct);
+        var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
         var door = new SignIn(desk, codes, google, names, profiles);
         var known = new Dictionary<string, Func<Request, object?>>
         {
@@ -116,7 +118,7 @@ public sealed class Backend : IAccounts, IDisposable
             ["ClaimReferralReward"] = For(referrals.ClaimStep),
             ["ClaimReferralFinalReward"] = For((me, _) => referrals.ClaimFinal(me)),
 
-            ["GetGameData"] = _ => new { game_data = matches.GameData(null) },
+            ["GetGameData"] = form => new { game_data = matches.GameData(OfDevice(form["device_id"]), form) },
             ["GetMatchMaker"] = For(matches.FindBalancer),
             ["GetLobbies"] = For(matches.ListLobbies),
             ["GetLastSessionData"] = For(matches.GetLast),
@@ -200,6 +202,10 @@ public sealed class Backend : IAccounts, IDisposable
 
     Account? Identify(string uniqId, string deviceId) => desk.Store.First<Account>($"""
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND unique_id = {uniqId} AND NOT signed_out
+        """);
+
+    Account? OfDevice(string deviceId) => desk.Store.First<Account>($"""
+        SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND NOT signed_out
         """);
 
     public Reply Answer(Request request)

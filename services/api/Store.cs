@@ -28,10 +28,12 @@ sealed class Store : IDisposable
         Run($"PRAGMA synchronous = NORMAL");
         Within(() =>
         {
-            if (First<int>($"PRAGMA user_version") > 0) return;
-            using var schema = connection.CreateCommand();
-            schema.CommandText = Schema.Text;
-            schema.ExecuteNonQuery();
+            foreach (var (number, step) in Schema.Steps.Index().Skip(First<int>($"PRAGMA user_version")))
+            {
+                using var schema = connection.CreateCommand();
+                schema.CommandText = string.Create(CultureInfo.InvariantCulture, $"{step}\nPRAGMA user_version = {number + 1};");
+                schema.ExecuteNonQuery();
+            }
         });
     }
 

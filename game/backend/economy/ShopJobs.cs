@@ -39,26 +39,26 @@ public sealed record StoreItem(
 public sealed record StoreItemPackage(string InternalId, string StorePackageId);
 
 public readonly record struct VellSyncStoresJob : IMasterJobArgs<VellSyncStoresJobCallback>;
-public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorCode ErrorCode, StoreItem[] Shop) : IMasterJobCallback;
+public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorCode ErrorCode, StoreItem[] Shop) : IVellAnswer;
 
 public readonly record struct VellGetStoreItemsJob : IMasterJobArgs<VellGetStoreItemsJobCallback>;
 public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback;
 
 public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId)
     : IMasterJobArgs<VellBuyItemJobCallback>;
-public readonly record struct VellBuyItemJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellBuyItemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string ItemStoreId, [Key("market_id")] int TargetMarket)
     : IMasterJobArgs<VellCreateInvoiceJobCallback>;
 public readonly record struct VellCreateInvoiceJobCallback(bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellPurchaseGemJob(int InvoiceId, string Token) : IMasterJobArgs<VellPurchaseGemJobCallback>;
-public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRestorePurchaseJob(int MarketId, string Token) : IMasterJobArgs<VellRestorePurchaseJobCallback>;
-public readonly record struct VellRestorePurchaseJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRestorePurchaseJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellGetStoreItemPackagesJob(int MarketId) : IMasterJobArgs<VellGetStoreItemPackagesJobCallback>;
 public readonly record struct VellGetStoreItemPackagesJobCallback(bool Success, VellErrorCode ErrorCode, StoreItemPackage[] Packages)
-    : IMasterJobCallback;
+    : IVellAnswer;

@@ -44,29 +44,29 @@ public sealed record GroupUpdatesCostInfo(string FieldName, string CurrencyName,
 public readonly record struct VellRequestToCreateGroupJob(
     string SocialId, string GroupName, string GroupDescription, string GroupAvatar, string GroupLanguage, bool GroupIsOpen)
     : IMasterJobArgs<VellRequestToCreateGroupCallback>;
-public readonly record struct VellRequestToCreateGroupCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRequestToCreateGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToUpgradeGroupJob(string SocialId, string GroupId) : IMasterJobArgs<VellRequestToUpgradeGroupCallback>;
-public readonly record struct VellRequestToUpgradeGroupCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRequestToUpgradeGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToUpdateGroupJob(string SocialId, string GroupId, string FieldName, string FieldValue)
     : IMasterJobArgs<VellRequestToUpdateGroupCallback>;
-public readonly record struct VellRequestToUpdateGroupCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRequestToUpdateGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToFullUpdateGroupJob(
     string SocialId, string GroupId, string Name, string Description, string Avatar, string Language, bool Open)
     : IMasterJobArgs<VellRequestToFullUpdateGroupJobCallback>;
-public readonly record struct VellRequestToFullUpdateGroupJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRequestToFullUpdateGroupJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToRemoveGroupJob(string SocialId, string GroupId) : IMasterJobArgs<VellRequestToRemoveGroupCallback>;
-public readonly record struct VellRequestToRemoveGroupCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellRequestToRemoveGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellGetGroupUpgradeCostJob(string SocialId, string GroupId, int GroupLevel)
     : IMasterJobArgs<VellGetGroupUpgradeCostJobCallback>;
 public readonly record struct VellGetGroupUpgradeCostJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("upgrade_data")] GroupUpgradeCostInfo? CostData) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("upgrade_data")] GroupUpgradeCostInfo? CostData) : IVellAnswer;
 
 public readonly record struct VellGetGroupUpdatesCostJob(string SocialId, string GroupId, int GroupLevel)
     : IMasterJobArgs<VellGetGroupUpdatesCostJobCallback>;
 public readonly record struct VellGetGroupUpdatesCostJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("cost")] GroupUpdatesCostInfo[] UpdatesCost) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("cost")] GroupUpdatesCostInfo[] UpdatesCost) : IVellAnswer;

@@ -3,18 +3,16 @@ namespace Tarnwick.Lobby;
 /// <summary>Tells who can't pay for a table what he lacks, and where there is more.</summary>
 public sealed class NotEnoughGoldView : LobbySheet
 {
-    readonly Label text;
-    public readonly Button buttonStore, buttonClose;
+    readonly Label text = Text();
+    public readonly Button
+        buttonStore = new("کیسه‌ام را ببینم") { Name = "Store", Style = Buttons.Primary, Icon = "icons/coin", Grow = 1 },
+        buttonClose = new("باشد برای بعد") { Name = "Close gold", Style = Buttons.Quiet, Grow = 1 };
 
-    public NotEnoughGoldView() : this(
-        Text(), new("کیسه‌ام را ببینم") { Name = "Store", Style = Buttons.Primary, Icon = "icons/coin", Grow = 1 },
-        new("باشد برای بعد") { Name = "Close gold", Style = Buttons.Quiet, Grow = 1 })
+    public NotEnoughGoldView() : base("Not enough gold")
     {
+        ClosedBy = buttonClose;
+        Things = [Title("سکه‌ات به این میز نمی‌رسد"), text, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, buttonClose] }];
     }
-
-    NotEnoughGoldView(Label text, Button store, Button close) : base(
-        "Not enough gold", Title("سکه‌ات به این میز نمی‌رسد"), text, new Row { Spacing = 20, Across = Across.Stretch, Children = [store, close] }) =>
-        (this.text, buttonStore, buttonClose, ClosedBy) = (text, store, close, close);
 
     public void Tell(int gold, int price) => text.Text = $"یک جا سر میز {price} سکه است و تو {gold} تا داری.";
 }
@@ -24,24 +22,23 @@ public sealed class WarningLightsView : LobbySheet
 {
     const int Lights = 3;
 
-    readonly Column steps;
-    readonly Label violations, impact;
-    public readonly Button buttonClose;
-    public readonly UiContentWarningLight[] uiContentWarningLights;
+    readonly Column steps = new() { Style = Panels.Well, Spacing = 16 };
+    readonly Label violations = Text(), impact = Text(Styles.Small);
+    public readonly Button buttonClose = new("فهمیدم") { Name = "Close lights", Style = Buttons.Primary };
+    public readonly UiContentWarningLight[] uiContentWarningLights = [.. Enumerable.Range(0, Lights).Select(static _ => new UiContentWarningLight())];
 
-    public WarningLightsView() : this(
-        [.. Enumerable.Range(0, Lights).Select(static _ => new UiContentWarningLight())], new() { Style = Panels.Well, Spacing = 16 }, Text(), Text(Styles.Small),
-        new("فهمیدم") { Name = "Close lights", Style = Buttons.Primary })
+    public WarningLightsView() : base("Warning lights")
     {
+        ClosedBy = buttonClose;
+        Things =
+        [
+            Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact, buttonClose,
+        ];
     }
-
-    WarningLightsView(UiContentWarningLight[] lights, Column steps, Label violations, Label impact, Button close) : base(
-        "Warning lights", Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = lights }, violations, steps, impact, close) =>
-        (uiContentWarningLights, this.steps, this.violations, this.impact, buttonClose, ClosedBy) = (lights, steps, violations, impact, close, close);
 
     public void Tell(WarningLightInfo? rules)
     {
-        foreach (var old in steps.Children.ToArray()) old.DestroyNow();
+        steps.DestroyChildrenNow();
         foreach (var step in rules?.StepsText ?? []) steps.Add(new Label(step.StepText) { Style = Styles.Body });
         steps.Active = rules is { StepsText.Length: > 0 };
         (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ پر که شد، مدتی بیرون می‌مانی.", rules?.ImpactText ?? "");

@@ -1,5 +1,5 @@
 
-namespace Tarnwick.Lobby;
+namespace Tarnwick.Lobby.Origin;
 
 /// <summary>Hands the player over from the lobby to his match: all that the match scene needs to know waits for it on the blackboard.</summary>
 public sealed class MasterWorkerMatchMaker : MasterWorkerAsync

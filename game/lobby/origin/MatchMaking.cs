@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby;
+namespace Tarnwick.Lobby.Origin;
 
 /// <summary>Goes straight to a match server whose address is known.</summary>
 public readonly record struct MasterJobConnectToGame(string Ip, int Port, int VoicePort, string MatchId, CustomDynamicData[] Datas)

@@ -1,6 +1,8 @@
-namespace Tarnwick.Lobby.Account;
+using Tarnwick.Lobby.Account;
 
-/// <summary>What a player is told when the backend says no to a number, a code or an account.</summary>
+namespace Tarnwick.Lobby;
+
+/// <summary>What a player is told when the backend says no.</summary>
 /// <param name="Popup">Its name in the group "Login".</param>
 public sealed record Refusal(string Popup)
 {
