@@ -9,7 +9,8 @@ namespace Tarnwick.Services.Api;
 public sealed class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
-    const string Files = "files/", Payments = "pg/StartPay/";
+    const string Files = "files/";
+    internal const string Payments = "pg/StartPay/";
 
     static readonly string[] folders = [Files, Payments];
 
@@ -22,6 +23,7 @@ public sealed class Backend : IAccounts, IDisposable
 
     readonly Lock gate = new();
     readonly Desk desk;
+    readonly Tallies tallies;
     readonly MatchBook matches;
     readonly Boards boards;
     readonly Reviews reviews;
@@ -36,7 +38,8 @@ public sealed class Backend : IAccounts, IDisposable
     {
         desk = new(new Store(file), content, clock);
         conduct = new(desk);
-        matches = new(desk, conduct);
+        tallies = new(desk);
+        matches = new(desk, conduct, tallies);
         boards = new(desk);
         groups = new(desk, new(desk));
         reviews = new(desk, conduct, new(desk));
@@ -53,10 +56,11 @@ public sealed class Backend : IAccounts, IDisposable
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
         var (names, features, shop, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Shop(desk), new Rewards(desk), new Gifts(desk));
-        var (invoices, referrals, news, support) = (new Invoices(desk, shop), new Referrals(desk), new Announcements(desk), new Support(desk));
+        var offers = new Offers(desk);
+        var (invoices, referrals, news, support) = (new Invoices(desk, shop, offers), new Referrals(desk), new Announcements(desk), new Support(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
-        var profiles = new Profiles(desk, names, shop, rewards, matches, conduct);
+        var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
         var door = new SignIn(desk, codes, google, names, profiles);
         var known = new Dictionary<string, Func<Request, object?>>
         {
@@ -100,7 +104,7 @@ public sealed class Backend : IAccounts, IDisposable
             ["RequestToCreateInvoice"] = For(invoices.Create),
             ["RequestToCompleteInvoice"] = For(invoices.Complete),
             ["RestorePurchase"] = For(invoices.Restore),
-            ["SyncOffers"] = For((_, _) => new { offers = Array.Empty<object>() }),
+            ["SyncOffers"] = For(offers.List),
             ["GetUnpackedGifts"] = For((me, _) => gifts.List(me)),
             ["ClaimGift"] = For(gifts.Unpack),
             ["ClaimGiftCode"] = For(gifts.UseCode),
@@ -116,7 +120,7 @@ public sealed class Backend : IAccounts, IDisposable
             ["ClaimReferralReward"] = For(referrals.ClaimStep),
             ["ClaimReferralFinalReward"] = For((me, _) => referrals.ClaimFinal(me)),
 
-            ["GetGameData"] = _ => new { game_data = matches.GameData(null) },
+            ["GetGameData"] = form => new { game_data = matches.GameData(OfDevice(form["device_id"]), form) },
             ["GetMatchMaker"] = For(matches.FindBalancer),
             ["GetLobbies"] = For(matches.ListLobbies),
             ["GetLastSessionData"] = For(matches.GetLast),
@@ -176,6 +180,7 @@ public sealed class Backend : IAccounts, IDisposable
         var paths = new Dictionary<string, Func<Request, object?>>
         {
             [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
+            ["market/package_purchase"] = invoices.Visit,
         };
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
@@ -200,6 +205,10 @@ public sealed class Backend : IAccounts, IDisposable
 
     Account? Identify(string uniqId, string deviceId) => desk.Store.First<Account>($"""
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND unique_id = {uniqId} AND NOT signed_out
+        """);
+
+    Account? OfDevice(string deviceId) => desk.Store.First<Account>($"""
+        SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND NOT signed_out
         """);
 
     public Reply Answer(Request request)

@@ -7,7 +7,7 @@ public static partial class VellApi
         Ask(new VellSendErrorToServerJob(error, scene, message));
 
     /// <summary>The same for an error that has only a name.</summary>
-    public static Task SendErrorToServer(string errorName, string sceneName, string description) =>
+    public static Task<VellSendCustomErrorToServerJobCallback> SendErrorToServer(string errorName, string sceneName, string description) =>
         Ask(new VellSendCustomErrorToServerJob(errorName, sceneName, description));
 }
 

@@ -16,7 +16,7 @@ public sealed class TabAuthenticationRecoveryStep1(
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Unavailable, Code = 1 },
         [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = Unavailable, Code = 6, Notice = true },
         [VellErrorCode.CantSendCodeYet] = new("CantSendCodeYet") { Event = Unavailable, Code = 8 },
         [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = Unavailable, Code = 3, Notice = true },

@@ -15,7 +15,16 @@ public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobError job) => Handle(job.EnumError).Detach(this));
+        MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => TellOfCrash().Detach(this));
         return Task.CompletedTask;
+    }
+
+    /// <summary>The last time, the program broke off.</summary>
+    async Task TellOfCrash()
+    {
+        if (!Process.Has<LastWords>(out var words)) return;
+        await Later.WhenDrawn();
+        await words.Tell(static async text => (await VellApi.SendErrorToServer($"{EnumError.CrashReport}", "", text)).Success);
     }
 
     async Task Handle(EnumError code)

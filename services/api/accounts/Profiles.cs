@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Tarnwick.Services.Api;
 
 /// <summary>Who players are, and all that a phone is told when one signs in.</summary>
-sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Conduct conduct)
+sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Tallies tallies, Conduct conduct)
 {
-    const int LongestValue = 64 * 1024, MatchesInPeace = 3;
+    const int LongestValue = 64 * 1024;
     static readonly string[] keys = ["Deck-List", "CharacterCustomJson", "EmojiCustomJson", "SimpleTutorial"];
 
     Store Store => desk.Store;
@@ -18,7 +18,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return new
         {
             auth_key = key, profile = Own(me), currency = desk.Book.Currency(me), inventory = desk.Book.Inventory(me), shop = shop.List(),
-            game_data = matches.GameData(me),
+            game_data = matches.GameData(me, form),
             custom_data = Store.All<(string Key, string Value)>($"SELECT key, value FROM custom_data WHERE account = {me.Id}").ToDictionary(),
             last_match_data = matches.Last(me, form) ?? MatchBook.NoMatch, filter_version = desk.Content.Filters.Version, spinners = rewards.Wheels(),
             cooldowns = rewards.Cooldowns(me), medals_score = Medals(),
@@ -36,8 +36,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     object Own(Account me)
     {
         var medal = desk.Content.LevelOf(me.Score);
-        // Nobody is asked for his birthday before he knows the place.
-        var isConfirmed = me.BirthDate.Length > 0 || me.Phone is null && me.RandomPlay + me.PartyPlay < MatchesInPeace;
+        // A guest has told his age already: no table asks him again.
+        var isConfirmed = me.BirthDate.Length > 0 || me.Phone is null;
         return new
         {
             display_profile = new
@@ -51,7 +51,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
-            statistics = matches.Statistics(me),
+            statistics = tallies.Of(me),
         };
     }
 
