@@ -9,7 +9,8 @@ namespace Tarnwick.Services.Api;
 public sealed partial class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
-    const string Files = "files/", Payments = "pg/StartPay/";
+    const string Files = "files/";
+    internal const string Payments = "pg/StartPay/";
 
     static readonly string[] folders = [Files, Payments];
 
@@ -61,7 +62,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
         var (names, features, shop, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Shop(desk), new Rewards(desk), new Gifts(desk));
-        var (invoices, referrals, news, support) = (new Invoices(desk, shop), new Referrals(desk), new Announcements(desk), new Support(desk));
+        var offers = new Offers(desk);
+        var (invoices, referrals, news, support) = (new Invoices(desk, shop, offers), new Referrals(desk), new Announcements(desk), new Support(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
         var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
@@ -113,7 +115,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["RequestToCreateInvoice"] = For(invoices.Create),
             ["RequestToCompleteInvoice"] = For(invoices.Complete),
             ["RestorePurchase"] = For(invoices.Restore),
-            ["SyncOffers"] = For((_, _) => new { offers = Array.Empty<object>() }),
+            ["SyncOffers"] = For(offers.List),
             ["GetUnpackedGifts"] = For((me, _) => gifts.List(me)),
             ["ClaimGift"] = For(gifts.Unpack),
             ["ClaimGiftCode"] = For(gifts.UseCode),
@@ -211,6 +213,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         var paths = new Dictionary<string, Func<Request, object?>>
         {
             [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
+            ["market/package_purchase"] = invoices.Visit,
         };
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
