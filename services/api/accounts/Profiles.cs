@@ -70,7 +70,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 {
                     unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
-                    last_login_at = other.LastLoginAt,
+                    last_login_at = other.LastLoginAt, gender = other.Gender,
+                    custom = Store.First<string>($"SELECT value FROM custom_data WHERE account = {other.Id} AND key = 'CharacterCustomJson'") ?? "",
                 },
             },
         };
