@@ -5,8 +5,9 @@ public static class OtherPlayer
 {
     public static async Task ShowProfile(string uniqId)
     {
-        if (await VellApi.GetOtherProfile(uniqId) is { Success: true, ProfileInfo: { } profile }) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
-        else await Popups.Tell("Lobby", "PostFailed");
+        var answer = await VellApi.GetOtherProfile(uniqId);
+        if (answer.ProfileInfo is { } profile) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
+        else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PlayerNotFound ? "PlayerNotFound" : "PostFailed");
     }
 
     /// <summary>Asks whether he is to be reported, and tells what came of it.</summary>
