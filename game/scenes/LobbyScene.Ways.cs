@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Scenes;
 
 // The ways from the menu to the other screens, and what leads the player along them.

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-public enum Speaker { Me, Other, House }
+public enum Whose { Me, Other, House }
 
 /// <summary>Something that was said: at the side of whoever said it, or in the middle when it was the house. Touched, it tells what can be done about it.</summary>
 public sealed class Bubble : Row
@@ -29,14 +29,14 @@ public sealed class Bubble : Row
     /// <param name="text">Stands as it is: whoever wrote it isn't believed to know our terms.</param>
     /// <param name="name">Empty where everybody knows who speaks.</param>
     /// <param name="touched">Gets the bubble, beside which it can offer something.</param>
-    public void Show(Speaker speaker, string text, string name, string time, Action<Widget>? touched = null)
+    public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null)
     {
         (who.Text, said.Text, when.Text) = (name, text, time);
-        (who.Active, when.Active) = (name.Length > 0 && speaker is Speaker.Other, time.Length > 0 && speaker is not Speaker.House);
-        (Along, bubble.Style) = speaker switch
+        (who.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
+        (Along, bubble.Style) = whose switch
         {
-            Speaker.Me => (Along.End, mine),
-            Speaker.Other => (Along.Start, others),
+            Whose.Me => (Along.End, mine),
+            Whose.Other => (Along.Start, others),
             _ => (Along.Centre, news),
         };
         bubble.Pressed = touched is null ? null : () => touched(bubble);

@@ -177,14 +177,14 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         switch (message.Model)
         {
             case ChannelMessage.Plain:
-                bubble.Show(isMine ? Speaker.Me : Speaker.Other, message.Text, kind == ChannelKind.Direct ? "" : message.SenderName, Ago.Text(message.At),
+                bubble.Show(isMine ? Whose.Me : Whose.Other, message.Text, kind == ChannelKind.Direct ? "" : message.SenderName, Ago.Text(message.At),
                     place => Offer(place, message, isMine).Detach(page));
                 break;
             case ChannelMessage.Deleted:
-                bubble.Show(Speaker.House, "این پیام پاک شد.", "", "");
+                bubble.Show(Whose.House, "این پیام پاک شد.", "", "");
                 break;
             default:
-                bubble.Show(Speaker.House, HouseNews.Tell(message), "", "");
+                bubble.Show(Whose.House, HouseNews.Tell(message), "", "");
                 break;
         }
     }

@@ -25,7 +25,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         """) ?? "";
 
     /// <summary>What others are to see of a player: the words that phones know, and the name of a table as anybody may read it.</summary>
-    public (string, string) Check(string word, string details) => word switch
+    public (string Word, string Details) Check(string word, string details) => word switch
     {
         "" => ("", ""),
         "InLobby" when words.Mend(details) is { Length: <= LongestTable } table => (word, table),
@@ -36,7 +36,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     Row Show(long viewer, Account other)
     {
         var state = State(viewer, other.Id);
-        var status = state == Friend ? presence.StatusOf(other.Id) : ("", "");
+        var status = state == Friend ? presence.StatusOf(other.Id) : (Word: "", Details: "");
         return new(other.UniqueId, other.Name, state, other.Gender, OutfitOf(other.Id), status.Word.Length > 0, status.Word, status.Details);
     }
 
