@@ -23,7 +23,7 @@ try
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
-        [SeatedPhone.Argument, var match, var id] => SeatedPhone.Run(match, id),
+        [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
     };
 }
@@ -47,7 +47,8 @@ static int Usage()
         tarnwick                               play
         tarnwick --balancer HOST:PORT          play with those who use the same services
         tarnwick --services [--port PORT]      only the services, for several players
-                                               TARNWICK_ENCODER names a program that makes OGG files of recorded voices
+                                               TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
+                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process

@@ -81,9 +81,10 @@ public sealed partial class LobbyScene
 
     void BindTraining()
     {
-        var training = new TrainingWindow();
-        huds.AddRange([training.Hud, training.Themes]);
-        Open(training, training.Hud.ShowTraining, fromHome, "آموزش", "icons/question");
+        var window = new TrainingWindow();
+        var training = new MasterWorkerTraining(window);
+        huds.AddRange([training, new MasterWorkerMainMenuThemeHud(window.Tables)]);
+        Open(window, training.ShowTraining, fromHome, "آموزش", "icons/question");
     }
 
     void BindSettings()

@@ -32,7 +32,7 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
 
     readonly record struct Rows(
         bool Success, VellErrorCode ErrorCode, [Key("leaderboard_info.leaderboard")] LeaderBoardRank[] Leaderboard, [Key("leaderboard_info.own")] Own Own)
-        : IMasterJobCallback;
+        : IVellAnswer;
 
     sealed record Own(int? Score, int? Rank);
 }

@@ -30,6 +30,8 @@ public sealed record ProfileDisplayInfos(
 {
     static readonly PersianCalendar persian = new();
 
+    public int Played => TotalRandomMatch + TotalPartyMatch;
+
     /// <summary>The day on which the account was made, in the Persian calendar.</summary>
     public string CreatedAt => Moment(RegisteredAt) is { } day
         ? string.Create(CultureInfo.InvariantCulture, $"{persian.GetYear(day)}/{persian.GetMonth(day)}/{persian.GetDayOfMonth(day)}")

@@ -74,15 +74,15 @@ public sealed record CommitmentData(int FirstViolationCaseId, string FirstViolat
 public readonly record struct VellAddReportJob(
     [Key("target_entity_type")] string ReportedType, [Key("target_entity_public_id")] string ReportedUniqueId, int ReportId, string Location)
     : IMasterJobArgs<VellAddReportJobCallback>;
-public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellGetReportsLeftJob : IMasterJobArgs<VellGetReportsLeftJobCallback>;
 public readonly record struct VellGetReportsLeftJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IVellAnswer;
 
 public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
 public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
 public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo) : IMasterJobCallback;
@@ -90,7 +90,7 @@ public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo)
 public readonly record struct VellGetEntityLimitReportJobsJob(string TargetEntityType, string TargetEntityPublicId)
     : IMasterJobArgs<VellGetEntityLimitReportJobsJobCallback>;
 public readonly record struct VellGetEntityLimitReportJobsJobCallback(bool Success, VellErrorCode ErrorCode, EntityReportData? EntityReportData)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellPlayerViolationCommitmentJob : IMasterJobArgs<VellPlayerViolationCommitmentJobCallback>;
-public readonly record struct VellPlayerViolationCommitmentJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellPlayerViolationCommitmentJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -3,7 +3,10 @@ namespace Tarnwick.Framework;
 /// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>
 sealed class FormPoster
 {
-    readonly HttpClient http = new();
+    /// <summary>Whoever accepts and then is silent doesn't hold a player up for longer.</summary>
+    static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(15);
+
+    readonly HttpClient http = new() { Timeout = longestAnswer };
 
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
         GameProcess.Current.Outside(async () =>

@@ -147,8 +147,8 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
             foreach (var tab in tabs) tab.SetDeviceStatusInfo(told);
             return true;
         }
-        Process.Log.Error("KnockKnock Error", $"{answer.Error}");
-        SendInAppCustomErrorToServer("KnockKnock Error", $"{answer.Error}");
+        Process.Log.Error("KnockKnock Error", $"{answer.ErrorCode}");
+        SendInAppCustomErrorToServer("KnockKnock Error", $"{answer.ErrorCode}");
         return false;
     }
 
@@ -176,7 +176,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
             return;
         }
         Close();
-        Refusal.Of(answer.Error).Tell();
+        Refusal.Of(answer.ErrorCode).Tell();
     }
 
     /// <summary>Only a phone that has left its account begins anew: a new account would take the place of the old one.</summary>

@@ -26,7 +26,7 @@ public sealed class TabAuthenticationCompleteGoogleSignup(View panel, SignupForm
     protected override async Task<SignedUp> Request(string requestKey)
     {
         var answer = await VellApi.TryToSignupWithGoogle(requestKey, form.DisplayName, form.Gender, form.AgeIsGT16, googleToken);
-        return new(answer.Success, answer.Error, answer.AuthKey);
+        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
     }
 
     protected override void Finished()

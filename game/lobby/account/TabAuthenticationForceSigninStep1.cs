@@ -28,10 +28,10 @@ public sealed class TabAuthenticationForceSigninStep1(TabAuthenticationForceSign
         isAsking = true;
         try
         {
-            var sent = await Waiting.For(() => Ask(VellApi.SendRequestToForceSignin, static answer => answer.Error));
+            var sent = await Waiting.For(() => Ask(VellApi.SendRequestToForceSignin, static answer => answer.ErrorCode));
             if (!sent.Success)
             {
-                Refusal.Of(sent.Error, refusals).Tell();
+                Refusal.Of(sent.ErrorCode, refusals).Tell();
                 return;
             }
             PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);

@@ -9,7 +9,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Unavailable, Code = 1 },
         [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Notice = true },
         [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 2 },
         [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Notice = true },
@@ -26,7 +26,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
     protected override async Task<CodeSent> Request(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void GoNextTab()

@@ -7,7 +7,7 @@ public sealed class TabAuthenticationLoginSelect(TabAuthenticationLoginSelectInf
 
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Unavailable, Code = 1 },
         [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 2 },
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = "Error Wrong number in Recovery Panel" },
     };
@@ -38,7 +38,7 @@ public sealed class TabAuthenticationLoginSelect(TabAuthenticationLoginSelectInf
             OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
             return;
         }
-        var refusal = Refusal.Of(answer.Error, refusals);
+        var refusal = Refusal.Of(answer.ErrorCode, refusals);
         refusal.Tell();
         if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
     }

@@ -16,7 +16,7 @@ public sealed class TabAuthenticationRecoveryStep1(
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Unavailable, Code = 1 },
         [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = Unavailable, Code = 6, Notice = true },
         [VellErrorCode.CantSendCodeYet] = new("CantSendCodeYet") { Event = Unavailable, Code = 8 },
         [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = Unavailable, Code = 3, Notice = true },
@@ -46,14 +46,14 @@ public sealed class TabAuthenticationRecoveryStep1(
     {
         var sent = await Ask();
         // The key by which the phone asks gets old while the player types. With a new one it tries once more.
-        if (sent.Error != VellErrorCode.AuthAccessDenied || deviceStatusSync is null) return sent;
+        if (sent.ErrorCode != VellErrorCode.AuthAccessDenied || deviceStatusSync is null) return sent;
         await deviceStatusSync();
         return await Ask();
 
         async Task<CodeSent> Ask()
         {
             var answer = await VellApi.SendRequestToSignin(status.RequestKey, phoneNumber);
-            return new(answer.Success, answer.Error, answer.RequestToken);
+            return new(answer.Success, answer.ErrorCode, answer.RequestToken);
         }
     }
 
@@ -69,8 +69,8 @@ public sealed class TabAuthenticationRecoveryStep1(
         var answer = await Waiting.For(() => VellApi.SendRequestToRecoveryWithGoogle(proof));
         if (!answer.Success)
         {
-            if (answer.Error == VellErrorCode.AuthAccessDenied && deviceStatusSync is not null) await deviceStatusSync();
-            ErrorHandling(answer.Error);
+            if (answer.ErrorCode == VellErrorCode.AuthAccessDenied && deviceStatusSync is not null) await deviceStatusSync();
+            ErrorHandling(answer.ErrorCode);
             return;
         }
         EventTracerExtensions.AddEvent("Success Recovery Account With Google", "Location", "Login");

@@ -13,13 +13,13 @@ public sealed class TabAuthenticationRecoveryStep2(View panel, CodeForm form, Co
     protected override async Task<CodeTaken> Confirm(string requestToken, string code)
     {
         var answer = await VellApi.CompleteSignin(requestToken, code);
-        return new(answer.Success, answer.Error, answer.AuthKey);
+        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
     }
 
     protected override async Task<CodeSent> Resend(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToSignin(status.RequestKey, phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void Confirmed()

@@ -48,7 +48,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(View panel, PhoneNumberF
     protected override async Task<CodeSent> Request(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void GoNextTab() => OnChangedTab(AuthenticationTabs.AuthDeviceStep2);

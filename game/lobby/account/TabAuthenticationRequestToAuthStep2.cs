@@ -7,13 +7,13 @@ public sealed class TabAuthenticationRequestToAuthStep2(View panel, CodeForm for
     protected override async Task<CodeTaken> Confirm(string requestToken, string code)
     {
         var answer = await VellApi.CompleteDeviceAuth(requestToken, code);
-        return new(answer.Success, answer.Error, answer.AuthKey);
+        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
     }
 
     protected override async Task<CodeSent> Resend(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void Confirmed()

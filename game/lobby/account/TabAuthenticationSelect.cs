@@ -35,7 +35,7 @@ public sealed class TabAuthenticationSelect(View panel, AccountForm form) : Base
         var answer = await Waiting.For(() => VellApi.SendRequestToAuthDeviceWithGoogle(proof));
         if (!answer.Success)
         {
-            ErrorHandler(answer.Error);
+            ErrorHandler(answer.ErrorCode);
             return;
         }
         OnChangedTab(AuthenticationTabs.None);

@@ -47,7 +47,7 @@ public sealed class TabAuthenticationSignup(TabAuthenticationSignupInfo info, Fu
     protected override async Task<SignedUp> Request(string requestKey)
     {
         var answer = await VellApi.TryToSignup(requestKey, Form.AgeIsGT16, Form.Gender, Form.DisplayName);
-        return new(answer.Success, answer.Error, answer.AuthKey, answer.OfferedNames);
+        return new(answer.Success, answer.ErrorCode, answer.AuthKey, answer.OfferedNames);
     }
 
     protected override void Finished()

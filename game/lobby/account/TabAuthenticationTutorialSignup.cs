@@ -42,7 +42,7 @@ public sealed class TabAuthenticationTutorialSignup(Introduction introduction, W
         isAsking = true;
         try
         {
-            var answer = await Waiting.For(() => Ask(key => VellApi.TryToTutorialSignup(key, age, gender), static answer => answer.Error));
+            var answer = await Waiting.For(() => Ask(key => VellApi.TryToTutorialSignup(key, age, gender), static answer => answer.ErrorCode));
             // A login that fails at its very end still brings the key, without which nobody gets back in.
             if (answer.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
             if (answer.Success)
@@ -51,11 +51,11 @@ public sealed class TabAuthenticationTutorialSignup(Introduction introduction, W
                 EventTracerExtensions.AddEvent("Finish Signup Successfully", "Gender", gender);
                 return;
             }
-            GameProcess.Current.Log.Warning(TabName, $"Error TryToSignup {answer.Error}");
+            GameProcess.Current.Log.Warning(TabName, $"Error TryToSignup {answer.ErrorCode}");
             // Behind whatever he is told, he stands at the beginning again.
             OnChangedTab(AuthenticationTabs.Signup);
-            if (answer.Error == VellErrorCode.PostFailed) Connection.Retry(() => TryToSignup(gender, age).Detach(this)).Detach(this);
-            else (refusals.GetValueOrDefault(answer.Error) ?? new("ErrorOnTutorialSignupDefault")).Tell();
+            if (answer.ErrorCode == VellErrorCode.PostFailed) Connection.Retry(() => TryToSignup(gender, age).Detach(this)).Detach(this);
+            else (refusals.GetValueOrDefault(answer.ErrorCode) ?? new("ErrorOnTutorialSignupDefault")).Tell();
         }
         finally { isAsking = false; }
     }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>The code was the right one, and the phone has a new key to its account; or the backend says what is wrong.</summary>
-public readonly record struct CodeTaken(bool Success, VellErrorCode Error, string AuthKey);
+public readonly record struct CodeTaken(bool Success, VellErrorCode ErrorCode, string AuthKey);
 
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>
@@ -80,7 +80,7 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
             // A login that fails at its very end still brings the key, without which nobody gets back in.
             if (taken.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
             if (taken.Success) Confirmed();
-            else ErrorHandling(taken.Error);
+            else ErrorHandling(taken.ErrorCode);
         }
         finally { isAsking = false; }
     }
@@ -95,7 +95,7 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
             var sent = await Waiting.For(() => Resend(number));
             if (!sent.Success)
             {
-                ErrorHandling(sent.Error);
+                ErrorHandling(sent.ErrorCode);
                 return;
             }
             Known.Add(RequestToken, sent.RequestToken);

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>The backend has sent a code, for which the token stands; or it says why not.</summary>
-public readonly record struct CodeSent(bool Success, VellErrorCode Error, string RequestToken);
+public readonly record struct CodeSent(bool Success, VellErrorCode ErrorCode, string RequestToken);
 
 /// <summary>The first half of each way that leads over a telephone: the player types its number, and a code is sent there.</summary>
 public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAuthenticationTab
@@ -49,7 +49,7 @@ public abstract class TabPhoneNumber(View panel, PhoneNumberForm form) : BaseAut
             var sent = await Waiting.For(() => Request(number));
             if (!sent.Success)
             {
-                ErrorHandling(sent.Error);
+                ErrorHandling(sent.ErrorCode);
                 return;
             }
             PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby.Account;
 
-public readonly record struct SignedUp(bool Success, VellErrorCode Error, string AuthKey, string OfferedNames = "");
+public readonly record struct SignedUp(bool Success, VellErrorCode ErrorCode, string AuthKey, string OfferedNames = "");
 
 /// <summary>Makes an account from what the player has said of himself.</summary>
 public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(deviceStatusSync)
@@ -48,7 +48,7 @@ public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(devic
         isAsking = true;
         try
         {
-            var answer = await Waiting.For(() => Ask(Request, static answer => answer.Error));
+            var answer = await Waiting.For(() => Ask(Request, static answer => answer.ErrorCode));
             // A login that fails at its very end still brings the key, without which nobody gets back in.
             if (answer.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
             if (answer.Success) Finished();
@@ -59,7 +59,7 @@ public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(devic
 
     void ErrorReaction(SignedUp answer)
     {
-        var refusal = Refusal.Of(answer.Error, refusals);
+        var refusal = Refusal.Of(answer.ErrorCode, refusals);
         refusal.Tell();
         Form.SuggestedName = answer.OfferedNames ?? "";
         if (Form.SuggestedName.Length > 0) EventTracerExtensions.AddEvent("Error Duplicate name", "SignUp", "Rename");

@@ -44,7 +44,7 @@ public sealed class PopupGroupAccessFeature : LimitPopupGroup
     {
         if (CustomDynamicDataHandler is not { } data) return;
         feature.SetOriginalText(data.Text("FAFeature"));
-        foreach (var old in parent.Children.ToArray()) old.DestroyNow();
+        parent.DestroyChildren();
         var isLacking = false;
         for (var i = 0; i < data.Int("ConditionsCount"); i++)
         {

@@ -11,6 +11,9 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>What liking the program is worth, in stars.</summary>
     const int Liked = 4;
 
+    /// <summary>Nobody is asked for his birthday before he knows the place.</summary>
+    const int MatchesInPeace = 3;
+
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
     public required IReadOnlyList<Label> textDisplayName { get; init; }
@@ -45,6 +48,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
+        MasterJobManager.SubscriptJob(this, (MasterJobVisualize job) => Dress(job.Data));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         buttonBP.Pressed = () => ShowBPDetail().Detach(this);
@@ -97,7 +101,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         textScore.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
         if (profile.Age > 0) Known.Add("Age", profile.Age);
-        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false };
+        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesInPeace };
     }
 
     public Task SetDisplayName(string displayName, string uniqId, int warningLights, int yearOfAccount)
@@ -153,10 +157,9 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     {
         var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
         var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
-        var played = profile.TotalRandomMatch + profile.TotalPartyMatch;
         var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
             && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
-        rateUsView.Active = isOpen && played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
+        rateUsView.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
     }
 
     async Task RateUs()

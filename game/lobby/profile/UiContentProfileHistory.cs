@@ -3,22 +3,21 @@ namespace Tarnwick.Lobby;
 /// <summary>Who another player is: since when he comes, how much he has played, and how far he has got.</summary>
 public sealed class UiContentProfileHistory : LobbySheet
 {
-    readonly Label textDisplayName, textMedalDisplayName, textCreateAccount;
-    readonly Image imageMedalIcon;
-    readonly UiContentPlayerStatistics[] numbers;
+    readonly Label
+        textDisplayName = new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre },
+        textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small);
+    readonly Image imageMedalIcon = new() { Size = new(0, 240) };
+    readonly UiContentPlayerStatistics[] numbers = [new("امتیاز"), new("بازی همگانی"), new("بازی دوستانه"), new("اخلاق")];
 
-    public UiContentProfileHistory() : this(
-        new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre }, Text(Styles.Caption), Text(Styles.Small),
-        new() { Size = new(0, 240) }, [new("امتیاز"), new("بازی همگانی"), new("بازی دوستانه"), new("اخلاق")],
-        new("باشه") { Name = "Close profile", Style = Buttons.Primary })
+    public UiContentProfileHistory() : base("Player")
     {
-    }
-
-    UiContentProfileHistory(Label name, Label medal, Label since, Image icon, UiContentPlayerStatistics[] numbers, Button close) : base(
-        "Player", icon, medal, name, since, new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, close)
-    {
-        (textDisplayName, textMedalDisplayName, textCreateAccount, imageMedalIcon, this.numbers) = (name, medal, since, icon, numbers);
-        (close.Pressed, ClosedBy) = (Hide, close);
+        var close = new Button("باشه") { Name = "Close profile", Style = Buttons.Primary, Pressed = Hide };
+        ClosedBy = close;
+        Things =
+        [
+            imageMedalIcon, textMedalDisplayName, textDisplayName, textCreateAccount,
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, close,
+        ];
     }
 
     public async Task Setup(ProfileDisplayInfos profile)
