@@ -19,6 +19,7 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Add friend");
         a.Type("Friend code", b.Guest.Id.ToLowerInvariant());
         a.Tap("Find");
+        a.Tap("Relation");
         a.Tap("دوست شویم");
         town.Until(() => b.Client.Notices.Count == 1, "The question");
         b.Tap("Social");

@@ -3,28 +3,10 @@ namespace Tarnwick.Lobby.Social;
 /// <summary>What can be done between two players: to ask and to answer, to part, and to keep somebody away.</summary>
 public sealed class FriendRequests
 {
-    static readonly Refusal unknown = new("Cant Find Player") { Group = "Social" };
-
-    /// <summary>What the backend says to all that is social.</summary>
-    public static readonly IReadOnlyDictionary<VellErrorCode, Refusal> Refusals = new Dictionary<VellErrorCode, Refusal>
-    {
-        [VellErrorCode.CantAddFriend] = new("CantAddFriend") { Group = "Social" },
-        [VellErrorCode.AccessDenied] = new("NotAmongFriends") { Group = "Social" },
-        [VellErrorCode.TryLater] = new("TooFast") { Group = "Social" },
-        [VellErrorCode.NotSignedUp] = unknown,
-        [VellErrorCode.PlayerNotFound] = unknown,
-    };
-
-    static readonly Dictionary<string, string> counted = new()
-    {
-        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn",
-        ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
-    };
-
     readonly MasterWorkerSocialApi social;
     readonly FriendRequestsWindow window;
     readonly Component owner;
-    readonly Errand errand = new(Refusals);
+    readonly Errand errand = new(SocialRefusals.All);
     readonly TabController tabs;
 
     public FriendRequests(FriendRequestsWindow window, MasterWorkerSocialApi social, Component owner)
@@ -84,15 +66,8 @@ public sealed class FriendRequests
     /// <summary>Asks the house for anything else that has to do with others.</summary>
     public void Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request).Detach(owner);
 
-    public void Ask(string request, string who) => Do(request, who).Detach(owner);
-
-    /// <returns>Whether it was done. The lists change when the house tells of it.</returns>
-    public async Task<bool> Do(string request, string who)
-    {
-        if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
-        EventTracerExtensions.AddEvent(counted[request]);
-        return await errand.Run(owner, () => VellApi.FriendRequest(request, who));
-    }
+    /// <summary>The lists change when the house tells of it.</summary>
+    public void Ask(string request, string who) => social.Request(request, who).Detach(owner);
 
     /// <summary>Another player's page. Whether there is such a player.</summary>
     public async Task<bool> ShowPage(string who)

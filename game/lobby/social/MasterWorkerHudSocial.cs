@@ -28,8 +28,6 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (SocialChangedEvent _) => Draw());
         MasterBroadcast.SubscripBroadcast(this, (SocialConnectedEvent _) => Draw());
         MasterBroadcast.SubscripBroadcast(this, (SocialDisconnectedEvent _) => Draw());
-        MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
-            new MasterJobSocialHudSendFriendRequestCallback(await requests.Do(job.Request, job.Username)));
         MasterJobManager.SubscriptJob(this, (MasterJobSocialHudFriendsOverlayRequest job) =>
             view.Picker.Ask(social.Friends.Values, job.Single, job.ApplyRequestCallback));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendRequestToFriends job) =>

@@ -5,6 +5,13 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 {
     const double LongestPause = 30;
 
+    static readonly Dictionary<string, string> counted = new()
+    {
+        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn",
+        ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
+    };
+
+    readonly Errand errand = new(SocialRefusals.All);
     readonly Dictionary<string, Friend> friends = [];
     readonly Dictionary<string, ApiSocialGroupList> groups = [];
     readonly Dictionary<int, SocialNotice> notices = [];
@@ -49,7 +56,18 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => { Stay().Detach(this); });
         MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetFriendStatus job) => new MasterJobSocialHudGetFriendStatusCallback(
             IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
+            new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
         return Task.CompletedTask;
+    }
+
+    /// <summary>Does something about another player: see <see cref="VellApi.FriendRequest"/>. Whether it was done.</summary>
+    public async Task<bool> Request(string request, string who)
+    {
+        if (!counted.TryGetValue(request, out var name)) return false;
+        if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
+        EventTracerExtensions.AddEvent(name);
+        return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);

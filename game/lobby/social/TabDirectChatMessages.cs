@@ -159,7 +159,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         }
         // What he has written meanwhile follows it.
         page.inputField.Text = $"{text}{page.inputField.Text}";
-        Refusal.Of(sent.ErrorCode, FriendRequests.Refusals).Tell();
+        Refusal.Of(sent.ErrorCode, SocialRefusals.All).Tell();
     }
 
     async Task KeepTime()
@@ -192,7 +192,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     async Task Delete(ChannelMessage message)
     {
         var answer = await VellApi.DeleteMessage(message.ChannelId, message.Id);
-        if (!answer.Success && !page.IsDestroyed) Refusal.Of(answer.ErrorCode, FriendRequests.Refusals).Tell();
+        if (!answer.Success && !page.IsDestroyed) Refusal.Of(answer.ErrorCode, SocialRefusals.All).Tell();
     }
 
     /// <summary>Whoever may delete what others write is told so by the house when he tries.</summary>
