@@ -20,7 +20,7 @@ public sealed class FriendsTests : IDisposable
         a.Type("Friend code", b.Guest.Id.ToLowerInvariant());
         a.Tap("Find");
         a.Tap("Relation");
-        a.Tap("دوست شویم");
+        a.Answer("دوست شویم");
         town.Until(() => b.Client.Notices.Count == 1, "The question");
         b.Tap("Social");
         b.Tap("News");

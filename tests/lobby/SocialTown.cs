@@ -86,7 +86,17 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
 {
     public MasterWorkerSocialApi Client => Process.Scenes.Find<MasterWorkerSocialApi>()!;
 
-    public IEnumerable<T> Seen<T>() where T : Widget => Process.Scenes.All<T>().Where(static widget => widget.Canvas is not null && widget.IsActive);
+    /// <summary>As if it had been drawn: lists make their rows for those who look.</summary>
+    public IReadOnlyList<T> Seen<T>() where T : Widget
+    {
+        List<T> seen = [];
+        Process.Do(() =>
+        {
+            foreach (var canvas in Process.The<Screen>().Canvases().ToArray()) canvas.LayoutNow();
+            seen.AddRange(Process.Scenes.All<T>().Where(static widget => widget.Canvas is not null && widget.IsActive));
+        });
+        return seen;
+    }
 
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
@@ -111,6 +121,16 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
                 if (at is SocialLine) return at;
             return from;
         }
+    }
+
+    /// <summary>Answers what he is asked before everything else.</summary>
+    public void Answer(string answer)
+    {
+        Button? found = null;
+        Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null, $"An answer \"{answer}\" for {Guest.Name}");
+        Town.Town.Clock.Run(.4);
+        Process.Do(() => Process.The<Input>().TapOn(found!));
+        Town.Town.Clock.Run(.2);
     }
 
     /// <summary>Touches the line of a list on which something is read.</summary>
