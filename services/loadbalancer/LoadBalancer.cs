@@ -99,7 +99,7 @@ public sealed class LoadBalancer : Component
 
     void Obey(MessageReceivedCustomCommand command, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown) return;
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
         switch (command.CustomCommand)
         {

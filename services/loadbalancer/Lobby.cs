@@ -5,17 +5,26 @@ sealed class Lobby : IWaitingRoom
 {
     readonly List<LobbyMember> members = [];
     readonly LobbyRules rules;
+    readonly Variants variants;
 
-    public Lobby(string name, LobbySetting setting, IEnumerable<(string, string Key, DynamicVariable Value)> data, Matches matches)
+    /// <summary>As many as whoever opened it wanted; a deck may need more.</summary>
+    readonly int seats;
+
+    Lobby(string name, int seats, Matches matches, Variants variants) => (Name, this.seats, this.variants, rules) = (name, seats, variants, new(this, matches));
+
+    /// <summary>Null when what it is to play can't be played.</summary>
+    public static Lobby? Open(CustomDynamicDataHandler told, Matches matches, Variants variants)
     {
-        (Name, Setting) = (name, setting);
-        foreach (var (_, key, value) in data) Data.Add(key, value);
-        rules = new(this, matches);
+        var setting = LobbyData.Setting(told);
+        var lobby = new Lobby(LobbyData.Short(told, "LobbyName"), setting.MaxPlayer, matches, variants);
+        if (!lobby.Play(setting)) return null;
+        foreach (var (_, key, value) in LobbyData.Table(told)) lobby.Data.Add(key, value);
+        return lobby;
     }
 
     public string Id { get; } = Guid.NewGuid().ToString("n");
     public string Name { get; }
-    public LobbySetting Setting { get; set; }
+    public LobbySetting Setting { get; private set; } = new();
     public CustomDynamicDataHandler Data { get; } = new();
 
     /// <summary>Who may not come in, by id and name.</summary>
@@ -35,6 +44,14 @@ sealed class Lobby : IWaitingRoom
         }
     }
 
+    /// <summary>A deck brings along the variant that deals its roles, and a seat for each of them. False when it is none.</summary>
+    public bool Play(LobbySetting setting)
+    {
+        if (variants.Fit(setting.Deck, setting.Setup) is not var (setup, deck)) return false;
+        Setting = setting with { Setup = setup, Deck = deck.Write(), MaxPlayer = Math.Max(Math.Max(seats, deck.Roles.Length), In(LobbyMember.Players).Length) };
+        return true;
+    }
+
     public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
     public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
 
@@ -51,9 +68,7 @@ sealed class Lobby : IWaitingRoom
         guest.Room = this;
         members.Add(new(guest, IsEmpty ? LobbyStatus.Owner : LobbyStatus.Guest));
         guest.Tell(new MessageJoinLobbySuccess { LobbyName = Name, LobbyId = Id, LobbySetting = Setting, CustomData = [.. Data.data] });
-        TellStatuses();
-        TellMembers(joined: guest);
-        TellReadiness();
+        TellAll(joined: guest);
     }
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
@@ -72,9 +87,7 @@ sealed class Lobby : IWaitingRoom
         member.Guest.Room = null;
         if (IsEmpty) return;
         if (member.Status == LobbyStatus.Owner) members.MinBy(static heir => heir.Status)!.Status = LobbyStatus.Owner;
-        TellStatuses();
-        TellMembers(left: member.Guest, kicked: kicked);
-        TellReadiness();
+        TellAll(left: member.Guest, kicked: kicked);
     }
 
     /// <summary>All go to their match.</summary>
@@ -85,6 +98,15 @@ sealed class Lobby : IWaitingRoom
         foreach (var member in members) member.Guest.Tell(message);
     }
 
+    /// <summary>Tells all who is there now.</summary>
+    public void TellAll(Guest? joined = null, Guest? left = null, bool kicked = false)
+    {
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Open(Id, members.Select(static member => member.Id));
+        TellStatuses();
+        TellMembers(joined, left, kicked);
+        TellReadiness();
+    }
+
     public void TellStatuses()
     {
         var statuses = members.ToDictionary(static member => member.Id, static member => (int)member.Status);
@@ -92,7 +114,7 @@ sealed class Lobby : IWaitingRoom
             member.Guest.Tell(new MessagePlayerStatusesChanged { LobbyId = Id, PermissionKey = rules.KeyOf(member), Statuses = statuses });
     }
 
-    public void TellMembers(Guest? joined = null, Guest? left = null, bool kicked = false)
+    void TellMembers(Guest? joined, Guest? left, bool kicked)
     {
         static Dictionary<string, string> Named(Guest? guest) => guest is null ? [] : new() { [guest.UniqId] = guest.DisplayName };
         LobbyPlayerGroupInfo Group(string name, int least, int most) =>

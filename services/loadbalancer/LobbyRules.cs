@@ -9,6 +9,8 @@ namespace Tarnwick.Services;
 /// </summary>
 sealed class LobbyRules(Lobby lobby, Matches matches)
 {
+    const int MostIgnored = 100;
+
     readonly string key = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     public string KeyOf(LobbyMember member) => member.Status < LobbyStatus.Guest ? key : "";
@@ -26,7 +28,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 sender.IsReady = data.Bool("ReadyState");
                 lobby.TellReadiness();
                 break;
-            case CustomCommandNames.SendMessageToLobby:
+            case CustomCommandNames.SendMessageToLobby when sender.Guest.MaySay(data.Text("Message")):
                 lobby.Tell(new MessageCustomLobbySendMessage
                 {
                     UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message"),
@@ -71,7 +73,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             case CustomCommandNames.AddLobbyIgnoreId:
                 var ignored = data.Text("IgnoredId");
                 if (lobby.Find(ignored) is { } present && !sender.Outranks(present)) break;
-                lobby.Ignored[ignored] = data.Text("IgnoredName");
+                if (lobby.Ignored.Count < MostIgnored && ignored.Length <= MessageUserConnectionData.LongestId) lobby.Ignored[ignored] = LobbyData.Short(data, "IgnoredName");
                 TellIgnored();
                 break;
             case CustomCommandNames.RemoveLobbyIgnoreId:
@@ -79,7 +81,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 TellIgnored();
                 break;
             case CustomCommandNames.LobbyCustomDataChanged:
-                foreach (var (_, name, value) in LobbyData.Pairs(data)) lobby.Data.Add(name, value);
+                foreach (var (_, name, value) in LobbyData.Table(data)) lobby.Data.Add(name, value);
                 lobby.Tell(new MessageLobbyCustomDataChanged { LobbyId = lobby.Id, Data = [.. lobby.Data.data] });
                 break;
             case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner:
@@ -103,8 +105,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         };
         if (member.Group == group || lobby.In(group).Length >= places) return;
         member.Group = group;
-        lobby.TellMembers();
-        lobby.TellReadiness();
+        lobby.TellAll();
     }
 
     void TellRanks()
@@ -123,14 +124,14 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
 
     void Change(CustomDynamicDataHandler data)
     {
-        var deck = data.Text("Deck");
-        if (LobbyData.CountRoles(deck) is null) return;
-        lobby.Setting = lobby.Setting with
+        var changed = lobby.Setting with
         {
-            Setup = data.Text("SetupId"), Deck = deck, HaveGroupLimit = data.Bool("HaveGroupLimit"),
-            TargetGroupLimit = data.Text("TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = data.Text("Password"),
+            Setup = LobbyData.Short(data, "SetupId"), Deck = data.Text("Deck"), HaveGroupLimit = data.Bool("HaveGroupLimit"),
+            TargetGroupLimit = LobbyData.Short(data, "TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = LobbyData.Short(data, "Password"),
         };
+        if (!lobby.Play(changed)) return;
         lobby.Tell(new MessageLobbySettingChanged { LobbyId = lobby.Id, LobbySetting = lobby.Setting });
+        lobby.TellAll();
     }
 
     void Start(LobbyMember owner)
@@ -138,7 +139,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         var (setting, players, moderators) = (lobby.Setting, lobby.In(LobbyMember.Players), lobby.In(LobbyMember.Moderators));
         var error =
             players.Length < setting.MinPlayer || moderators.Length < setting.MinWatchMan ? CustomMatchErrors.LobbyMinPlayersNotFill
-            : players.Length < LobbyData.CountRoles(setting.Deck) ? CustomMatchErrors.PlayersAreLessThatDeckRoles
+            : players.Length < DeckInformation.Read(setting.Deck).Roles.Length ? CustomMatchErrors.PlayersAreLessThatDeckRoles
             : !setting.CanStart || !SetupScene.Ids.Contains(setting.Setup) || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
             : CustomMatchErrors.None;
         if (error != CustomMatchErrors.None)
