@@ -18,7 +18,7 @@ public sealed record DealData(int Count, int PercentOff);
 /// <summary>Something that is always for sale, for one kind of money.</summary>
 /// <param name="Gives">What the buyer gets, where it isn't the item itself.</param>
 /// <param name="Days">How long he keeps it; 0 is for ever.</param>
-public sealed record Good(string Item, int Gems = 0, int Gold = 0, int Money = 0, Prize? Gives = null, int Days = 0);
+public sealed record Good(string Item, int Gems = 0, int Gold = 0, int Money = 0, Prize? Gives = null, int Days = 0, string Shop = "");
 
 public sealed record Wheel(int Id, string Name, string Ticket, WheelSlot[] Slots);
 public sealed record WheelSlot(string Item, int Amount, int Weight);
@@ -26,6 +26,12 @@ public sealed record DailyReward(string Description, string Item, int Amount);
 
 /// <summary>What can be taken again and again, with a pause in between.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
+
+/// <summary>A package for money.</summary>
+/// <param name="After">How many matches a player must have behind him.</param>
+/// <param name="Hours">How long it stands.</param>
+/// <param name="Every">After how many days it comes again; 0 is never.</param>
+public sealed record Offer(string Id, string Picture, int Money, int Before, int After, int Hours, Prize[] Gives, int Every = 0);
 
 public sealed record ReferralData(int Friends, int Days, ReferralStep[] Steps, Prize Final);
 public sealed record ReferralStep(int Matches, Prize Prize);
@@ -79,6 +85,7 @@ public sealed class ApiContent
     public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
     public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
     public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");
+    public Offer[] Offers { get; init; } = Read<Offer[]>("offers");
     public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
     public Board[] Boards { get; } = Read<Board[]>("boards");
     public Feature[] Features { get; } = Read<Feature[]>("features");

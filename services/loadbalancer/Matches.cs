@@ -1,7 +1,7 @@
 namespace Tarnwick.Services;
 
 /// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
-sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
+sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
 {
     const double LongestTalk = 3600;
 
@@ -9,10 +9,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     public void Begin(MatchPlan plan)
     {
-        // Whoever sits down elsewhere has left the table that was laid for him alone.
-        foreach (var before in running)
-            if (plan.Players.Any(before.IsLaidFor)) before.End();
-        var match = new RunningMatch(Describe(plan), plan.Scripted);
+        // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
+        foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
+        var match = new RunningMatch(Describe(plan), plan.Regulars);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
         if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
@@ -22,7 +21,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     async Task Run(RunningMatch match)
     {
-        try { await match.Run(servers); }
+        try { await match.Run(servers, regulars); }
         finally
         {
             running.Remove(match);
@@ -44,7 +43,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
         (string UniqId, string DeviceId, string Name)[] seats =
         [
             .. plan.Players.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
-            .. plan.Scripted.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+            .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
         return new()

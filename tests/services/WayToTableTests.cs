@@ -141,7 +141,7 @@ public sealed class WayToTableTests : IDisposable
             var seat = phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.seat;
             Assert.Equal((20, account == guest), (seat.Price, seat.Guest.Length > 0));
             Press(phone, "Play");
-            town.Until(() => Queue(phone).IsVisible != phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.viewNotGold.IsVisible);
+            town.Until(() => Queue(phone).IsVisible != phone.Scenes.All<NotEnoughGoldView>().Any(static view => view.IsVisible));
             Assert.Equal(account == guest, Queue(phone).IsVisible);
         }
         Assert.Empty(town.Errors);

@@ -47,7 +47,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 rank = Store.First<int>($"SELECT count(*) + 1 FROM account WHERE score > {me.Score}"), total_random_play = me.RandomPlay,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
-                phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = 1,
+                phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = Groups.Most,
                 min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
@@ -70,7 +70,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 {
                     unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
-                    last_login_at = other.LastLoginAt,
+                    // His years in the game are counted up to that day. At what time he came is his own affair.
+                    last_login_at = other.LastLoginAt.Date,
                 },
             },
         };

@@ -1,4 +1,4 @@
-namespace Tarnwick.Devtools;
+namespace Tarnwick.Regulars;
 
 /// <summary>
 /// What a scripted guest makes of the others: whom he has found out, who was called suspicious or trustworthy at the table, and besides how

@@ -1,12 +1,12 @@
 using Tarnwick.Scenes.Scripts;
 
-namespace Tarnwick.Devtools;
+namespace Tarnwick.Regulars;
 
 /// <summary>
 /// Plays for nobody: hands its turn on as soon as it may, votes with the others, asks and answers now and then, and does by night what its
 /// role can. It knows what its phone knows and what it reads in the other guests' faces, and acts through the same commands as a person's huds.
 /// </summary>
-public sealed partial class ScriptedGuest : Component
+public sealed partial class RegularPlayer : Component
 {
     /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
     public (double Least, double Most) Patience { get; init; } = (.3, 1.5);

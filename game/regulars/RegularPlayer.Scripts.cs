@@ -1,9 +1,9 @@
 using Tarnwick.Scenes.Scripts;
 
-namespace Tarnwick.Devtools;
+namespace Tarnwick.Regulars;
 
 // What it does in a match whose powers are scripts.
-public sealed partial class ScriptedGuest
+public sealed partial class RegularPlayer
 {
     const string Shot = "Ability-Shot", Smoke = "Ability-Smoke", Silence = "Ability-Silence", Heal = "Ability-Heal", Inquiry = "Ability-Inquiry";
 

@@ -1,4 +1,4 @@
-namespace Tarnwick.Devtools;
+namespace Tarnwick.Regulars;
 
 /// <summary>A voice for somebody who has none: Persian vowels in syllables and phrases, with a pitch and a pace that go with the name.</summary>
 static class Murmur

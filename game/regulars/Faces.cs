@@ -1,4 +1,4 @@
-namespace Tarnwick.Devtools;
+namespace Tarnwick.Regulars;
 
 /// <summary>
 /// What the scripted guests of a table read in each other's faces. Whoever plays for the Mafia doesn't hide it quite, and whoever wants to be
