@@ -14,8 +14,9 @@ public sealed class LoadBalancer : Component
     {
         this.settings = settings;
         matches = new(settings, servers, regulars);
-        queue = new(settings, matches, new());
-        lobbies = new(matches);
+        var house = new House(hasRegulars: settings.LongestWait > 0);
+        queue = new(settings, matches, house);
+        lobbies = new(matches, house);
     }
 
     /// <summary>Makes a process the load balancer.</summary>

@@ -1,9 +1,8 @@
 namespace Tarnwick.Services;
 
 /// <summary>The lobbies in which players gather for matches of their own.</summary>
-sealed class Lobbies(Matches matches)
+sealed class Lobbies(Matches matches, House house)
 {
-    readonly Variants variants = new();
     readonly List<Lobby> open = [];
 
     public IReadOnlyList<OpenLobby> Open => [.. open.Where(static lobby => !lobby.IsEmpty).Select(static lobby => lobby.Summary)];
@@ -11,7 +10,7 @@ sealed class Lobbies(Matches matches)
     public void Create(Guest guest, CustomDynamicDataHandler data)
     {
         open.RemoveAll(Ended);
-        if (guest.Room is not null || Lobby.Open(data, matches, variants) is not { } lobby)
+        if (guest.Room is not null || Lobby.Open(data, matches, house) is not { } lobby)
         {
             guest.Tell(new MessageCreateMatchFailed { UniqId = guest.UniqId });
             return;

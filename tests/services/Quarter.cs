@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;

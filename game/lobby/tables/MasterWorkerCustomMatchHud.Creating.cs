@@ -25,8 +25,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
         var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
-        if (!await IsDecent(name) || !await Pass(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
-            || !await Pass(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
+        if (!await IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
+            || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
         if (sheet.Choice.Deck is not { } deck) throw new InvalidOperationException("There are no decks to play with.");
         // The deck tells which variant is played.
         await ConnectToMatchMaking("", -1, profile =>

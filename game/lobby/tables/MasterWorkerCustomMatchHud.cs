@@ -55,7 +55,11 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     public void ShowCustomMatchView(bool checkCurrency) => Alone(async () =>
     {
         EventTracerExtensions.AddEvent("Tap FriendlyMatch btn");
-        if (!await Pass(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_PLAY_FRIENDLY_MATCH, checkCurrency)) return;
+        var gates = new Gates(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_PLAY_FRIENDLY_MATCH)
+        {
+            IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, Ways = MatchButtons,
+        };
+        if (!await gates.Pass()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await Popups.Ask("Lobby", "PlayerIsInMatchQueue", OpenCustomMatchView, null);
@@ -87,9 +91,6 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         EventTracerExtensions.AddEvent("Exit FriendlyMatch");
         customMatchView.Hide();
     }
-
-    async Task<bool> Pass(string feature, string limit, bool checkCurrency = false) =>
-        await AuthorizationManagerExtensions.CheckFullAccess(feature, limit);
 
     /// <summary>A second touch changes nothing while the first is still being answered.</summary>
     void Alone(Func<Task> work)
