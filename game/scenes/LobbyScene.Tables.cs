@@ -39,10 +39,10 @@ public sealed partial class LobbyScene
         origin.disconnectEvent.Add(talkLink.LeavedLobbyCallback);
         var talk = new MasterWorkerGlobalCommunicationHud { bar = room.talk, Lines = static async () => (await VellApi.SyncAccountingData()).Lines, Links = [talkLink] };
 
-        var (role, profile) = (new RoleSheet(), new UiContentProfileHistory());
+        var role = new RoleSheet();
         var deck = new DeckSheet(role);
-        huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk, new MasterWorkerDeckCustomization(deck), new MasterWorkerProfileHistoryHud(profile)]);
-        windows.AddRange([room, deck, role, profile]);
+        huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk, new MasterWorkerDeckCustomization(deck)]);
+        windows.AddRange([room, deck, role]);
         void Enter() => tables.ShowCustomMatchView(checkCurrency: true);
         Open(list, Enter);
         (home!.Friends.Active, home.Friends.Pressed) = (true, Enter);

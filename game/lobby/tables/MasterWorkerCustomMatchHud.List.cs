@@ -119,5 +119,5 @@ public sealed partial class MasterWorkerCustomMatchHud
     }
 
     void OnLobbyClickedCallback(string hostId, Widget place) =>
-        Offer(place, "Click-Lobby-Menu", "", () => VellApi.AddPlayerReport("Player", hostId, HostReport, "Lobby").Detach(this));
+        Popups.Offer(place, "Lobby", "Click-Lobby-Menu", "", () => OtherPlayer.OfferReport(hostId, HostReport, "Lobby").Detach(this)).Detach(this);
 }

@@ -64,13 +64,13 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (table is null) return;
         var status = table.StatusOf(Me);
         var talks = table.IsForTalk && status < FriendsTable.Guest;
-        Offer(customLobbyView.rectTransformButtonOptionList, $"Lobby-Option-List-{status}{(talks ? $"-JustChatting-{table.IsMuted}" : "")}", "",
+        Popups.Offer(customLobbyView.rectTransformButtonOptionList, "Lobby", $"Lobby-Option-List-{status}{(talks ? $"-JustChatting-{table.IsMuted}" : "")}", "",
         [
             .. status < FriendsTable.Guest ? new[] { ShowIgnoreLobbyList } : [],
             .. status == FriendsTable.Owner ? new Action[] { () => customLobbyView.JoinMode.Tell(table.Setting) } : [],
             .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table.IsMuted) } : [],
             ReconnectVoiceChat,
-        ]);
+        ]).Detach(this);
     }
 
     void ShowIgnoreLobbyList()

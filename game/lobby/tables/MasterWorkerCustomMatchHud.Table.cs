@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnwick.Lobby.Talk;
 
 namespace Tarnwick.Lobby.Tables;
@@ -97,14 +96,16 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (table is not { IsStarted: false } || !table.Statuses.ContainsKey(Me) || !table.Statuses.TryGetValue(seat.UniqId, out var his)) return;
         var (mine, id, group) = (table.StatusOf(Me), seat.UniqId, table.GroupOf(seat.UniqId));
         var name = table.In(group).First(player => player.UniqId == id).DisplayName;
-        if (id == Me) Offer(seat, $"PlayerLobbyActions-Self-{mine}-{group}", name, [() => ShowProfile(id).Detach(this), .. mine < FriendsTable.Guest ? new Action[] { () => SwitchPlayerGroup(id, group) } : []]);
-        else Offer(seat, $"PlayerLobbyActions-{mine}-{his}-{group}", name, [.. ActionsFor(mine, his, id, name, group)]);
+        (id == Me
+            ? Popups.Offer(seat, "Lobby", $"PlayerLobbyActions-Self-{mine}-{group}", name,
+                [() => ShowProfile(id), .. mine < FriendsTable.Guest ? new Action[] { () => SwitchPlayerGroup(id, group) } : []])
+            : Popups.Offer(seat, "Lobby", $"PlayerLobbyActions-{mine}-{his}-{group}", name, [.. ActionsFor(mine, his, id, name, group)])).Detach(this);
     }
 
     IEnumerable<Action> ActionsFor(int mine, int his, string id, string name, string group)
     {
-        yield return () => ShowProfile(id).Detach(this);
-        yield return () => Popups.Ask("Report", "DoYouWantReportPlayer", null, () => VellApi.AddPlayerReport("Player", id, PlayerReport, "Lobby").Detach(this)).Detach(this);
+        yield return () => ShowProfile(id);
+        yield return () => OtherPlayer.OfferReport(id, PlayerReport, "Lobby").Detach(this);
         if (mine >= FriendsTable.Guest || mine >= his) yield break;
         yield return () => SwitchPlayerGroup(id, group);
         if (his == FriendsTable.Helper)
@@ -121,10 +122,10 @@ public sealed partial class MasterWorkerCustomMatchHud
         };
     }
 
-    static async Task ShowProfile(string id)
+    void ShowProfile(string id)
     {
         EventTracerExtensions.AddEvent("Tap Profile btn in Lobby");
-        if (await VellApi.GetOtherProfile(id) is { Success: true, ProfileInfo: { } profile }) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
+        OtherPlayer.ShowProfile(id).Detach(this);
     }
 
     void SwitchPlayerGroup(string id, string group) => Tell(table => new MasterJobChangePlayerLobbyGroup(
@@ -139,13 +140,5 @@ public sealed partial class MasterWorkerCustomMatchHud
     void Tell(Func<FriendsTable, IMasterJobArgs> wish)
     {
         if (table is not null) MasterJobManager.DoJob(wish(table)).Detach(this);
-    }
-
-    /// <summary>Opens a list beside what was touched. The data's entries stand in the order of these actions.</summary>
-    void Offer(Widget place, string list, string title, params Action[] actions)
-    {
-        var at = place.Canvas?.ToScreen(place.OnCanvas.Centre) ?? Vector2.Zero;
-        MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "Lobby", list, PopupGroupName.ListBox, BackgroundButton: true, actions, [title], CustomDynamicData: [new("Position-x", at.X), new("Position-y", at.Y)])).Detach(this);
     }
 }

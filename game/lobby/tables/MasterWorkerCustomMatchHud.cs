@@ -62,7 +62,8 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         if (!await gates.Pass()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
-            await Popups.Ask("Lobby", "PlayerIsInMatchQueue", OpenCustomMatchView, null);
+            await MasterJobManager.DoJob(new MasterJobAddPopupMessage(
+                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", OpenCustomMatchView), new("انصراف")]));
             return;
         }
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.PlayWithFriends));

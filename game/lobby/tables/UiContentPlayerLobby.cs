@@ -66,8 +66,6 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Empty while nobody sits here.</summary>
     public string UniqId { get; private set; } = "";
 
-    WorkerCustomization Character => character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
-
     static Image Badge(string picture, Colour tint) => new(picture) { Size = new(BadgeSize), Tint = tint };
 
     /// <summary>Nobody sits here.</summary>
@@ -99,21 +97,11 @@ public sealed class UiContentPlayerLobby : Button
         var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"));
         if (looks == dressed) return;
         dressed = looks;
-        Dress(looks.Item2).Detach(this);
+        character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        ShowMedal().Detach(this);
     }
 
-    async Task Dress(string outfit)
-    {
-        var mine = dressed;
-        if (MasterWorkerAssetBundle.GetAssetBundle()?.People is { Count: > 0 } people)
-            Character.Become(people[(int)(MessageManager.WireId(mine.Id) % (ulong)people.Count)]);
-        var medal = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(mine.Medal, mine.Level))).Medal;
-        var pieces = outfit.Length > 0 ? await StoredOutfit.Read(outfit) : null;
-        // Another may have sat down meanwhile.
-        if (IsDestroyed || dressed != mine) return;
-        imageMedal.Made = medal;
-        if (pieces is not null) Character.Wear(pieces);
-    }
+    async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;
 
     void Frame(ButtonStyle look)
     {
