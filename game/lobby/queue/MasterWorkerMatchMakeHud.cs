@@ -45,8 +45,9 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         viewNotGold.buttonStore.Pressed = () =>
         {
             viewNotGold.Hide();
-            MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems")).Detach(this);
+            Shortage.SellGold().Detach(this);
         };
+        viewNotGold.buttonFreeGold.Pressed = () => ButtonClickGetFreeCoin().Detach(this);
         Gate();
         CheckReconnect().Detach(this);
         SetMatchCurrency().Detach(this);
