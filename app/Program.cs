@@ -23,7 +23,7 @@ try
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
-        [SeatedPhone.Argument, var match, var id] => SeatedPhone.Run(match, id),
+        [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
     };
 }

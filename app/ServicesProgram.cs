@@ -66,7 +66,7 @@ static class ServicesProgram
         process.Use(OpenTalk(process));
         LoadBalancer.Begin(
             process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
-            new MatchServerPrograms(Environment.ProcessPath!));
+            new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }
 

@@ -59,6 +59,7 @@ public static partial class VellApi
             new MasterWorkerDownloadManagerAPI(),
             new MasterWorkerNetworkAPI(),
             new MasterWorkerSocialApiExtensions(),
+            new MasterWorkerSocialAsks(),
             new MasterWorkerReportModelAPI(),
             new MasterWorkerFeatureFlags(),
             new MasterWorkerRoundManagerAPI(),

@@ -15,9 +15,9 @@ public sealed partial class LobbyScene
         windows.Add(posters);
 
         var cooldowns = new MasterWorkerCoolDownsHud(
-            new("FreeGold", queue.viewNotGold.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
+            new("FreeGold", shortage.View.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
         void Renew() => cooldowns.SyncCoolDowns().Detach(cooldowns);
-        queue.onSyncCooldownsEvent.Add(Renew);
+        shortage.onSyncCooldownsEvent.Add(Renew);
         roulette.onFreeEnergyGotEvent.Add(Renew);
         roulette.onSpinEndsEvent.Add(() => gifts.CheckGift().Detach(gifts));
 

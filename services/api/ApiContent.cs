@@ -65,6 +65,10 @@ public sealed record Link(string Tag, string Url);
 public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
 public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
 
+/// <param name="Id">Of the figure, and of the item that it is.</param>
+/// <param name="Worn">All that it wears, as it is stored for a player.</param>
+public sealed record Newcomer(string Id, string Gender, string Worn);
+
 /// <summary>All that was written for the API. It is read on a game process, before the first request comes.</summary>
 public sealed class ApiContent
 {
@@ -76,6 +80,9 @@ public sealed class ApiContent
 
     /// <summary>Who comes to the tea-house every day, by the ids of their figures.</summary>
     public IReadOnlyDictionary<string, string> Regulars { get; }
+
+    /// <summary>Who somebody can be who comes for the first time.</summary>
+    public IReadOnlyList<Newcomer> Newcomers { get; }
 
     public string Version { get; } = GameProcess.Current.The<Device>().AppVersion;
 
@@ -108,7 +115,12 @@ public sealed class ApiContent
         var urls = DataFile.Read<DataBaseUrls>("backend") ?? throw Missing("backend");
         (Paths, SupportKey) = (urls.Urls, urls.SupportKey);
         Items = DataFile.ReadFolder<ItemObject>("items").Values.ToDictionary(static item => item.ItemId);
-        Regulars = new AssetBundle(Content.Root).People.ToDictionary(static person => person.id, static person => person.displayName);
+        var people = new AssetBundle(Content.Root).People;
+        Newcomers =
+        [
+            .. people.Where(person => Items[person.id].ItemClass is "Normal" or "Rare").Select(static person => new Newcomer(person.id, person.gender, person.ToJson())),
+        ];
+        Regulars = people.ToDictionary(static person => person.id, static person => person.displayName);
     }
 
     static T Read<T>(string name) where T : class => DataFile.Read<T>($"services/{name}") ?? throw Missing(name);

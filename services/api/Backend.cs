@@ -6,7 +6,7 @@ using System.Text.Json.Serialization;
 namespace Tarnwick.Services.Api;
 
 /// <summary>The web API without the web: a path and a form come in, JSON goes out. One request is answered after the other.</summary>
-public sealed class Backend : IAccounts, IDisposable
+public sealed partial class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
     const string Files = "files/";
@@ -27,7 +27,11 @@ public sealed class Backend : IAccounts, IDisposable
     readonly MatchBook matches;
     readonly Boards boards;
     readonly Reviews reviews;
+    readonly Presence presence = new();
+    readonly Friends friends;
     readonly Groups groups;
+    readonly Chats chats;
+    readonly Notices notices;
     readonly Conduct conduct;
     readonly Dictionary<string, Func<Request, object?>> routes;
     DateTime settled;
@@ -41,13 +45,15 @@ public sealed class Backend : IAccounts, IDisposable
         tallies = new(desk);
         matches = new(desk, conduct, tallies);
         boards = new(desk);
-        groups = new(desk, new(desk));
+        notices = new(desk, presence);
+        friends = new(desk, conduct, presence, notices);
+        var words = new Words(desk);
+        groups = new(desk, new(desk), conduct, presence, friends, notices, words);
+        chats = groups.Chats = new(desk, presence, friends, groups, notices, words);
         reviews = new(desk, conduct, new(desk));
         routes = Routes(send);
         desk.Store.Within(boards.SeatRegulars);
     }
-
-    public IGroups? Groups { set => groups.Keeper = value; }
 
     /// <summary>The service by which players talk outside of matches. Without one they are silent there.</summary>
     public TalkSettings? Talk { private get; init; }
@@ -87,7 +93,12 @@ public sealed class Backend : IAccounts, IDisposable
 
             ["GetProfile"] = For((me, _) => profiles.Get(me)),
             ["GetOtherProfile"] = For(profiles.Other),
-            ["UpdateDisplayName"] = For(profiles.Rename),
+            ["UpdateDisplayName"] = For((me, form) =>
+            {
+                var renamed = profiles.Rename(me, form);
+                friends.TellFriends(desk.Find(me.Id));
+                return renamed;
+            }),
             ["CompleteProfile"] = For(profiles.Complete),
             ["SetProfileAge"] = For(profiles.SetAge),
             ["CompleteProfileAge"] = For(profiles.SetBirthDate),
@@ -147,13 +158,30 @@ public sealed class Backend : IAccounts, IDisposable
             ["SyncReportPoolInfo"] = For(reviews.Sync),
             ["ProtestToReportResult"] = For(reviews.Protest),
 
-            ["RequestToCreateGroup"] = For(groups.Create),
-            ["RequestToUpgradeGroup"] = For(groups.Upgrade),
-            ["RequestToUpdateGroupField"] = For(groups.UpdateField),
-            ["RequestGroupFullUpdate"] = For(groups.Update),
-            ["RequestToRemoveGroup"] = For(groups.Remove),
-            ["GetGroupUpgradeCost"] = For(groups.UpgradeCost),
+            ["RequestToCreateGroup"] = Social(groups.Create),
+            ["RequestToUpgradeGroup"] = Social(groups.Upgrade),
+            ["RequestGroupFullUpdate"] = Social(groups.Update),
+            ["RequestToRemoveGroup"] = Social(groups.Remove),
+            ["RequestToUpdateGroupField"] = Social(groups.UpdateField),
+            ["GetGroupUpgradeCost"] = Social(groups.UpgradeCost),
             ["GetGroupUpdatesCost"] = For((_, _) => groups.UpdatesCost()),
+
+            ["OpenSocialLine"] = Social((me, form) => new { host = form.Host.Split(':')[0], port = Port, ticket = presence.Ticket(me.Id, desk.Now) }),
+            ["GetFriends"] = Social(friends.List),
+            ["FriendRequest"] = Social(friends.Act),
+            ["InviteFriends"] = Social((me, form) => friends.Invite(me, form, matches.Lobbies)),
+            ["GetGroups"] = Social(groups.Of),
+            ["FindGroups"] = Social(groups.Search),
+            ["GetGroupUsers"] = Social(groups.Users),
+            ["GroupRequest"] = Social(groups.Act),
+            ["SelectGroup"] = Social(groups.Choose),
+            ["JoinChannel"] = Social(chats.Join),
+            ["LeaveChannel"] = Social(chats.Leave),
+            ["WriteMessage"] = Social(chats.Write),
+            ["GetMessages"] = Social(chats.History),
+            ["DeleteMessage"] = Social(chats.Delete),
+            ["GetNotices"] = Social((me, _) => notices.List(me)),
+            ["DeleteNotices"] = Social(notices.Delete),
 
             ["GetNews"] = For(news.News),
             ["SeenNews"] = For(news.SeeNews),
@@ -177,6 +205,11 @@ public sealed class Backend : IAccounts, IDisposable
             ["CloseConv"] = For(support.Close),
             ["ScoreConv"] = For(support.Rate),
         };
+        Func<Request, object?> Social(Func<Account, Request, object?> answer) => For(features.Needs("EnterSocial", (me, form) =>
+        {
+            conduct.Refuse(me, "Limit Access Social feature");
+            return answer(me, form);
+        }));
         var paths = new Dictionary<string, Func<Request, object?>>
         {
             [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
@@ -227,9 +260,11 @@ public sealed class Backend : IAccounts, IDisposable
                     // What it tells is read from the database while it is written.
                     reply = response as Reply ?? Write(VellErrorCode.Ok, response);
                 });
+                TellNews();
                 return reply!;
             }
             catch (Refusal refusal) { return Write(refusal.Code, refusal.Response); }
+            finally { presence.Forget(); }
         }
     }
 

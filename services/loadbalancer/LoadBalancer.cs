@@ -10,19 +10,19 @@ public sealed class LoadBalancer : Component
     readonly RandomQueue queue;
     readonly Lobbies lobbies;
 
-    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers)
+    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         this.settings = settings;
-        matches = new(settings, servers);
-        queue = new(settings, matches);
+        matches = new(settings, servers, regulars);
+        queue = new(settings, matches, new());
         lobbies = new(matches);
     }
 
     /// <summary>Makes a process the load balancer.</summary>
-    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers)
+    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         process.FramesASecond = 30;
-        var balancer = new LoadBalancer(settings, servers);
+        var balancer = new LoadBalancer(settings, servers, regulars);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("Load balancer") { Components = [balancer.transport, balancer] }));
     }
 

@@ -1,16 +1,15 @@
 namespace Tarnwick.Services;
 
 /// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
-sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
+sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
 {
     readonly List<RunningMatch> running = [];
 
     public void Begin(MatchPlan plan)
     {
-        // Whoever sits down elsewhere has left the table that was laid for him alone.
-        foreach (var before in running)
-            if (plan.Players.Any(before.IsLaidFor)) before.End();
-        var match = new RunningMatch(Describe(plan), plan.Scripted);
+        // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
+        foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
+        var match = new RunningMatch(Describe(plan), plan.Regulars);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
         foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
@@ -19,7 +18,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
 
     async Task Run(RunningMatch match)
     {
-        try { await match.Run(servers); }
+        try { await match.Run(servers, regulars); }
         finally
         {
             running.Remove(match);
@@ -32,7 +31,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
         (string UniqId, string DeviceId, string Name)[] seats =
         [
             .. plan.Players.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
-            .. plan.Scripted.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+            .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
         return new()

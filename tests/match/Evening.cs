@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
@@ -17,7 +17,7 @@ sealed class Evening
             phone.Process.FramesASecond = 15;
             if (plays)
                 phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
-                    new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+                    new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
             Listen(phone);
         }
         Table.Server.Run(() =>

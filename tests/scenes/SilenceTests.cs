@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Match;
 
@@ -39,7 +39,7 @@ public class SilenceTests
             {
                 Listen(phone.Process);
                 phone.Process.FramesASecond = 15;
-                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
             }
             var me = table.Phones[0].Process;
             me.Run(() => me.The<Screen>());

@@ -28,10 +28,7 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         view.Back.Pressed = GoBack;
         view.buttonAlreadyHaveAccount.Pressed = () => ButtonAlreadyHaveAccount().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
-        {
-            if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);
-            else if (job.Step == CompleteProfileStep.Age) Open(AuthenticationTabs.CompleteProfileAge);
-        });
+            Ask(job.Step == CompleteProfileStep.Age ? AuthenticationTabs.CompleteProfileAge : AuthenticationTabs.AuthSelect));
         return Task.CompletedTask;
     }
 
@@ -46,6 +43,13 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
     {
         first = tabName;
         ChangeTab(tabName);
+    }
+
+    /// <summary>Opens it, and waits until the player has closed the window.</summary>
+    public Task Ask(string tabName)
+    {
+        Open(tabName);
+        return Wait.Until(() => view.IsHidden || IsDestroyed);
     }
 
     public void HideTabs() => ChangeTab(AuthenticationTabs.None);

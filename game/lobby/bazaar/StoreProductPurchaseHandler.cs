@@ -24,7 +24,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
                 await GoodNews.Tell(definition);
                 return PurchaseCallbackEnum.Done;
             case VellErrorCode.CurrencyIsNotEnough:
-                await Shortage.Tell(isGold);
+                await MasterWorkerShortage.Tell(isGold);
                 return PurchaseCallbackEnum.Failed;
             case VellErrorCode.AlreadyHaveItem:
                 await Popups.Tell("Store", "AlreadyHaveClass");

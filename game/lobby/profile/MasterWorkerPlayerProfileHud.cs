@@ -45,6 +45,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
+        MasterJobManager.SubscriptJob(this, (MasterJobVisualize job) => Dress(job.Data));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         buttonBP.Pressed = () => ShowBPDetail().Detach(this);

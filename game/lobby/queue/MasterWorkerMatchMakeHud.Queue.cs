@@ -104,12 +104,12 @@ public sealed partial class MasterWorkerMatchMakeHud
         if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is TextFilterCallback { Filtered: true } judged)
         {
             Process.Log.Info("Filtered Statement", judged.FilteredStatement);
-            await Tell("Profile", "HasBadWords");
+            await Popups.Tell("Profile", "HasBadWords");
             return;
         }
         if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
         {
-            await Tell("Profile", "HasSpecialChars");
+            await Popups.Tell("Profile", "HasSpecialChars");
             return;
         }
         view.messageInputField.Text = "";

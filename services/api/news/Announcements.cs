@@ -82,7 +82,7 @@ sealed class Announcements(Desk desk)
     };
 
     /// <summary>Phones compare letter by letter, and keyboards differ in two of them.</summary>
-    static string[] Spellings(string word) =>
+    public static string[] Spellings(string word) =>
         [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
 
     public object Filters() => new
