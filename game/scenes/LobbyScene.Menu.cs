@@ -73,10 +73,11 @@ public sealed partial class LobbyScene
                 new(90, 101, "icons/heart", Palette.TurquoiseLight),
             ],
         };
-        windows.Add(profile.bpView);
+        var otherPlayer = new UiContentProfileHistory();
+        windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 

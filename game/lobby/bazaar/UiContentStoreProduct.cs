@@ -10,7 +10,7 @@ public sealed class UiContentStoreProduct : Button
     readonly Label alternativeText = new("مال توست") { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, Active = false };
     readonly Row pricePanel;
 
-    UiContentStoreProduct(StoreItem item, ItemObject definition, OutfitCustom? person)
+    UiContentStoreProduct(StoreItem item, ItemObject definition, Widget? model)
     {
         (Item, Name, Style, IconAbove, Spacing) = (item, $"Buy {item.ItemStoreId}", look, true, 8);
         var (icon, tint, price) = item.PurchasePrice switch
@@ -30,11 +30,10 @@ public sealed class UiContentStoreProduct : Button
                 new Label($"{before}") { Style = Styles.Small with { Size = 28, Colour = Palette.PomegranateLight }, Active = before > 0 },
             ],
         };
-        Widget picture = person is { IsPerson: true } ? new Face(Picture, Palette.Border) { Person = person }
-            : new Image(definition.Icon?.Path ?? "icons/hanger") { Size = new(Picture), Tint = definition.Icon is null ? tint : Colour.White };
         foreach (var part in new Widget[]
         {
-            picture, new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 },
+            model ?? new Image(definition.Icon?.Path) { Size = new(Picture) },
+            new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 },
             new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel, alternativeText,
         }) Add(part);
     }
@@ -43,12 +42,24 @@ public sealed class UiContentStoreProduct : Button
     public static async Task<UiContentStoreProduct?> Of(StoreItem item)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.ItemObject))).Asset is not ItemObject definition) return null;
-        var person = item.Catalog == "Outfit" ? (await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.OutfitCustom))).Asset as OutfitCustom : null;
-        return new(item, definition, person);
+        var outfit = item.Catalog == "Outfit" ? (await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.OutfitCustom))).Asset as OutfitCustom : null;
+        return new(item, definition, outfit is null ? null : Model(outfit, (await VellApi.GetProfile())?.Display.Gender ?? ""));
+    }
+
+    /// <summary>Clothes without a head are seen on the buyer, one piece of each kind.</summary>
+    static Face Model(OutfitCustom outfit, string gender)
+    {
+        var face = new Face(Picture, Palette.Border);
+        if ((outfit.IsPerson ? outfit : new Likeness(VellApi.UniqueId, gender, null).Person) is { } person) face.Figure.Become(person);
+        if (!outfit.IsPerson)
+            foreach (var (at, slot) in outfit.slots.Index().DistinctBy(static piece => piece.Item.type)) face.Figure.ApplyNewItem(slot, outfit.id, at, "");
+        return face;
     }
 
     public StoreItem Item { get; }
     public bool Bought { get; private set; }
 
-    public void SetStatus(bool isBought) => (Bought, pricePanel.Active, alternativeText.Active) = (isBought, !isBought, isBought);
+    /// <summary>Codes are bought for others: one more is always welcome.</summary>
+    public void SetStatus(bool isBought) =>
+        (Bought, pricePanel.Active, alternativeText.Active) = isBought && Item.Catalog != "giftcode" ? (true, false, true) : (false, true, false);
 }

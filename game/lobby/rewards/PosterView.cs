@@ -41,7 +41,7 @@ public sealed class PosterView : View
     public void Tell(Poster poster, OutfitCustom? person)
     {
         (title.Text, text.Text) = (poster.title, poster.text);
-        if (person is not null) face.Person = person;
+        if (person is not null) face.Figure.Become(person);
     }
 
     /// <summary>The seconds that he still has to read.</summary>
