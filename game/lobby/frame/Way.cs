@@ -8,6 +8,7 @@ public sealed class Way : Panel
     readonly Badge badge = new(Anchor.TopCentre, new(48, 2));
     readonly Panel soon;
     readonly UiContentHint hint;
+    int hinted;
 
     public Way(string name, string text, string icon, ButtonStyle look) : base(name)
     {
@@ -22,7 +23,7 @@ public sealed class Way : Panel
                 Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(26, 700, Palette.Cream) }],
             },
         ];
-        button.Add(hint = new(number => Waiting = number));
+        button.Add(hint = new(number => (hinted, Waiting) = (number, Waiting)));
     }
 
     /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
@@ -44,5 +45,14 @@ public sealed class Way : Panel
 
     public Action? Pressed { set => button.Pressed = value; }
 
-    public int Waiting { set => badge.Count = value; }
+    /// <summary>How much waits there. What is new there counts beside it.</summary>
+    public int Waiting
+    {
+        get;
+        set
+        {
+            field = value;
+            badge.Count = value + hinted;
+        }
+    }
 }
