@@ -39,6 +39,7 @@ public sealed partial class LobbyScene
         BindAccount();
         BindMenu();
         OpenQueue(home!.Play);
+        if (IsSignedIn) BindTables();
     }
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
