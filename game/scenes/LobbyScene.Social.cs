@@ -11,13 +11,17 @@ public sealed partial class LobbyScene
     readonly MasterWorkerSocialApi? friends = GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>();
 
     TabSocialChats? chats;
+    MasterWorkerLinkHudSocial? company;
 
     void BindSocial()
     {
         if (friends is null || !IsSignedIn) return;
         var window = new SocialWindow();
-        var link = new MasterWorkerLinkHudSocial(friends);
-        var social = new MasterWorkerHudSocial(window, friends) { Links = [link] };
+        company = new(friends);
+        customMatches.onJoinLobbySuccessEvent.Add(company.JoinLobbySuccessCallback);
+        customMatches.onLeaveLobbySuccessEvent.Add(company.LeaveLobbySuccessCallback);
+        origin.disconnectEvent.Add(company.NetworkConnectionDisconnectedCallback);
+        var social = new MasterWorkerHudSocial(window, friends) { Links = [company] };
         chats = social.Chats;
         huds.Add(social);
         windows.Add(window.Picker);

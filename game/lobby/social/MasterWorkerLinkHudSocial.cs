@@ -11,12 +11,14 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     /// <summary>Follows an invitation: the table's id, its password, and what is played there.</summary>
     public MasterWorkerEvent<InvitationAccepted> onInvitationAcceptedEvent { get; } = new();
 
+    bool goesToMatch;
+
     protected override void OnSetup()
     {
         social.Show(Friend.Here);
-        MasterBroadcast.SubscripBroadcast(this, (Origin.NetworkConnectionDisconnected _) => social.Show(Friend.Here));
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) =>
         {
+            goesToMatch = true;
             social.Show(Friend.InMatch);
             // At the table he reads nothing, and wants to be told later.
             VellApi.LeaveChannel().Detach(this);
@@ -25,6 +27,16 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         {
             if (told.Notification.IsInvitation) Offer(told.Notification).Detach(this);
         });
+    }
+
+    public void JoinLobbySuccessCallback(JoinLobbySuccessEvent joined) => social.Show(Friend.AtTable, joined.LobbyName);
+    public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
+    public void NetworkConnectionDisconnectedCallback(Origin.NetworkConnectionDisconnected _) => ShowHere();
+
+    /// <summary>On his way to the match he leaves the place where it was arranged.</summary>
+    void ShowHere()
+    {
+        if (!goesToMatch) social.Show(Friend.Here);
     }
 
     Task Offer(SocialNotice invitation) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
