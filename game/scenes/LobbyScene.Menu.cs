@@ -72,10 +72,11 @@ public sealed partial class LobbyScene
                 new(90, 101, "icons/heart", Palette.TurquoiseLight),
             ],
         };
-        windows.AddRange([profile.bpView, profile.viewEnergyInfo]);
+        var otherPlayer = new UiContentProfileHistory();
+        windows.AddRange([profile.bpView, profile.viewEnergyInfo, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), badges.Hud, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 

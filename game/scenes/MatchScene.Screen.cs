@@ -69,7 +69,7 @@ public sealed partial class MatchScene
             new MasterWorkerSoundHud(seats),
         ]);
         ShowScriptedEnd(end);
-        var (abilities, powers, addons) = Holdings(seats);
+        var (abilities, powers, byDay, addons) = Holdings(seats);
         var (tonight, atHand, lids, choices) = Night(seats, table, orders, abilities);
         return
         [
@@ -99,7 +99,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
+                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
                             },
                             OwnMicrophone(seats),
                             card,

@@ -14,7 +14,7 @@ public sealed record LoadBalancerSettings
     public double LongestWait { get; init; } = 30;
 
     /// <summary>The variants that can be played in the random queue, the usual one first.</summary>
-    public string[] Setups { get; init; } = ["Classic", "Hybird"];
+    public string[] Setups { get; init; } = ["Classic", "Hybird", "Russian"];
 
     /// <summary>
     /// The program that makes small files of what was said by reported players. It takes "-b KBIT --resample RATE FILE.wav" and writes

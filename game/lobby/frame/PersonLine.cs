@@ -17,11 +17,11 @@ public sealed class PersonLine : Button
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
-    public void Show(int rank, OutfitCustom person, string who, string told, int score, bool isOwn)
+    public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)
     {
         (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
         place.Colour = rank <= medals.Length ? medals[rank - 1] : null;
-        face.Person = person;
+        face.Player = player;
         Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
     }
 }

@@ -178,13 +178,8 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)
     {
-        var gender = (await VellApi.GetProfile())?.Display.Gender ?? "";
-        OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => gender.Length == 0 || person.gender == gender) ?? []];
-        if (people.Length == 0) return;
-        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
-        foreach (var figure in Figures) figure.Become(regular);
-        if (customJson.Length == 0) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
-        else if (await StoredOutfit.Read(customJson) is { } pieces)
-            foreach (var figure in Figures) figure.Wear(pieces);
+        var me = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);
+        foreach (var figure in Figures) await figure.Resemble(me);
+        if (customJson.Length == 0 && me.Person is { } regular) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
     }
 }

@@ -6,7 +6,8 @@ public sealed class UiContentProfileHistory : LobbySheet
     readonly Label
         textDisplayName = new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre },
         textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small);
-    readonly Image imageMedalIcon = new() { Size = new(0, 240) };
+    readonly Face face = new(240, Palette.Brass);
+    readonly Image imageMedalIcon = new() { Size = new(240) };
     readonly UiContentPlayerStatistics[] numbers = [new("امتیاز"), new("بازی همگانی"), new("بازی دوستانه"), new("اخلاق")];
 
     public UiContentProfileHistory() : base("Player")
@@ -15,13 +16,14 @@ public sealed class UiContentProfileHistory : LobbySheet
         ClosedBy = close;
         Things =
         [
-            imageMedalIcon, textMedalDisplayName, textDisplayName, textCreateAccount,
+            new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
             new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, close,
         ];
     }
 
     public async Task Setup(ProfileDisplayInfos profile)
     {
+        face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
         (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.", profile.CreatedAt.Length > 0);
         foreach (var (cell, number) in numbers.Zip([profile.Score, profile.TotalRandomMatch, profile.TotalPartyMatch, profile.BP])) cell.Setup(number);

@@ -11,6 +11,7 @@ public sealed record Variant(string Setup, string Name, string Promise)
     public static readonly IReadOnlyList<Variant> All =
     [
         new("Classic", "کلاسیک", "همان مافیای همیشگی"), new("Hybird", "چهارسو", "زبان‌بند، جوکر و دود قلیان"),
+        new("Russian", "روسی", "بی هیچ نقشی"),
     ];
 
     /// <summary>The one that the player sits down to. His phone remembers it.</summary>

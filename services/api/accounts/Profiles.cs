@@ -84,7 +84,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                     unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
                     // His years in the game are counted up to that day. At what time he came is his own affair.
-                    last_login_at = other.LastLoginAt.Date,
+                    last_login_at = other.LastLoginAt.Date, gender = other.Gender,
+                    custom = Store.First<string>($"SELECT value FROM custom_data WHERE account = {other.Id} AND key = 'CharacterCustomJson'") ?? "",
                 },
             },
         };
