@@ -6,6 +6,8 @@ public sealed partial class LobbyScene
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
     readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewWarningLightsInfo = new(), seat = new() };
 
+    readonly MasterWorkerShortage shortage = new(new());
+
     /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
     void OpenQueue(Button button)
     {
@@ -27,9 +29,8 @@ public sealed partial class LobbyScene
         // What opens the ways to a table comes after whoever waits for it.
         var bans = new MasterWorkerBanHud { view = new() };
         bans.view.buttonWarningLights.Pressed = () => queue.ShowWarningLightInformationView().Detach(queue);
-        var noGold = new NotEnoughGoldView();
-        huds.AddRange([new MasterWorkerFilter(), queue, new MasterWorkerShortage(noGold), limits, bans]);
-        windows.AddRange([queue.view, noGold, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
+        huds.AddRange([new MasterWorkerFilter(), queue, shortage, limits, bans]);
+        windows.AddRange([queue.view, shortage.View, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
         // The backend tells tips only to players who have signed in.
         if (VellApi.UniqueId.Length == 0) return;
         var tips = new MasterWorkerTipHud { tipText = queue.view.tipText };

@@ -137,12 +137,24 @@ public sealed class WayToTableTests : IDisposable
         {
             Assert.True(account.Purse.Gold < 20);
             account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+            // What greets him would stand before the menu.
+            foreach (var news in House.Content.News) account.Get("SeenNews", ("news_id", news.Id));
+            account.Get("VersionGift", ("bundle_version_code", 32));
+            account.Unpack();
             var phone = Phone(account.Name, account);
             var seat = phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.seat;
             Assert.Equal((20, account == guest), (seat.Price, seat.Guest.Length > 0));
             Press(phone, "Play");
             town.Until(() => Queue(phone).IsVisible != phone.Scenes.All<NotEnoughGoldView>().Any(static view => view.IsVisible));
             Assert.Equal(account == guest, Queue(phone).IsVisible);
+            if (account == guest) continue;
+            // Two more touches, and he waits with the others.
+            town.Until(() => phone.Scenes.All<NotEnoughGoldView>().Single().buttonFreeGold is { IsActive: true, Interactable: true });
+            Press(phone, "Free gold");
+            town.Until(() => phone.Scenes.All<PosterView>().Single().buttonDone is { IsActive: true, Interactable: true }, 8);
+            Press(phone, "Seen");
+            town.Until(() => Queue(phone).IsVisible);
+            Assert.InRange(account.Purse.Gold, 20, 40);
         }
         Assert.Empty(town.Errors);
     }

@@ -8,6 +8,7 @@ public sealed class Way : Panel
     readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
     readonly Panel badge, soon;
     readonly UiContentHint hint;
+    int hinted;
 
     public Way(string name, string text, string icon, ButtonStyle look) : base(name)
     {
@@ -26,7 +27,7 @@ public sealed class Way : Panel
                 Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(26, 700, Palette.Cream) }],
             },
         ];
-        button.Add(hint = new(number => Waiting = number));
+        button.Add(hint = new(number => (hinted, Waiting) = (number, Waiting)));
     }
 
     /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
@@ -48,12 +49,15 @@ public sealed class Way : Panel
 
     public Action? Pressed { set => button.Pressed = value; }
 
+    /// <summary>How much waits there. What is new there counts beside it.</summary>
     public int Waiting
     {
+        get;
         set
         {
-            badge.Active = value > 0;
-            count.Text = $"{value}";
+            field = value;
+            badge.Active = value + hinted > 0;
+            count.Text = $"{value + hinted}";
         }
     }
 }

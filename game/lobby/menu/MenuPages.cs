@@ -13,39 +13,6 @@ public sealed class HomePage : Panel
     public Counter Counter { get; }
 }
 
-/// <summary>What the player has, and what it is good for.</summary>
-public sealed class PursePage : MenuPage
-{
-    public PursePage()
-    {
-        Content =
-        [
-            new Label("کیسه‌ی تو") { Style = Styles.Title },
-            Line("icons/coin", Palette.SaffronLight, "سکه", "با سکه سر میز می‌نشینی؛ اگر ببری، بیشترش برمی‌گردد.", Gold),
-            Line("icons/gem", Palette.TurquoiseLight, "جواهر", "چیزهای کمیاب قهوه‌خانه را با جواهر می‌دهند.", Gems),
-            Line("icons/energy", Palette.PomegranateLight, "انرژی", "مال چرخ شانس است؛ سر میز لازمش نداری.", EnergyInfo, Energy),
-        ];
-    }
-
-    public Label Gold { get; } = Amount();
-    public Label Gems { get; } = Amount();
-    public Label Energy { get; } = Amount();
-    public Button EnergyInfo { get; } = new() { Name = "Energy", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/info" };
-
-    static Label Amount() => new("؟") { Style = new(56, 900, Palette.Cream) };
-
-    static Row Line(string icon, Colour tint, string what, string use, params Widget[] more) => new()
-    {
-        Style = Panels.Card, Spacing = 28,
-        Children =
-        [
-            new Image(icon) { Size = new(88), Tint = tint },
-            new Column { Grow = 1, Children = [new Label(what) { Style = Styles.Body with { Weight = 700 } }, new Label(use) { Style = Styles.Small }] },
-            .. more,
-        ],
-    };
-}
-
 /// <summary>The player himself: his figure, his name, his medal, and the ways to what is his.</summary>
 public sealed class MePage : MenuPage
 {

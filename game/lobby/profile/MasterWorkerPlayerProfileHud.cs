@@ -26,9 +26,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public required Button buttonBP { get; init; }
     public required BehaviourView bpView { get; init; }
 
-    public required Button buttonEnergy { get; init; }
-    public required EnergyView viewEnergyInfo { get; init; }
-
     /// <summary>Asks for the birthday of whoever hasn't told it.</summary>
     public required Prompt ageView { get; init; }
 
@@ -53,8 +50,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         buttonBP.Pressed = () => ShowBPDetail().Detach(this);
         bpView.buttonClose.Pressed = bpView.Hide;
-        buttonEnergy.Pressed = ButtonClickEnergy;
-        viewEnergyInfo.buttonClose.Pressed = viewEnergyInfo.Hide;
         ageView.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
         rateUsView.buttonYes.Pressed = () => RateUs().Detach(this);
         rateUsView.buttonLater.Pressed = CloseRateUs;
@@ -142,12 +137,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         var bp = (await VellApi.GetProfile())?.Display.BP ?? 0;
         bpView.Tell(bp, GetBPData(bp), bpRangesData);
         bpView.Show();
-    }
-
-    void ButtonClickEnergy()
-    {
-        EventTracerExtensions.AddEvent("Tap Energy Info");
-        viewEnergyInfo.Show();
     }
 
     // How he likes it.

@@ -22,6 +22,9 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    /// <summary>Whether there is a scene that can open it.</summary>
+    public bool Leads(ReferenceTag tag) => Array.Exists(_references, reference => reference.tag == tag && Process.Scenes.IsDefined(reference.referenceScene));
+
     async Task GoTo(ReferenceTag tag)
     {
         if (Array.Find(_references, reference => reference.tag == tag) is not { } found) return;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnwick.Lobby;
 
 /// <param name="PurchasedCallback">Is told the offer, its invoice and the token of the payment once it is bought.</param>
@@ -20,7 +18,7 @@ public sealed class ModuleShowOffer : BaseModule<ModuleShowOfferArgs, ModuleShow
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false,
             [() => OnPurchaseClicked(offer, iArgs.PurchasedCallback).Detach(nameof(ModuleShowOffer)), null],
-            RButtonTexts: [offer.TotalPrice.ToString(CultureInfo.InvariantCulture)], RImages: [picture],
+            RButtonTexts: [Money.Text(offer.TotalPrice)], RImages: [picture],
             CustomDynamicData: [new("ExpiredTime", offer.ExpiredTime.TotalTimePart)]));
         return new(true);
     }
@@ -32,11 +30,12 @@ public sealed class ModuleShowOffer : BaseModule<ModuleShowOfferArgs, ModuleShow
         if (!invoice.Success)
         {
             GameProcess.Current.Log.Error("Offer", $"There is no invoice: {invoice.ErrorCode}");
+            if (invoice.ErrorCode == VellErrorCode.ItemIsNotAvailable) await Popups.Tell("Store", "ItemIsNotAvailable");
+            else await MasterWorkerIap.TellUnreachable();
             return;
         }
         var payment = await MasterJobManager.DoJob(new MasterJobPurchaseProduct(
-            IsPackage: true, offer.ItemId, offer.TotalPrice, invoice.InvoiceId, "Null", market, offer.PackId, offer.ItemId, null));
+            IsPackage: true, offer.ItemId, invoice.PriceOr(offer.TotalPrice), invoice.InvoiceId, "Null", market, offer.PackId, offer.ItemId, null));
         if (payment.Success) purchased?.Invoke(offer, invoice.InvoiceId, payment.Token);
-        else GameProcess.Current.Log.Error("Offer", "It was not paid.");
     }
 }

@@ -1,0 +1,154 @@
+using System.Web;
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>Money is never lost, doubled or believed from a phone.</summary>
+public sealed class PaymentTests : IDisposable
+{
+    readonly Shopper shopper = new();
+
+    public void Dispose() => shopper.Dispose();
+
+    [Theory]
+    [InlineData(EnumMarketTarget.ZarinPal, "pay", 120)]
+    [InlineData(EnumMarketTarget.ZarinPal, "cancel", 20)]
+    [InlineData(EnumMarketTarget.SibApp, "pay", 120)]
+    [InlineData(EnumMarketTarget.SibApp, "cancel", 20)]
+    public void WhatIsPaidComesAndNothingElse(EnumMarketTarget market, string what, int gems)
+    {
+        shopper.Phone.Use(new MarketTargetInfo(market));
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.EnterBazaar();
+        shopper.Choice = what;
+        shopper.Order("gems-100");
+        shopper.Until(() => shopper.Reads(gems > 20 ? "مبارکت باشد" : "چیزی پرداخت نشد"));
+        shopper.Clock.Run(1);
+        Assert.Equal(gems, shopper.Gems);
+        Assert.True(shopper.Reads($"{gems}"));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void AnOfferComesAsGifts()
+    {
+        shopper.PlayMatch();
+        shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncPlayerOffers()).Detach("test"));
+        shopper.Choice = "pay";
+        shopper.Tap("Offer offer-welcome");
+        shopper.Clock.Run(1);
+        shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "19٬000 تومان").Press());
+        foreach (var button in (string[])["بریز در کیسه", "می‌گیرم"])
+        {
+            shopper.Until(() => shopper.Seen<Button>().Any(found => found.Text == button));
+            shopper.Phone.Do(() => shopper.Seen<Button>().First(found => found.Text == button).Press());
+        }
+        shopper.Clock.Run(1);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Null(shopper.Phone.Scenes.Find<UiContentOffer>());
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void APaymentOutlastsTheProgram()
+    {
+        shopper.Order("gems-100");
+        shopper.Kill();
+        shopper.Pay(shopper.Visited[0]);
+        Assert.Equal(20, shopper.Gems);
+        shopper.Restart();
+        shopper.Until(() => shopper.Gems == 120);
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void TwoTouchesOpenOnePage()
+    {
+        shopper.Press("Buy gems-100");
+        shopper.Press("Buy gems-100");
+        shopper.Clock.Run(3);
+        Assert.Single(shopper.Visited);
+    }
+
+    [Fact]
+    public void APageThatWasLeftForAnotherCanStillBePaid()
+    {
+        shopper.Order("gems-100");
+        shopper.Choice = "pay";
+        shopper.Order("gems-300");
+        shopper.Until(() => shopper.Gems == 320);
+        shopper.Pay(shopper.Visited[0]);
+        shopper.Until(() => shopper.Gems == 420);
+        shopper.Clock.Run(30);
+        Assert.Equal(420, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The phone has asked before, and not heard the answer.</summary>
+    [Fact]
+    public void APaymentWhoseReplyWasLostIsBookedOnce()
+    {
+        shopper.Order("gems-100");
+        shopper.Pay(shopper.Visited[0]);
+        var token = shopper.Visited[0].AbsolutePath.Split('/')[^1];
+        Assert.Equal(0, Guest.Error(shopper.House.Ask("RequestToCompleteInvoice", ("device_id", shopper.Device), ("unique_id", shopper.Id), ("invoice_id", 1), ("token", token))));
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Clock.Run(1);
+        Assert.False(shopper.Reads("منتظرت هستیم"));
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>Only whoever comes back from this market brings the number of his payment; until then the phone has asked in vain.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverPaysSlowlyGetsHisGoodsToo(bool comesBack)
+    {
+        shopper.Phone.Use(new MarketTargetInfo(EnumMarketTarget.SibApp));
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.EnterBazaar();
+        shopper.Order("gems-100");
+        shopper.Clock.Run(25);
+        Assert.Equal(20, shopper.Gems);
+        if (comesBack) shopper.Phone.Do(() => GameProcess.Current.Outside(() => Shopper.Choose(shopper.Visited[0], "pay")).Detach("test"));
+        else
+        {
+            shopper.Kill();
+            var asked = HttpUtility.ParseQueryString(shopper.Visited[0].Query);
+            shopper.Pay(new(shopper.House.Send("market/package_purchase", [.. asked.AllKeys.Select(key => (key!, (object)asked[key]!))]).Location!));
+            shopper.Restart();
+        }
+        shopper.Until(() => shopper.Gems == 120, 40);
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void ACodeBringsItsGift()
+    {
+        void Fill(string sheet, string text)
+        {
+            shopper.Phone.Do(() => shopper.Seen<TextInput>().First(input => input.Name == $"{sheet} input").Text = text);
+            shopper.Tap($"{sheet} confirm");
+            shopper.Clock.Run(1);
+        }
+        shopper.Tap("Gift code");
+        shopper.Clock.Run(.5);
+        Fill("Gift code", "چایی");
+        Assert.True(shopper.Reads("این کد را نمی‌شناسیم"));
+        shopper.Close();
+        Fill("Gift code", "چای");
+        shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "بریز در کیسه").Press());
+        shopper.Clock.Run(1);
+        Assert.True(shopper.Reads("250"));
+        Assert.Empty(shopper.Errors);
+    }
+}
