@@ -25,6 +25,7 @@ public sealed partial class LobbyScene
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
+        BindRecords();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
@@ -74,6 +75,7 @@ public sealed partial class LobbyScene
             ],
         };
         var otherPlayer = new UiContentProfileHistory();
+        BindRenames(profile, me.buttonRename);
         windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [

@@ -52,7 +52,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
         if (name == PublicData.Instance.dataHandler.Text(PublicDataKeys.DisplayName)) return (false, name);
         if ((await VellApi.GetCurrencies())?.FirstOrDefault(static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GEM) is not { Amount: >= Price })
         {
-            await Shortage.Tell(isGold: false);
+            await MasterWorkerShortage.Tell(isGold: false);
             return (false, name);
         }
         var isNew = await errand.Run(this, () => VellApi.UpdateDisplayName(name));
