@@ -25,6 +25,7 @@ public sealed partial class LobbyScene
     {
         var badges = new MedalsWindow(Medals);
         Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindSocial();
         BindTraining();
         BindWardrobe();
         BindSettings();
