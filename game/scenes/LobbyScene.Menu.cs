@@ -11,6 +11,10 @@ public sealed partial class LobbyScene
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
+    /// <summary>The picture of a medal, as the match shows it too.</summary>
+    internal static string? PictureOfMedal(int medal, int level) =>
+        Array.Find(Medals, group => group.medalId == medal)?.levels.ElementAtOrDefault(level);
+
     readonly PlayerHead head = new();
     readonly MenuBar bar = new(
         new("Bazaar", "بازارچه", "icons/store", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
@@ -21,6 +25,7 @@ public sealed partial class LobbyScene
     {
         var badges = new MedalsWindow(Medals);
         Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindSocial();
         BindTraining();
         BindWardrobe();
         BindSettings();

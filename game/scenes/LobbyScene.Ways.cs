@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Scenes;
 
 // The ways from the menu to the other screens, and what leads the player along them.
@@ -76,11 +78,16 @@ public sealed partial class LobbyScene
     /// <summary>Badges lead from the foot of the menu to whichever of its ways has something new.</summary>
     MasterWorkerHintHud Hints()
     {
-        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading())]))];
+        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,
-            hintsHud = [.. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}"))],
+            hintsHud =
+            [
+                .. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}")),
+                new(SocialNews, $"Home/Social/{SocialNews}"),
+            ],
+            Links = friends is null ? [] : [new MasterWorkerLinkHintHudSocial(friends, SocialNews)],
         };
     }
 }

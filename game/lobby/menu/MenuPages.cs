@@ -5,11 +5,12 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), .. MenuWays.Lines(ways)]);
+        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), Friends, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
     public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Button Friends { get; } = new("بازی با دوستان") { Name = "Friends", Style = Buttons.Second, Icon = "icons/friends", Active = false };
     public Counter Counter { get; }
 }
 

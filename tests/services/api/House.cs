@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
@@ -35,6 +36,19 @@ sealed class House : IDisposable
 
     /// <summary>The newest code that somebody was sent.</summary>
     public string Code => string.Concat(Messages[^1].Where(char.IsDigit));
+
+    /// <summary>How many people have signed up.</summary>
+    public long Accounts
+    {
+        get
+        {
+            using var books = new SqliteConnection($"Data Source={file};Pooling=False");
+            books.Open();
+            using var count = books.CreateCommand();
+            count.CommandText = "SELECT count(*) FROM account WHERE NOT is_regular";
+            return (long)count.ExecuteScalar()!;
+        }
+    }
 
     public Reply Send(string path, params (string Name, object Value)[] fields) =>
         Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", "192.0.2.9"));
