@@ -30,6 +30,7 @@ public sealed partial class LobbyScene
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
+        BindRecords();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
@@ -79,6 +80,7 @@ public sealed partial class LobbyScene
             ],
         };
         var otherPlayer = new UiContentProfileHistory();
+        BindRenames(profile, me.buttonRename);
         windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [

@@ -15,7 +15,13 @@ public sealed partial class LobbyScene
     /// <param name="show">Fills it and shows it.</param>
     void Open(View window, Action show, List<Way> from, string text, string icon)
     {
-        var way = new Way(window.Name, text, icon, LobbyLooks.Way) { Pressed = show };
+        var way = new Way(window.Name, text, icon, LobbyLooks.Way);
+        way.Pressed = () =>
+        {
+            // Whatever the narrator still has to say is about the menu.
+            MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(way.Name);
+            show();
+        };
         from.Add(way);
         Open(window, way.Follow);
     }
