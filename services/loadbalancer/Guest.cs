@@ -50,6 +50,8 @@ sealed class Guest(int peer, IEndpoint endpoint)
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);
+        Data.Add("Groups", account.Groups);
+        Data.Add("SelectedGroupId", account.SelectedGroupId);
     }
 
     /// <summary>Whether the others are to be told what he writes.</summary>
