@@ -17,8 +17,8 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     const int LongestName = 100;
 
-    TextAllowance texts = new();
-    Allowance wishes = new(most: 20, aSecond: 4);
+    readonly TextAllowance texts = new();
+    readonly Allowance wishes = new(most: 20, aSecond: 4);
 
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
