@@ -24,7 +24,8 @@ public sealed partial class LobbyScene
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
-        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        var medals = new MasterWorkerMedalsHud(Medals, badges);
+        Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
         BindTraining();
         BindWardrobe();
         BindSettings();
@@ -81,7 +82,7 @@ public sealed partial class LobbyScene
         windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 
@@ -95,21 +96,23 @@ public sealed partial class LobbyScene
 
     void BindSettings()
     {
-        var settings = new SettingsWindow();
-        huds.Add(settings.Hud);
-        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
+        var window = new SettingsWindow();
+        var settings = new MasterWorkerSettingsHud(window);
+        huds.Add(settings);
+        Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>
     void BindRunningMatches()
     {
-        var matches = new InProgressMatchesWindow();
-        windows.Add(matches);
-        huds.Add(matches.Hud);
-        runningMatches.onAgentAddedEvent.Add(matches.Link.AgentAddedCallback);
-        runningMatches.onMatchesRefreshedEvent.Add(matches.Link.RefreshMatchesCallback);
-        runningMatches.onJoinMatchFailed.Add(matches.Link.JoinInProgressMatchFailedCallback);
-        origin.disconnectEvent.Add(matches.Link.NetworkConnectionDisconnectedCallback);
+        var window = new InProgressMatchesWindow();
+        var link = new MasterWorkerLinkInProgressMatchesHud();
+        windows.Add(window);
+        huds.Add(new MasterWorkerInProgressMatchesHud(window) { Links = [link] });
+        runningMatches.onAgentAddedEvent.Add(link.AgentAddedCallback);
+        runningMatches.onMatchesRefreshedEvent.Add(link.RefreshMatchesCallback);
+        runningMatches.onJoinMatchFailed.Add(link.JoinInProgressMatchFailedCallback);
+        origin.disconnectEvent.Add(link.NetworkConnectionDisconnectedCallback);
     }
 
     /// <summary>Nothing is seen of it before it is known.</summary>

@@ -58,6 +58,16 @@ sealed class House : IDisposable
     /// <summary>Somebody who comes for the first time.</summary>
     public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");
 
+    /// <summary>Somebody whose number and birthday are known, as friends must be.</summary>
+    public Guest Friend(string name)
+    {
+        var friend = Guest(name);
+        var token = friend.Get("RequestToAuthenticateDevice", ("phone_number", $"0912111{1000 + Accounts}"))["request_token"]!;
+        friend.Key = $"{friend.Get("CompleteDeviceAuth", ("request_token", token), ("code", Code))["auth_key"]}";
+        friend.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return friend;
+    }
+
     /// <summary>The same data in another program.</summary>
     public House Again() => new(file) { Now = Now };
 
