@@ -26,10 +26,12 @@ public sealed partial class LobbyScene
         var badges = new MedalsWindow(Medals);
         var medals = new MasterWorkerMedalsHud(Medals, badges);
         Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindSocial();
         BindTraining();
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
+        BindRecords();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
@@ -79,6 +81,7 @@ public sealed partial class LobbyScene
             ],
         };
         var otherPlayer = new UiContentProfileHistory();
+        BindRenames(profile, me.buttonRename);
         windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [

@@ -66,6 +66,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         var talks = table.IsForTalk && status < FriendsTable.Guest;
         Popups.Offer(customLobbyView.rectTransformButtonOptionList, "Lobby", $"Lobby-Option-List-{status}{(talks ? $"-JustChatting-{table.IsMuted}" : "")}", "",
         [
+            InviteFriends,
             .. status < FriendsTable.Guest ? new[] { ShowIgnoreLobbyList } : [],
             .. status == FriendsTable.Owner ? new Action[] { () => customLobbyView.JoinMode.Tell(table.Setting) } : [],
             .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table.IsMuted) } : [],
