@@ -74,6 +74,22 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void ACodeThatWasBoughtOpensOnceForWhoeverIsGivenIt()
+    {
+        var (invoice, token) = (Order("gift-code"), Ask(29000));
+        Choose(token, "pay");
+        Assert.Equal(0, Complete(invoice, token));
+        var bought = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["catalog"]}" == "giftcode")!;
+        var code = $"{JsonNode.Parse($"{bought["custom_data"]}")!["gift_code"]}";
+        var (friend, other) = (house.Guest("بابک"), house.Guest("سارا"));
+        int Open(Guest who) => who.Try("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
+        Assert.Equal((0, 1029, 1002, 1002), (Open(friend), Open(friend), Open(other), Open(guest)));
+        friend.Unpack();
+        Assert.Equal((200, 120), friend.Purse);
+        Assert.DoesNotContain(guest.Get("GetInventory")["inventory"]!.AsArray(), item => $"{item!["catalog"]}" == "giftcode");
+    }
+
+    [Fact]
     public void AnOfferStandsForItsTimeAndIsSoldOnce()
     {
         System.Text.Json.Nodes.JsonArray Offers() => guest.Get("SyncOffers")["offers"]!.AsArray();
