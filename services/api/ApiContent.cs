@@ -89,7 +89,7 @@ public sealed class ApiContent
 
     public ScoreLine[] Scores { get; } = Read<ScoreLine[]>("scores");
     public Medal[] Medals { get; } = Read<Medal[]>("medals");
-    public StoreData Store { get; } = Read<StoreData>("store");
+    public StoreData Store { get; init; } = Read<StoreData>("store");
     public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
     public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
     public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");

@@ -1,4 +1,5 @@
 using System.Net.Http.Json;
+using System.Text;
 using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
@@ -15,8 +16,9 @@ public sealed class Gateway(string Address, string Merchant) : IDisposable
     {
         try
         {
-            using var reply = await http.PostAsJsonAsync(
-                $"{Address}pg/rest/WebGate/PaymentVerification.json", new { MerchantId = Merchant, Authority = token, Amount = amount }, JsonSerializerOptions.Default);
+            using var question = new StringContent(
+                JsonSerializer.Serialize(new { MerchantId = Merchant, Authority = token, Amount = amount }), Encoding.UTF8, "application/json");
+            using var reply = await http.PostAsync($"{Address}pg/rest/WebGate/PaymentVerification.json", question);
             var answer = await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonElement>();
             // Whoever asks again is told so by a number of its own.
             return answer.GetProperty("Status").GetInt32() is 100 or 101;
