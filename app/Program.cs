@@ -57,7 +57,9 @@ static int Usage()
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
-                                               TARNWICK_WATCHMAN_PASS as his device id moderates it
+                                               TARNWICK_WATCHMAN_PASS as his device id moderates it,
+                                               and with TARNWICK_BY_HAND=1 also holds it before its next state (key H),
+                                               sends it on to that (N) and lets it go (G)
         """);
     return 2;
 }

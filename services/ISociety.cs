@@ -13,8 +13,8 @@ public interface ISociety
     void Come(string uniqId);
     void Go(string uniqId);
 
-    /// <summary>What his friends are to see of him; an empty text hides him.</summary>
-    void Say(string uniqId, string status);
+    /// <summary>What his friends are to see of him: a word, and what his table is called. Without a word he is hidden.</summary>
+    void Say(string uniqId, string status, string details);
 
     /// <summary>Told on any thread what a player is to hear: whose it is, its kind, and the news as JSON.</summary>
     Action<string, string, string>? Told { set; }

@@ -30,7 +30,9 @@ public sealed partial class RegularPlayer
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent told) =>
         {
-            if (told.ControllerId == Me) Run(Judge);
+            if (told.ControllerId != Me) return;
+            Run(Judge);
+            Run(UseByDay);
         });
     }
 

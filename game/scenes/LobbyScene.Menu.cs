@@ -11,6 +11,10 @@ public sealed partial class LobbyScene
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
+    /// <summary>The picture of a medal, as the match shows it too.</summary>
+    internal static string? PictureOfMedal(int medal, int level) =>
+        Array.Find(Medals, group => group.medalId == medal)?.levels.ElementAtOrDefault(level);
+
     readonly PlayerHead head = new();
     readonly MenuBar bar = new(
         new("Bazaar", "بازارچه", "icons/store", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
@@ -20,11 +24,14 @@ public sealed partial class LobbyScene
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
-        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        var medals = new MasterWorkerMedalsHud(Medals, badges);
+        Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindSocial();
         BindTraining();
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
+        BindRecords();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
@@ -74,10 +81,11 @@ public sealed partial class LobbyScene
             ],
         };
         var otherPlayer = new UiContentProfileHistory();
+        BindRenames(profile, me.buttonRename);
         windows.AddRange([profile.bpView, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 
@@ -91,21 +99,23 @@ public sealed partial class LobbyScene
 
     void BindSettings()
     {
-        var settings = new SettingsWindow();
-        huds.Add(settings.Hud);
-        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
+        var window = new SettingsWindow();
+        var settings = new MasterWorkerSettingsHud(window);
+        huds.Add(settings);
+        Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>
     void BindRunningMatches()
     {
-        var matches = new InProgressMatchesWindow();
-        windows.Add(matches);
-        huds.Add(matches.Hud);
-        runningMatches.onAgentAddedEvent.Add(matches.Link.AgentAddedCallback);
-        runningMatches.onMatchesRefreshedEvent.Add(matches.Link.RefreshMatchesCallback);
-        runningMatches.onJoinMatchFailed.Add(matches.Link.JoinInProgressMatchFailedCallback);
-        origin.disconnectEvent.Add(matches.Link.NetworkConnectionDisconnectedCallback);
+        var window = new InProgressMatchesWindow();
+        var link = new MasterWorkerLinkInProgressMatchesHud();
+        windows.Add(window);
+        huds.Add(new MasterWorkerInProgressMatchesHud(window) { Links = [link] });
+        runningMatches.onAgentAddedEvent.Add(link.AgentAddedCallback);
+        runningMatches.onMatchesRefreshedEvent.Add(link.RefreshMatchesCallback);
+        runningMatches.onJoinMatchFailed.Add(link.JoinInProgressMatchFailedCallback);
+        origin.disconnectEvent.Add(link.NetworkConnectionDisconnectedCallback);
     }
 
     /// <summary>Nothing is seen of it before it is known.</summary>

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Scenes;
 
 // The ways from the menu to the other screens, and what leads the player along them.
@@ -13,7 +15,13 @@ public sealed partial class LobbyScene
     /// <param name="show">Fills it and shows it.</param>
     void Open(View window, Action show, List<Way> from, string text, string icon)
     {
-        var way = new Way(window.Name, text, icon, LobbyLooks.Way) { Pressed = show };
+        var way = new Way(window.Name, text, icon, LobbyLooks.Way);
+        way.Pressed = () =>
+        {
+            // Whatever the narrator still has to say is about the menu.
+            MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(way.Name);
+            show();
+        };
         from.Add(way);
         Open(window, way.Follow);
     }
@@ -70,11 +78,16 @@ public sealed partial class LobbyScene
     /// <summary>Badges lead from the foot of the menu to whichever of its ways has something new.</summary>
     MasterWorkerHintHud Hints()
     {
-        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading())]))];
+        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,
-            hintsHud = [.. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}"))],
+            hintsHud =
+            [
+                .. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}")),
+                new(SocialNews, $"Home/Social/{SocialNews}"),
+            ],
+            Links = friends is null ? [] : [new MasterWorkerLinkHintHudSocial(friends, SocialNews)],
         };
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class MatchScene
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
         var pause = new PausePanel { Offset = new(0, 110) };
-        var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
+        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal) { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =

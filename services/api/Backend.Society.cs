@@ -23,9 +23,9 @@ public sealed partial class Backend : ISociety
         friends.TellFriends(me);
     });
 
-    public void Say(string uniqId, string status) => Note(uniqId, me =>
+    public void Say(string uniqId, string status, string details) => Note(uniqId, me =>
     {
-        presence.Say(me.Id, status);
+        if (!presence.Say(me.Id, friends.Check(status, details))) return;
         foreach (var channel in presence.ChannelsOf(me.Id)) chats.TellWhoIsThere(channel);
         friends.TellFriends(me);
     });

@@ -50,8 +50,8 @@ public sealed partial class Backend : IAccounts, IDisposable
         matches = new(desk, conduct, tallies);
         boards = new(desk);
         notices = new(desk, presence);
-        friends = new(desk, conduct, presence, notices);
         var words = new Words(desk);
+        friends = new(desk, conduct, presence, notices, words);
         groups = new(desk, new(desk), conduct, presence, friends, notices, words);
         chats = groups.Chats = new(desk, presence, friends, groups, notices, words);
         reviews = new(desk, conduct, new(desk));

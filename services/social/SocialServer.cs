@@ -32,7 +32,7 @@ public sealed class SocialServer : Component
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialLogin>(this, Login);
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
-            if (told.Status.Length <= LongestStatus && players.TryGetValue(peer, out var player)) society.Say(player, told.Status);
+            if (told.Details.Length <= LongestStatus && players.TryGetValue(peer, out var player)) society.Say(player, told.Status, told.Details);
         });
         // The web's threads tell, and know no process.
         var me = Process;

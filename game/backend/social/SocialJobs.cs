@@ -30,10 +30,15 @@ public enum ChannelKind { Room = 1, Direct, Group }
 public enum EnumFriendStatus { Friend, Requested, Pending, Banned, None }
 
 /// <summary>How another player stands to this one, and what he shows of himself.</summary>
+/// <param name="Status">One of the words below, while he is here.</param>
+/// <param name="Details">What his table is called.</param>
 /// <param name="Outfit">What he wears, as his phone keeps it; empty for who wears what the house gives.</param>
 public sealed record Friend(
-    string UniqueId, string DisplayName, int State, string Gender = "", string Outfit = "", bool Online = false, string Status = "")
+    string UniqueId, string DisplayName, int State, string Gender = "", string Outfit = "", bool Online = false, string Status = "",
+    string Details = "")
 {
+    public const string Here = "Online", AtTable = "InLobby", InMatch = "InGame";
+
     public EnumFriendStatus Relation => (EnumFriendStatus)State;
 }
 
@@ -41,16 +46,31 @@ public sealed record Friend(
 /// <param name="Model">0 for what a player wrote, 1 for what was deleted, 2 for what the house says.</param>
 /// <param name="Age">Seconds since it was written.</param>
 public sealed record ChannelMessage(
-    int Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age);
+    int Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age)
+{
+    public const int Plain = 0, Deleted = 1, House = 2;
+
+    /// <summary>When it was written, by the clock of this process.</summary>
+    public double At { get; } = GameProcess.Current.Time - Age;
+}
 
 /// <param name="About">The id of the group or table that it is about.</param>
 /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
 /// <param name="Setup">With the password what an invitation brings besides.</param>
 public sealed record SocialNotice(
-    int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup = "", string Password = "")
+    int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
+    string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "")
 {
+    public const int Asks = -2, Accepted = -3, LetIn = -4, AsksGroup = -5, PromotedOrRefused = 11, Announced = 17, Written = 18;
+
+    /// <summary>When it happened last, by the clock of this process.</summary>
+    public double At { get; } = GameProcess.Current.Time - Age;
+
     /// <summary>It is good now or never, and isn't kept.</summary>
     public bool IsInvitation => Code == 16;
+
+    /// <summary>A chat is where it is read; it needs no line among the news.</summary>
+    public bool IsOfChat => Code is Announced or Written;
 
     // The compiler would print the password too.
     public override string ToString() => $"{Code} {AboutName}";
@@ -73,7 +93,7 @@ public readonly record struct VellJoinChannelCallback(
 public readonly record struct VellLeaveChannelJob(string ChannelId) : IMasterJobArgs<VellLeaveChannelCallback>;
 public readonly record struct VellLeaveChannelCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 public readonly record struct VellWriteMessageJob(string ChannelId, string Text) : IMasterJobArgs<VellWriteMessageCallback>;
-public readonly record struct VellWriteMessageCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellWriteMessageCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage? Message = null) : IVellAnswer;
 public readonly record struct VellGetMessagesJob(string ChannelId, string Cursor) : IMasterJobArgs<VellGetMessagesCallback>;
 public readonly record struct VellGetMessagesCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage[] Messages, string Cursor = "") : IVellAnswer;
 public readonly record struct VellDeleteMessageJob(string ChannelId, int MessageId) : IMasterJobArgs<VellDeleteMessageCallback>;

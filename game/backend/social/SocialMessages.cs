@@ -11,13 +11,17 @@ public sealed class MessageSocialLogin : Message
     public override void Travel(Wire wire) => wire.Text(ref Ticket);
 }
 
-/// <summary>What friends are to see of the player; an empty text hides him.</summary>
+/// <summary>What friends are to see of the player; without a word he is hidden.</summary>
 [Message("Social.Status", Direction.ToServer)]
 public sealed class MessageSocialStatus : Message
 {
-    public string Status = "";
+    public string Status = "", Details = "";
 
-    public override void Travel(Wire wire) => wire.Text(ref Status);
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref Status);
+        wire.Text(ref Details);
+    }
 }
 
 /// <summary>Something has happened that concerns the player. The first news says nothing: the line is open.</summary>

@@ -10,7 +10,8 @@ public readonly record struct Likeness(string UniqId, string Gender, string? Out
     {
         get
         {
-            var gender = Gender;
+            var (id, gender) = (UniqId, Gender);
+            if (MasterWorkerAssetBundle.GetAssetBundle()?.People.FirstOrDefault(person => id == $"regular-{person.id}") is { } regular) return regular;
             OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => string.IsNullOrEmpty(gender) || person.gender == gender) ?? []];
             return people.Length == 0 ? null : people[(int)(MessageManager.WireId(UniqId) % (ulong)people.Length)];
         }

@@ -17,10 +17,13 @@ public sealed class PersonLine : Button
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
+    /// <summary>Only the first three places have one.</summary>
+    public static Colour? MedalOf(int rank) => rank <= medals.Length ? medals[rank - 1] : null;
+
     public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)
     {
         (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
-        place.Colour = rank <= medals.Length ? medals[rank - 1] : null;
+        place.Colour = MedalOf(rank);
         face.Player = player;
         Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
     }

@@ -5,8 +5,8 @@ public sealed class Way : Panel
 {
     readonly ButtonStyle look;
     readonly Button button;
-    readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
-    readonly Panel badge, soon;
+    readonly Badge badge = new(Anchor.TopCentre, new(48, 2));
+    readonly Panel soon;
     readonly UiContentHint hint;
     int hinted;
 
@@ -16,11 +16,7 @@ public sealed class Way : Panel
         Children =
         [
             button = new(text) { Name = name, Icon = icon, IconAbove = true, Spacing = 4, Anchor = Anchor.Fill, Style = look },
-            badge = new()
-            {
-                Anchor = Anchor.TopCentre, Offset = new(48, 2), Style = new() { Fill = Palette.Pomegranate, Radius = 99, Padding = new(14, 0) },
-                Active = false, TouchPasses = true, Children = [count],
-            },
+            badge,
             soon = new()
             {
                 Anchor = Anchor.TopCentre, Offset = new(0, -6), Style = Panels.Chip with { Fill = Palette.TurquoiseDeep, Padding = new(20, 4) },
@@ -56,8 +52,7 @@ public sealed class Way : Panel
         set
         {
             field = value;
-            badge.Active = value + hinted > 0;
-            count.Text = $"{value + hinted}";
+            badge.Count = value + hinted;
         }
     }
 }

@@ -5,11 +5,12 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), .. MenuWays.Lines(ways)]);
+        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), Friends, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
     public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Button Friends { get; } = new("بازی با دوستان") { Name = "Friends", Style = Buttons.Second, Icon = "icons/friends", Active = false };
     public Counter Counter { get; }
 }
 
@@ -26,7 +27,7 @@ public sealed class MePage : MenuPage
                 Style = Panels.Card, Spacing = 12, Across = Across.Centre,
                 Children =
                 [
-                    Face, PlayerName,
+                    Face, new Row { Along = Along.Centre, Spacing = 12, Children = [PlayerName, buttonRename] },
                     new Row { Spacing = 16, Children = [MedalPicture, Medal] },
                     new Row
                     {
@@ -50,6 +51,7 @@ public sealed class MePage : MenuPage
 
     public Face Face { get; } = new(300, Palette.Brass);
     public Label PlayerName { get; } = new() { Style = Styles.Heading, Side = TextSide.Centre, AsWritten = true, MaxLines = 2 };
+    public Button buttonRename { get; } = new() { Name = "Rename", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/edit" };
     public Image MedalPicture { get; } = new() { Size = new(72) };
     public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
     public Label Score { get; } = new("0") { Style = Styles.Heading };

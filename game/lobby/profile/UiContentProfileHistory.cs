@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Who another player is: since when he comes, how much he has played, and how far he has got.</summary>
@@ -17,12 +19,15 @@ public sealed class UiContentProfileHistory : LobbySheet
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, close,
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, close,
         ];
     }
 
+    public RelationRow Relation { get; } = new();
+
     public async Task Setup(ProfileDisplayInfos profile)
     {
+        Relation.Show(profile.UniqId);
         face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
         (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.", profile.CreatedAt.Length > 0);

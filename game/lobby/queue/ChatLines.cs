@@ -42,7 +42,7 @@ public sealed class MyListItemViewsHolder : Row
     public void Show(MyListItemModel line)
     {
         var isOthers = !line.IsSystem && !line.IsMine;
-        if (line.IsSystem) textMessage.SetTerm(line.Message);
+        if (line.IsSystem) textMessage.SetTermAndValueParameter(line.Message);
         else textMessage.SetOriginalText(line.Message);
         (textDisplayName.Text, textTime.Text) = (line.DisplayName, line.Time);
         (textDisplayName.Active, textTime.Active, reportButton.Active) = (isOthers, !line.IsSystem, isOthers);

@@ -1,37 +1,23 @@
-using System.Text.Json;
-
 namespace Tarnwick.Lobby.Social;
-
-public sealed record SocialConnectedEvent : IMasterWorkerArgs;
-public sealed record SocialDisconnectedEvent : IMasterWorkerArgs;
-
-/// <summary>Somebody has written where the player reads, or a message there is no longer as it was.</summary>
-public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMasterWorkerArgs;
-
-/// <summary>Something has just happened that the player should know of.</summary>
-public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
-
-/// <summary>Who reads in a channel now, as far as they show themselves.</summary>
-public sealed record SocialPresence(string ChannelId, string[] Presences);
-public sealed record SocialPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
-
-/// <summary>The player's groups are known anew.</summary>
-public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGroupList> UserGroups) : IMasterWorkerArgs;
-
-/// <summary>Something about the player's friends, groups or notices is no longer as it was.</summary>
-public sealed record SocialChangedEvent : IMasterWorkerArgs;
 
 /// <summary>Knows the player's friends and what waits for him, and hears of every change. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 {
     const double LongestPause = 30;
 
+    static readonly Dictionary<string, string> counted = new()
+    {
+        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn",
+        ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
+    };
+
+    readonly Errand errand = new(SocialRefusals.All);
     readonly Dictionary<string, Friend> friends = [];
     readonly Dictionary<string, ApiSocialGroupList> groups = [];
     readonly Dictionary<int, SocialNotice> notices = [];
     readonly Queue<MessageSocialNews> untaken = [];
     string ticket = "";
-    (string Word, string Details) status = ("Online", "");
+    (string Word, string Details) status = (Friend.Here, "");
     TaskCompletionSource closed = new();
     object? stay;
     bool takes;
@@ -68,10 +54,37 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             if (!takes) Take().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => { Stay().Detach(this); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetFriendStatus job) => new MasterJobSocialHudGetFriendStatusCallback(
+            IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
+            new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
         return Task.CompletedTask;
     }
 
+    /// <summary>Does something about another player: see <see cref="VellApi.FriendRequest"/>. Whether it was done.</summary>
+    public async Task<bool> Request(string request, string who)
+    {
+        if (!counted.TryGetValue(request, out var name)) return false;
+        if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
+        EventTracerExtensions.AddEvent(name);
+        return await errand.Run(this, () => VellApi.FriendRequest(request, who));
+    }
+
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
+
+    /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
+    public int Unread(string id) =>
+        notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
+    public double LastWritten(string uniqId) =>
+        notices.Values.Where(notice => notice.Code == SocialNotice.Written && notice.SenderId == uniqId).Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
+
+    /// <summary>For whoever has been let in since he was refused, or doesn't want to wait for the next try.</summary>
+    public void Restart()
+    {
+        if (!IsConnected) Stay().Detach(this);
+    }
 
     /// <summary>Opens a line, and another whenever it is lost, until somebody else signs in here or the player isn't let in.</summary>
     public async Task Stay()
@@ -102,8 +115,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     void TellStatus()
     {
-        var shown = VisibilityMode ? JsonSerializer.Serialize(new { online = true, status = status.Word, details = status.Details }) : "";
-        if (IsConnected) Send(new MessageSocialStatus { Status = shown });
+        if (IsConnected) Send(VisibilityMode ? new MessageSocialStatus { Status = status.Word, Details = status.Details } : new MessageSocialStatus());
     }
 
     /// <summary>One after the other: what changes while the lists are read waits, or the older list would undo it.</summary>

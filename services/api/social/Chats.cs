@@ -59,7 +59,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     }
 
     /// <summary>Who hides from his friends isn't seen here either.</summary>
-    string[] WhoIsIn(string channel) => [.. presence.In(channel).Where(id => presence.StatusOf(id).Length > 0).Select(id => desk.Find(id).UniqueId)];
+    string[] WhoIsIn(string channel) => [.. presence.In(channel).Where(id => presence.StatusOf(id).Word.Length > 0).Select(id => desk.Find(id).UniqueId)];
 
     public void TellWhoIsThere(string channel)
     {

@@ -1,15 +1,16 @@
 namespace Tarnwick.Services.Api;
 
 /// <summary>Who knows whom. Both sides must want it.</summary>
-sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices)
+sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
     public const int Friend = 0, Asked = 1, WasAsked = 2, KeptAway = 3, None = 4;
-    const int Most = 1000, RequestsADay = 30, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestOutfit = 4000;
+    const int Most = 1000, RequestsADay = 30, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
+    public const int LongestOutfit = 4000;
 
     /// <summary>A notice with what opens the table.</summary>
     sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Password);
 
-    public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status);
+    public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
 
     Store Store => desk.Store;
 
@@ -23,11 +24,20 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson' AND length(value) <= {LongestOutfit}
         """) ?? "";
 
+    /// <summary>What others are to see of a player: the words that phones know, and the name of a table as anybody may read it.</summary>
+    public (string Word, string Details) Check(string word, string details) => word switch
+    {
+        "" => ("", ""),
+        "InLobby" when words.Mend(details) is { Length: <= LongestTable } table => (word, table),
+        "InGame" => (word, ""),
+        _ => ("Online", ""),
+    };
+
     Row Show(long viewer, Account other)
     {
         var state = State(viewer, other.Id);
-        var status = state == Friend ? presence.StatusOf(other.Id) : "";
-        return new(other.UniqueId, other.Name, state, other.Gender, OutfitOf(other.Id), status.Length > 0, status);
+        var status = state == Friend ? presence.StatusOf(other.Id) : (Word: "", Details: "");
+        return new(other.UniqueId, other.Name, state, other.Gender, OutfitOf(other.Id), status.Word.Length > 0, status.Word, status.Details);
     }
 
     public object List(Account me, Request form)

@@ -17,7 +17,8 @@ sealed class Notices(Desk desk, Presence presence)
 
     /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
     /// <param name="Age">Seconds: clocks of phones differ, and so do their countries.</param>
-    public sealed record Notice(long Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age);
+    public sealed record Notice(long Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
+        string SenderGender = "", string SenderOutfit = "");
 
     Store Store => desk.Store;
 
@@ -38,7 +39,8 @@ sealed class Notices(Desk desk, Presence presence)
     }
 
     List<Notice> Of(long account) => Store.All<Notice>($"""
-        SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at)
+        SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at),
+            gender, coalesce((SELECT value FROM custom_data WHERE account = sender AND key = 'CharacterCustomJson' AND length(value) <= {Friends.LongestOutfit}), '')
         FROM notice JOIN account ON account.id = sender WHERE account = {account} ORDER BY at DESC, notice.id DESC
         """);
 

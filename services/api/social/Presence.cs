@@ -7,8 +7,8 @@ sealed class Presence
     {
         public int Lines { get; set; }
 
-        /// <summary>What his friends see of him; empty while he hides.</summary>
-        public string Status { get; set; } = "";
+        /// <summary>What his friends see of him; no word while he hides.</summary>
+        public (string Word, string Details) Status { get; set; } = ("", "");
         public HashSet<string> Channels { get; } = [];
     }
 
@@ -46,11 +46,14 @@ sealed class Presence
     }
 
     public bool IsHere(long account) => guests.ContainsKey(account);
-    public string StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? "";
+    public (string Word, string Details) StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? ("", "");
 
-    public void Say(long account, string status)
+    /// <summary>Whether that is new.</summary>
+    public bool Say(long account, (string Word, string Details) status)
     {
-        if (guests.TryGetValue(account, out var guest)) guest.Status = status;
+        if (!guests.TryGetValue(account, out var guest) || guest.Status == status) return false;
+        guest.Status = status;
+        return true;
     }
 
     public bool Join(long account, string channel) => guests.TryGetValue(account, out var guest) && guest.Channels.Add(channel);

@@ -25,7 +25,7 @@ public sealed class SocietyTests : IDisposable
         guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
         if (!isHere) return guest;
         house.Backend.Come(guest.Id);
-        house.Backend.Say(guest.Id, "{}");
+        house.Backend.Say(guest.Id, "Online", "");
         return guest;
     }
 

@@ -8,6 +8,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     static readonly Dictionary<int, (string Icon, string Answer)> kinds = new()
     {
         [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = ("icons/hand-raised", "چالش بده"),
+        [PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE] = ("icons/coin", "می‌پذیرم"),
         [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "رأیم با تو"),
     };
 
