@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Services;
 
@@ -14,6 +15,7 @@ static class ServicesProgram
         var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
         ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"));
+        foreach (var address in IpExt.GetIps(Addressfam.IPv4)) Console.WriteLine($"Friends come with --balancer {address}:{port}");
         return Clock.Drive(process);
     }
 
@@ -63,7 +65,10 @@ static class ServicesProgram
         process.Use(DataFolder.Of("tarnwick"));
         process.Use(OpenTalk(process));
         LoadBalancer.Begin(
-            process, new() { Port = port, Encoder = Environment.GetEnvironmentVariable("TARNWICK_ENCODER") ?? "" }, new MatchServerPrograms(Environment.ProcessPath!));
+            process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
+            new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }
+
+    public static string Setting(string name) => Environment.GetEnvironmentVariable(name) ?? "";
 }

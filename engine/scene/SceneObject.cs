@@ -199,6 +199,12 @@ public class SceneObject(string name = "")
         foreach (var child in children.ToArray()) child.Destroy();
     }
 
+    /// <summary>For whoever fills it anew in the same frame, and counts what is there.</summary>
+    public void DestroyChildrenNow()
+    {
+        foreach (var child in children.ToArray()) child.DestroyNow();
+    }
+
     public void DestroyNow()
     {
         if (IsDestroyed) return;

@@ -93,6 +93,11 @@ public class View : Panel
     async Task Move(float from, float to, ViewState end)
     {
         var (seconds, ease) = to > 0 ? (Transition.Seconds, Transition.Ease) : (Transition.Seconds * .7, Ease.InOut);
+        if (seconds == 0)
+        {
+            Arrive(end);
+            return;
+        }
         moving = this.Animate(nameof(shown), from, to, seconds, now =>
         {
             shown = now;

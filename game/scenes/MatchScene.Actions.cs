@@ -1,43 +1,31 @@
 namespace Tarnwick.Scenes;
 
-// What a player sees of the night and does in it, what he does with a gun by day, and what he says without words.
+// What the match remembers of its nights, and what follows from them for the whole table.
 public sealed partial class MatchScene
 {
-    readonly MasterWorkerIndicator indicator = new();
-    readonly MasterWorkerLinkIndicatorNetwork indicatorNetwork = new();
+    readonly MasterWorkerInGameData gameData = new() { Links = [new MasterWorkerLinkInGameData()] };
+    readonly MasterWorkerLinkInGameDataNetwork gameDataNetwork = new();
+    readonly MasterWorkerGameEventsHandler gameEvents = new();
+    readonly MasterWorkerActionManager actions = new();
+    readonly MasterWorkerLinkActionManagerNetwork actionNetwork;
 
-    void BindIndicator()
+    void BindNight()
     {
-        var indicatorLink = new MasterWorkerLinkIndicator();
-        indicator.Links = [indicatorLink];
-        indicator.onSendListIndicator.Add(indicatorNetwork.SendListIndicator);
-        command.On(CommandNames.RequestForIndicatorList, From.TheLiving, indicatorLink.Ask, says: "ControllerId");
-    }
+        var actionLink = new MasterWorkerLinkActionManager();
+        actions.Links = [actionLink];
+        gameData.dataChangedEvent.Add(gameDataNetwork.InGameDataChangedCallback);
 
-    /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(
-        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, MasterWorkerAbilityHud? abilities)
-    {
-        var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
-        var (bag, list) = (new EmojiBagView(), new IndicatorView());
-        var lids = new Image("room/sleep") { Anchor = Anchor.Fill, Fit = Fit.Cover };
-        var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };
-
-        var choices = new MasterWorkerIndicatorHud(list);
-        var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
-        var bubbles = new MasterWorkerHudMiniPopup(above);
-        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
-        actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
-        abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
-        seats.onEntityTouch.Add(gestures.Touch);
-        huds.AddRange(
-        [
-            choices, actions, bubbles, gestures,
-            new MasterWorkerNightHud(night, lids, table, seats, actions, abilities),
-            new MasterWorkerStatusEffectHud(seats),
-            new MasterWorkerHudPlayerInterAction(),
-            new MasterWorkerGameSoundController(seats),
-        ]);
-        return ([night, acts], [acts.atHand, reactions], lids, above);
+        actions.onActionAddedEvent.Add(attributeLink.ActionAddedCallback);
+        actions.onActionAddedEvent.Add(actionNetwork.ActionAddedCallback);
+        actions.onActionRemovedEvent.Add(attributeLink.ActionRemovedCallback);
+        actions.onActionSelectEvent.Add(actionNetwork.ActionSelectedCallback);
+        actions.onChangePlayerAbilityActivation.Add(actionNetwork.ChangePlayerAbilityActivationCallback);
+        actions.onHighlightAction.Add(actionNetwork.OnHighlightAction);
+        actions.onNewActionAddedToPlayerEvent.Add(actionNetwork.OnNewActionAddedToPlayerCallback);
+        actions.onActionRemovedFromPlayerEvent.Add(actionNetwork.OnActionRemovedFromPlayerCallback);
+        dayNight.onGoNightSuccessEvent.Add(actionLink.OnGoNight);
+        command.On(CommandNames.ActionSelect, From.Anybody, actionLink.Select);
+        command.On(CommandNames.AddAction, From.Anybody, actionLink.Choose);
+        command.On(CommandNames.RemoveAction, From.Anybody, actionLink.Withdraw);
     }
 }

@@ -2,8 +2,14 @@ namespace Tarnwick.Services.Api;
 
 static class Schema
 {
+    /// <summary>
+    /// One step after the other: a database is taken through those that it lacks. What has been released never changes; new tables and
+    /// columns are a new step at the end.
+    /// </summary>
+    public static readonly string[] Steps = [First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema];
+
     /// <summary>Where a reason stands in a unique key, nothing is booked for it twice.</summary>
-    public const string Text = """
+    const string First = """
         CREATE TABLE account (
             id INTEGER PRIMARY KEY, unique_id TEXT NOT NULL UNIQUE, name TEXT NOT NULL, name_key TEXT NOT NULL UNIQUE,
             is_regular INTEGER NOT NULL DEFAULT 0, gender TEXT NOT NULL, age INTEGER NOT NULL, birth_date TEXT NOT NULL DEFAULT '',
@@ -81,6 +87,5 @@ static class Schema
             at TEXT NOT NULL) STRICT;
         CREATE TABLE seen (
             account INTEGER NOT NULL REFERENCES account, kind TEXT NOT NULL, id TEXT NOT NULL, PRIMARY KEY (account, kind, id)) STRICT;
-        PRAGMA user_version = 1;
         """;
 }

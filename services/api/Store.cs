@@ -25,13 +25,16 @@ sealed class Store : IDisposable
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
         Run($"PRAGMA journal_mode = WAL");
-        Run($"PRAGMA synchronous = NORMAL");
+        // Phones forget what they were told is booked: it must outlast a power cut.
+        Run($"PRAGMA synchronous = FULL");
         Within(() =>
         {
-            if (First<int>($"PRAGMA user_version") > 0) return;
-            using var schema = connection.CreateCommand();
-            schema.CommandText = Schema.Text;
-            schema.ExecuteNonQuery();
+            foreach (var (number, step) in Schema.Steps.Index().Skip(First<int>($"PRAGMA user_version")))
+            {
+                using var schema = connection.CreateCommand();
+                schema.CommandText = string.Create(CultureInfo.InvariantCulture, $"{step}\nPRAGMA user_version = {number + 1};");
+                schema.ExecuteNonQuery();
+            }
         });
     }
 

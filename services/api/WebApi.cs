@@ -32,7 +32,7 @@ public static class WebApi
         app.Run(async context =>
         {
             var reply = context.Request.Path.Value is { } path && path.StartsWith(Root, StringComparison.Ordinal)
-                ? Answer(backend, await Read(context, path[Root.Length..]), complain)
+                ? await Answer(context, path[Root.Length..], backend, complain)
                 : Reply.Missing;
             (context.Response.StatusCode, context.Response.ContentType, context.Response.ContentLength) = (reply.Status, reply.Type, reply.Body.Length);
             if (reply.Location is not null) context.Response.Headers.Location = reply.Location;
@@ -48,12 +48,12 @@ public static class WebApi
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 
-    static Reply Answer(Backend backend, Request request, Action<string, Exception> complain)
+    static async Task<Reply> Answer(HttpContext context, string path, Backend backend, Action<string, Exception> complain)
     {
-        try { return backend.Answer(request); }
-        catch (Exception e)
+        try { return await backend.AnswerInTime(await Read(context, path)); }
+        catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
         {
-            complain(request.ToString(), e);
+            complain(Backend.NameOf(path), e);
             return Backend.Problem;
         }
     }

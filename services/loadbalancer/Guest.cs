@@ -17,6 +17,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     const int LongestName = 100;
 
+    TextAllowance texts = new();
+    Allowance wishes = new(most: 20, aSecond: 4);
+
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
     public string DeviceId { get; private set; } = "";
@@ -48,6 +51,12 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);
     }
+
+    /// <summary>Whether the others are to be told what he writes.</summary>
+    public bool MaySay(string text) => texts.Allows(text);
+
+    /// <summary>Whether he is to be obeyed: most of what somebody wants is told to all who sit with him.</summary>
+    public bool MayAsk() => wishes.Spend();
 
     public void Tell(Message message)
     {

@@ -10,19 +10,20 @@ public sealed class LoadBalancer : Component
     readonly RandomQueue queue;
     readonly Lobbies lobbies;
 
-    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers)
+    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         this.settings = settings;
-        matches = new(settings, servers);
-        queue = new(settings, matches);
-        lobbies = new(matches);
+        matches = new(settings, servers, regulars);
+        var house = new House(hasRegulars: settings.LongestWait > 0);
+        queue = new(settings, matches, house);
+        lobbies = new(matches, house);
     }
 
     /// <summary>Makes a process the load balancer.</summary>
-    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers)
+    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         process.FramesASecond = 30;
-        var balancer = new LoadBalancer(settings, servers);
+        var balancer = new LoadBalancer(settings, servers, regulars);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("Load balancer") { Components = [balancer.transport, balancer] }));
     }
 
@@ -99,7 +100,7 @@ public sealed class LoadBalancer : Component
 
     void Obey(MessageReceivedCustomCommand command, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown) return;
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
         switch (command.CustomCommand)
         {

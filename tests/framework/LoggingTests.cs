@@ -46,6 +46,23 @@ public sealed class LoggingTests : IDisposable
     }
 
     [Fact]
+    public void TheLastWordsOfAProgramWaitUntilTheyAreHeard()
+    {
+        var words = LastWords.Listen(process);
+        for (var i = 0; i < 20; i++) process.Log.Info("Step", $"[{i}]");
+        words.Keep(new InvalidOperationException("Boom"));
+        bool[] answers = [false, true, true];
+        foreach (var answer in answers)
+            words.Tell(text =>
+            {
+                heard.Add(text);
+                return Task.FromResult(answer);
+            }).Detach(this);
+        Assert.Equal(2, heard.Count);
+        Assert.All(heard, static text => Assert.True(text.Contains("Boom", StringComparison.Ordinal) && text.Contains("[10]", StringComparison.Ordinal) && !text.Contains("[9]", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void LinesOfADeveloperShowWhileHeIsChosen()
     {
         process.Log.Written.Add(entry => heard.Add(entry.Text));

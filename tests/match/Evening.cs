@@ -1,13 +1,13 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
 /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
 sealed class Evening
 {
-    public Evening(int players, int seed, bool plays = true, string? setup = null)
+    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null)
     {
-        Table = new(players, seed, plays: true, change: match => setup is null ? match : match with
+        Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
             SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
         });
@@ -17,7 +17,7 @@ sealed class Evening
             phone.Process.FramesASecond = 15;
             if (plays)
                 phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
-                    new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+                    new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
             Listen(phone);
         }
         Table.Server.Run(() =>

@@ -14,13 +14,13 @@ public static partial class VellApi
 }
 
 public readonly record struct VellLoginJob : IMasterJobArgs<VellLoginJobCallback>;
-public readonly record struct VellLoginJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellLoginJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSignUpJob(string DisplayName) : IMasterJobArgs<VellSignUpJobCallback>;
-public readonly record struct VellSignUpJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellSignUpJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellPreAuthenticationJob : IMasterJobArgs<VellPreAuthenticationJobCallback>;
-public readonly record struct VellPreAuthenticationJobCallback(bool Success, VellErrorCode Error, string PhoneNumber) : IMasterJobCallback;
+public readonly record struct VellPreAuthenticationJobCallback(bool Success, VellErrorCode ErrorCode, string PhoneNumber) : IVellAnswer;
 
 public readonly record struct VellLogoutJob : IMasterJobArgs<VellLogoutJobCallback>;
-public readonly record struct VellLogoutJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellLogoutJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

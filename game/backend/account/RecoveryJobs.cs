@@ -31,33 +31,33 @@ public static partial class VellApi
 }
 
 public readonly record struct VellRequestToRecoveryAccountJob(string PhoneNumber) : IMasterJobArgs<VellRequestToRecoveryAccountJobCallback>;
-public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode Error, string RequestToken)
-    : IMasterJobCallback;
+public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken)
+    : IVellAnswer;
 
 public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleInGameCallback>;
-public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToRecoveryAccountWithGoogleJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleJobCallback>;
-public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber)
     : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;
-public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode Error, string RequestToken)
-    : IMasterJobCallback;
+public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken)
+    : IVellAnswer;
 
 public readonly record struct VellCompleteDeviceAuthJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteDeviceAuthJobCallback>;
-public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode Error, string AuthKey) : IMasterJobCallback;
+public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
 
 public readonly record struct VellRequestToAuthenticateDeviceWithGoogleJob([Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToAuthenticateDeviceWithGoogleCallback>;
-public readonly record struct VellRequestToAuthenticateDeviceWithGoogleCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellRequestToAuthenticateDeviceWithGoogleCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellForgetAccountJob : IMasterJobArgs<VellForgetAccountJobCallback>;
-public readonly record struct VellForgetAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellForgetAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellDeActiveDeviceOnAccountJob : IMasterJobArgs<VellDeActiveDeviceOnAccountJobCallback>;
-public readonly record struct VellDeActiveDeviceOnAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellDeActiveDeviceOnAccountJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -46,7 +46,7 @@ public readonly record struct VellGetCurrenciesJobCallback(CurrencyInfo[] Curren
 
 public readonly record struct VellJobGetFreeGoldWithCoolDown([Key("reward_id")] string CoolDownId)
     : IMasterJobArgs<VellJobGetFreeGoldWithCoolDownCallback>;
-public readonly record struct VellJobGetFreeGoldWithCoolDownCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobGetFreeGoldWithCoolDownCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSyncInventoryJob : IMasterJobArgs<VellSyncInventoryJobCallback>;
 public readonly record struct VellSyncInventoryJobCallback([Key("inventory")] Item[]? Items) : IMasterJobCallback;

@@ -39,13 +39,13 @@ public sealed record ReferralStepInfo(
 
 public readonly record struct VellGetPlayerReferralsJob : IMasterJobArgs<VellGetPlayerReferralsJobCallback>;
 public readonly record struct VellGetPlayerReferralsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("referral_info")] ReferralInfo? Info)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellAddReferralJob([Key("target_unique_id")] string TargetUniqueId) : IMasterJobArgs<VellAddReferralJobCallback>;
-public readonly record struct VellAddReferralJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellAddReferralJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellClaimReferralStepRewardJob(int PlayerReferralStepId) : IMasterJobArgs<VellClaimReferralStepRewardJobCallback>;
-public readonly record struct VellClaimReferralStepRewardJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellClaimReferralStepRewardJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellClaimReferralFinalRewardJob : IMasterJobArgs<VellClaimReferralFinalRewardJobCallback>;
-public readonly record struct VellClaimReferralFinalRewardJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellClaimReferralFinalRewardJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

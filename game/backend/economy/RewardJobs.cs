@@ -55,34 +55,34 @@ public sealed record VellSyncCoolDownsEvent(CoolDownInfo[] CoolDownInfos) : IMas
 
 public readonly record struct VellSyncGiftsJob : IMasterJobArgs<VellSyncGiftsJobCallback>;
 public readonly record struct VellSyncGiftsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("gifts")] GiftInfo[] GiftsInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetGiftsJob : IMasterJobArgs<VellGetGiftsJobCallback>;
 public readonly record struct VellGetGiftsJobCallback(GiftInfo[] GiftsInfo) : IMasterJobCallback;
 
 public readonly record struct VellClaimGiftJob(string GiftId) : IMasterJobArgs<VellClaimGiftJobCallback>;
-public readonly record struct VellClaimGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellClaimGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellClaimGiftCodeJob([Key("gift_code")] string Code) : IMasterJobArgs<VellClaimGiftCodeJobCallback>;
-public readonly record struct VellClaimGiftCodeJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellClaimGiftCodeJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellCheckVersionGiftJob(int BundleVersionCode) : IMasterJobArgs<VellCheckVersionGiftJobCallback>;
-public readonly record struct VellCheckVersionGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellCheckVersionGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobSyncCoolDowns : IMasterJobArgs<VellJobSyncCoolDownsCallback>;
 public readonly record struct VellJobSyncCoolDownsCallback(bool Success, VellErrorCode ErrorCode, [Key("cooldowns")] CoolDownInfo[] CoolDownInfos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobGetCoolDowns : IMasterJobArgs<VellJobGetCoolDownsCallback>;
 public readonly record struct VellJobGetCoolDownsCallback(CoolDownInfo[] CoolDownInfos) : IMasterJobCallback;
 
 public readonly record struct VellJobSyncOffers : IMasterJobArgs<VellJobSyncOffersCallback>;
 public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorCode ErrorCode, [Key("offers")] OfferInfo[] OfferInfos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobSyncDailyRewards(bool Force, string Tag) : IMasterJobArgs<VellJobSyncDailyRewardsCallback>;
 public readonly record struct VellJobSyncDailyRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("")] DailyRewardsInfo? Responses)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobClaimDailyReward(string Tag, int Day) : IMasterJobArgs<VellJobClaimDailyRewardCallback>;
-public readonly record struct VellJobClaimDailyRewardCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobClaimDailyRewardCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

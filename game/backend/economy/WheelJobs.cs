@@ -25,8 +25,8 @@ public readonly record struct VellJobGetRouletteDataCallback(RouletteInfoData[] 
 
 public readonly record struct VellJobSpinRoulette([Key("spinner_id")] int RouletteId) : IMasterJobArgs<VellJobSpinRouletteCallback>;
 public readonly record struct VellJobSpinRouletteCallback(bool Success, VellErrorCode ErrorCode, [Key("spin_result.slot")] int Slot)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobRouletteFreeEnergy([Key("reward_id")] string CoolDownId)
     : IMasterJobArgs<VellJobRouletteFreeEnergyCallback>;
-public readonly record struct VellJobRouletteFreeEnergyCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobRouletteFreeEnergyCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -15,10 +15,10 @@ public sealed record LastMatchInfo(string MatchId, string Ip, int ServerPort, in
 
 public readonly record struct VellSyncLastMatchJob : IMasterJobArgs<VellSyncLastMatchJobCallback>;
 public readonly record struct VellSyncLastMatchJobCallback(bool Success, VellErrorCode ErrorCode, [Key("last_match_data")] LastMatchInfo? Info)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetLastMatchJob : IMasterJobArgs<VellGetLastMatchJobCallback>;
 public readonly record struct VellGetLastMatchJobCallback(LastMatchInfo? LastMatchInfo) : IMasterJobCallback;
 
 public readonly record struct VellLeaveMatchJob(string MatchId) : IMasterJobArgs<VellLeaveMatchJobCallback>;
-public readonly record struct VellLeaveMatchJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellLeaveMatchJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -25,12 +25,12 @@ public sealed record MatchResultInfo(
 
 public readonly record struct VellSyncMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellSyncMatchHistoryJobCallback>;
 public readonly record struct VellSyncMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellGetMatchHistoryJobCallback>;
 public readonly record struct VellGetMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetMatchResultJob(string MatchId) : IMasterJobArgs<VellGetMatchResultJobCallback>;
 public readonly record struct VellGetMatchResultJobCallback(bool Success, VellErrorCode ErrorCode, MatchResultInfo? MatchResult)
-    : IMasterJobCallback;
+    : IVellAnswer;

@@ -36,7 +36,8 @@ public sealed record LeaderboardInfo(
 /// <param name="Rank">The place that wins it.</param>
 public sealed record LeaderboardPrizeInfo(int Rank, string Label, string PrizeItemId, int PrizeAmount);
 
-public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0);
+/// <param name="Custom">What he wears; empty for one of the regulars.</param>
+public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0, string UniqId = "", string Gender = "", string Custom = "");
 
 /// <summary>A level of a medal. Its scores end below the greatest, where the next level begins.</summary>
 public sealed record MedalInfo(int Medal, int MedalLevel, int MinScore, int MaxScore);
@@ -53,14 +54,14 @@ public sealed record ScoreDataInfo(string Name, int Score, int Gold, [Key("max_l
 
 public readonly record struct VellSyncLeaderboardsInfoJob(int AgeGroup) : IMasterJobArgs<VellSyncLeaderboardsInfoJobCallback>;
 public readonly record struct VellSyncLeaderboardsInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("leaderboards")] LeaderboardInfo[] Infos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetLeaderboardsInfoJob : IMasterJobArgs<VellGetLeaderboardsInfoJobCallback>;
 public readonly record struct VellGetLeaderboardsInfoJobCallback(LeaderboardInfo[] Infos) : IMasterJobCallback;
 
 public readonly record struct VellSyncLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellSyncLeaderboardJobCallback>;
 public readonly record struct VellSyncLeaderboardJobCallback(bool Success, VellErrorCode ErrorCode, LeaderboardInfo? LeaderBoardInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellGetLeaderboardJobCallback>;
 public readonly record struct VellGetLeaderboardJobCallback(LeaderboardInfo? LeaderBoardInfo) : IMasterJobCallback;
@@ -70,11 +71,11 @@ public readonly record struct VellGetMedalInfoJobCallback(MedalInfo[] MedalsInfo
 
 public readonly record struct VellGetLastRoundChangeInfoJob(int Round) : IMasterJobArgs<VellGetLastRoundChangeInfoJobCallback>;
 public readonly record struct VellGetLastRoundChangeInfoJobCallback(bool Success, VellErrorCode ErrorCode, RoundChangeInfo? RoundChangeInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellSyncScoresDataJob : IMasterJobArgs<VellSyncScoresDataJobCallback>;
 public readonly record struct VellSyncScoresDataJobCallback(bool Success, VellErrorCode ErrorCode, [Key("scores_data")] ScoreDataInfo[] DataInfos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetScoresDataJob : IMasterJobArgs<VellGetScoresDataJobCallback>;
 public readonly record struct VellGetScoresDataJobCallback(ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;

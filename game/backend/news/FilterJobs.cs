@@ -18,7 +18,7 @@ public sealed record FilterInfo(string Version, [Key("filters")] TextFilterData[
 public sealed record TextFilterData(string Type, [Key("elements")] string[] Words);
 
 public readonly record struct VellSyncFiltersDataJob : IMasterJobArgs<VellSyncFiltersDataJobCallback>;
-public readonly record struct VellSyncFiltersDataJobCallback(bool Success, VellErrorCode ErrorCode, FilterInfo? FilterInfo) : IMasterJobCallback;
+public readonly record struct VellSyncFiltersDataJobCallback(bool Success, VellErrorCode ErrorCode, FilterInfo? FilterInfo) : IVellAnswer;
 
 public readonly record struct VellGetFiltersDataJob : IMasterJobArgs<VellGetFiltersDataJobCallback>;
 public readonly record struct VellGetFiltersDataJobCallback(FilterInfo? FiltersData) : IMasterJobCallback;

@@ -24,7 +24,7 @@ public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneNam
 
 public readonly record struct VellSyncHintsJob : IMasterJobArgs<VellSyncHintsJobCallback>;
 public readonly record struct VellSyncHintsJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("hints.player_hints")] HintInfo[] Own, [Key("hints.public_hints")] HintInfo[] Public) : IMasterJobCallback
+    bool Success, VellErrorCode ErrorCode, [Key("hints.player_hints")] HintInfo[] Own, [Key("hints.public_hints")] HintInfo[] Public) : IVellAnswer
 {
     public HintInfo[] HintsInfo => [.. Own, .. Public];
 }
@@ -33,4 +33,4 @@ public readonly record struct VellGetHintsJob(string SearchParameterType, string
 public readonly record struct VellGetHintsJobCallback(HintInfo[]? HintsInfo) : IMasterJobCallback;
 
 public readonly record struct VellReachHintJob(string Tag, string Scene) : IMasterJobArgs<VellReachHintJobCallback>;
-public readonly record struct VellReachHintJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellReachHintJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

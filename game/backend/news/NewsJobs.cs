@@ -40,24 +40,24 @@ public sealed record WarningLightInfo(string ViolationsText, LightStep[] StepsTe
 public sealed record LightStep(string StepText);
 
 public readonly record struct VellSyncNewsJob : IMasterJobArgs<VellSyncNewsJobCallback>;
-public readonly record struct VellSyncNewsJobCallback(bool Success, VellErrorCode Error, [Key("news")] NewsInfo[] Newses) : IMasterJobCallback;
+public readonly record struct VellSyncNewsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("news")] NewsInfo[] Newses) : IVellAnswer;
 
 public readonly record struct VellGetNewsesJob : IMasterJobArgs<VellGetNewsesJobCallback>;
 public readonly record struct VellGetNewsesJobCallback(NewsInfo[] Newses) : IMasterJobCallback;
 
 public readonly record struct VellSeenNewsJob(string NewsId, [Key("interact")] string InterAct) : IMasterJobArgs<VellSeenNewsJobCallback>;
-public readonly record struct VellSeenNewsJobCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
+public readonly record struct VellSeenNewsJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSyncTipsJob : IMasterJobArgs<VellSyncTipsJobCallback>;
 public readonly record struct VellSyncTipsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("tips_data")] TipsDetail? TipsDetail)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetTipsJob : IMasterJobArgs<VellGetTipsJobCallback>;
 public readonly record struct VellGetTipsJobCallback(TipsDetail? TipsData) : IMasterJobCallback;
 
 public readonly record struct VellSyncStaticInfoJob : IMasterJobArgs<VellSyncStaticInfoJobCallback>;
 public readonly record struct VellSyncStaticInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("static_info")] StaticInfo? Info)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetStaticInfoJob : IMasterJobArgs<VellGetStaticInfoJobCallback>;
 public readonly record struct VellGetStaticInfoJobCallback(StaticInfo? Info) : IMasterJobCallback;

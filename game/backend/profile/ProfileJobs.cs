@@ -24,7 +24,7 @@ public sealed record VellUpdateDisplayNameSuccessfullyEvent(string UniqueId) : I
 
 public readonly record struct VellSyncProfileJob : IMasterJobArgs<VellSyncProfileJobCallback>;
 public readonly record struct VellSyncProfileJobCallback(bool Success, VellErrorCode ErrorCode, [Key("profile")] ProfileInfo? ProfileInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetProfileJob : IMasterJobArgs<VellGetProfileJobCallback>;
 public readonly record struct VellGetProfileJobCallback(ProfileInfo? ProfileInfo) : IMasterJobCallback;
@@ -35,26 +35,26 @@ public readonly record struct MasterJobShowOtherProfileHistory(ProfileInfo Profi
 public readonly record struct VellGetOtherProfile([Key("target_unique_id")] string TargetUniqId)
     : IMasterJobArgs<VellGetOtherProfileCallback>;
 public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellUpdateDisplayNameJob([Key("display_name")] string NewDisplayName)
     : IMasterJobArgs<VellUpdateDisplayNameJobCallback>;
 public readonly record struct VellUpdateDisplayNameJobCallback(bool Success, VellErrorCode ErrorCode, [Key("profile")] ProfileInfo? ProfileInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellSetProfileAgeJob(int Age) : IMasterJobArgs<VellSetProfileAgeJobCallback>;
 public readonly record struct VellSetProfileAgeJobCallback(bool Success, VellErrorCode ErrorCode, ProfileInfo? Profile)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellCompleteProfileJob(string PhoneNumber, string Gender) : IMasterJobArgs<VellCompleteProfileJobCallback>;
-public readonly record struct VellCompleteProfileJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellCompleteProfileJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellCompleteProfileAgeJob(string BirthDate, int Age) : IMasterJobArgs<VellCompleteProfileAgeJobCallback>;
-public readonly record struct VellCompleteProfileAgeJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellCompleteProfileAgeJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSyncBpsRange : IMasterJobArgs<VellSyncBpsRangeCallback>;
 public readonly record struct VellSyncBpsRangeCallback(bool Success, VellErrorCode ErrorCode, BpRangeDataApi[] BpsRange)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellAddPlayerStoreScoreJob(int Score) : IMasterJobArgs<VellAddPlayerStoreScoreJobCallback>;
-public readonly record struct VellAddPlayerStoreScoreJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellAddPlayerStoreScoreJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

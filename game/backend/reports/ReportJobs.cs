@@ -27,7 +27,8 @@ public static partial class VellApi
 public static class ReportJobName
 {
     public const string
-        LIMIT_PLAY_RANKED_MATCH = "Limit Play Ranked Match", LIMIT_JOIN_JUSTCHATTING_LOBBY = "Limit Join JustChatting Lobby",
+        LIMIT_PLAY_RANKED_MATCH = "Limit Play Ranked Match", LIMIT_PLAY_FRIENDLY_MATCH = "Limit Play Friendly Match",
+        LIMIT_JOIN_JUSTCHATTING_LOBBY = "Limit Join JustChatting Lobby",
         LIMIT_JOIN_SCENARIO_LOBBY = "Limit Join Scenario Lobby", LIMIT_CREATE_LOBBY = "Limit Create Lobby",
         LIMIT_JOIN_FRIENDLY_MATCH = "Limit Join Friendly Match", LIMIT_RENAME = "Limit Rename",
         LIMIT_SAVE_OUTFIT_CUSTOMIZATION = "Limit Save Outfit Customization", LIMIT_ACCESS_REVIEW_REPORT = "Limit Access Review Report",
@@ -74,15 +75,15 @@ public sealed record CommitmentData(int FirstViolationCaseId, string FirstViolat
 public readonly record struct VellAddReportJob(
     [Key("target_entity_type")] string ReportedType, [Key("target_entity_public_id")] string ReportedUniqueId, int ReportId, string Location)
     : IMasterJobArgs<VellAddReportJobCallback>;
-public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellAddReportJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellGetReportsLeftJob : IMasterJobArgs<VellGetReportsLeftJobCallback>;
 public readonly record struct VellGetReportsLeftJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IVellAnswer;
 
 public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
 public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
 public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo) : IMasterJobCallback;
@@ -90,7 +91,7 @@ public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo)
 public readonly record struct VellGetEntityLimitReportJobsJob(string TargetEntityType, string TargetEntityPublicId)
     : IMasterJobArgs<VellGetEntityLimitReportJobsJobCallback>;
 public readonly record struct VellGetEntityLimitReportJobsJobCallback(bool Success, VellErrorCode ErrorCode, EntityReportData? EntityReportData)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellPlayerViolationCommitmentJob : IMasterJobArgs<VellPlayerViolationCommitmentJobCallback>;
-public readonly record struct VellPlayerViolationCommitmentJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellPlayerViolationCommitmentJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

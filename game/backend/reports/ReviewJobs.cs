@@ -52,26 +52,26 @@ public sealed record OwnReportInfo(
 
 public readonly record struct VellJobSyncReportPool : IMasterJobArgs<VellJobSyncReportPoolCallback>;
 public readonly record struct VellJobSyncReportPoolCallback(bool Success, VellErrorCode ErrorCode, [Key("report_pool")] ReportSyncInfo? SyncInfo)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobPullReport : IMasterJobArgs<VellJobPullReportCallback>;
 /// <param name="Title">What to tell the player with <see cref="VellErrorCode.CustomMessage"/>.</param>
 public readonly record struct VellJobPullReportCallback(
     bool Success, VellErrorCode ErrorCode, [Key("report_pool")] ReportPoolInfo? Report, [Key("popup.title")] string Title = "",
-    [Key("popup.message")] string Message = "") : IMasterJobCallback;
+    [Key("popup.message")] string Message = "") : IVellAnswer;
 
 public readonly record struct VellJobGetAudioFromReportPath(string Url, string DataId) : IMasterJobArgs<VellJobGetAudioFromReportPathCallback>;
-public readonly record struct VellJobGetAudioFromReportPathCallback(bool Success, VellErrorCode ErrorCode, string Path) : IMasterJobCallback;
+public readonly record struct VellJobGetAudioFromReportPathCallback(bool Success, VellErrorCode ErrorCode, string Path) : IVellAnswer;
 
 public readonly record struct VellJobSendReportReview(string ReportId, string DataId, string ReviewerId, int Option)
     : IMasterJobArgs<VellJobSendReportReviewCallback>;
-public readonly record struct VellJobSendReportReviewCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobSendReportReviewCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobClaimReviewRewards : IMasterJobArgs<VellJobClaimReviewRewardsCallback>;
 public readonly record struct VellJobClaimReviewRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("result")] bool CanClaim)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobProtestToReportResult(int ReportId) : IMasterJobArgs<VellJobProtestToReportResultCallback>;
 /// <param name="Result">"Registered", "Havent Anymore" or "Access Denied".</param>
 public readonly record struct VellJobProtestToReportResultCallback(bool Success, VellErrorCode ErrorCode, [Key("request_response.result")] string Result)
-    : IMasterJobCallback;
+    : IVellAnswer;

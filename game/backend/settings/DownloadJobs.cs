@@ -20,9 +20,9 @@ public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[]
 
 public readonly record struct VellCheckForDownloadJob(string AssetBundleVersion, string BuildTarget)
     : IMasterJobArgs<VellCheckForDownloadJobCallback>;
-public readonly record struct VellCheckForDownloadJobCallback(bool Success, VellErrorCode Error, [Key("download_status")] DownloadStatusInfo[] Info)
-    : IMasterJobCallback;
+public readonly record struct VellCheckForDownloadJobCallback(bool Success, VellErrorCode ErrorCode, [Key("download_status")] DownloadStatusInfo[] Info)
+    : IVellAnswer;
 
 public readonly record struct VellJobDownloadFile(int Identifier, [Key("data_id")] int FileId) : IMasterJobArgs<VellJobDownloadFileCallback>;
 public readonly record struct VellJobDownloadFileCallback(bool Success, VellErrorCode ErrorCode, [Key("file_info")] DLFileInfo? File)
-    : IMasterJobCallback;
+    : IVellAnswer;

@@ -54,15 +54,15 @@ public sealed record FeatureFlagInfo(string Feature, int Status, [Key("content")
 
 public readonly record struct VellGetFeatureAccessListJob : IMasterJobArgs<VellGetFeatureAccessListJobCallback>;
 public readonly record struct VellGetFeatureAccessListJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("feature_access_list")] FeatureAccessData[] FeatureAccessDataArray) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("feature_access_list")] FeatureAccessData[] FeatureAccessDataArray) : IVellAnswer;
 
 public readonly record struct VellCheckFeatureAccessForPlayerJob(string Feature) : IMasterJobArgs<VellCheckFeatureAccessForPlayerJobCallback>;
 public readonly record struct VellCheckFeatureAccessForPlayerJobCallback(bool Success, VellErrorCode ErrorCode, bool Result)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobSyncFeatureFlags : IMasterJobArgs<VellJobSyncFeatureFlagsCallback>;
 public readonly record struct VellJobSyncFeatureFlagsCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("features_status")] FeatureFlagInfo[] FeatureFlags) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("features_status")] FeatureFlagInfo[] FeatureFlags) : IVellAnswer;
 
 public readonly record struct VellJobGetFeatureFlags : IMasterJobArgs<VellJobGetFeatureFlagsCallback>;
 public readonly record struct VellJobGetFeatureFlagsCallback(FeatureFlagInfo[] FeatureFlags) : IMasterJobCallback;

@@ -22,14 +22,14 @@ public sealed record CommunicationLineInfo(
     [Key("server_uri")] string ServerUrl, [Key("token_issuer")] string Issuer, string Domain, string TokenKey);
 
 public readonly record struct VellSyncLinkJob : IMasterJobArgs<VellSyncLinkJobCallback>;
-public readonly record struct VellSyncLinkJobCallback(bool Success, VellErrorCode ErrorCode, LinkInfo[] LinkInfos) : IMasterJobCallback;
+public readonly record struct VellSyncLinkJobCallback(bool Success, VellErrorCode ErrorCode, LinkInfo[] LinkInfos) : IVellAnswer;
 
 public readonly record struct VellGetLinksJob : IMasterJobArgs<VellGetLinksJobCallback>;
 public readonly record struct VellGetLinksJobCallback(LinkInfo[] Links) : IMasterJobCallback;
 
 public readonly record struct VellSyncAccountingDataJob : IMasterJobArgs<VellSyncAccountingDataJobCallback>;
 public readonly record struct VellSyncAccountingDataJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("accounting_data.communication_lines")] CommunicationLineInfo[] Lines) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("accounting_data.communication_lines")] CommunicationLineInfo[] Lines) : IVellAnswer;
 
 public readonly record struct VellGetPublicIpJob : IMasterJobArgs<VellGetPublicIpJobCallback>;
-public readonly record struct VellGetPublicIpJobCallback(bool Success, VellErrorCode Error, string PublicIp) : IMasterJobCallback;
+public readonly record struct VellGetPublicIpJobCallback(bool Success, VellErrorCode ErrorCode, string PublicIp) : IVellAnswer;

@@ -18,7 +18,7 @@ public sealed record GameDataInfo(
 
 public readonly record struct VellSyncGameDataJob(string BundleVersionCode) : IMasterJobArgs<VellSyncGameDataJobCallback>;
 public readonly record struct VellSyncGameDataJobCallback(bool Success, VellErrorCode ErrorCode, GameDataInfo GameData)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellGetGameDataJob : IMasterJobArgs<VellGetGameDataJobCallback>;
 public readonly record struct VellGetGameDataJobCallback(GameDataInfo? GameDataInfo) : IMasterJobCallback;
@@ -27,4 +27,4 @@ public readonly record struct VellGetCustomDataJob(string Key) : IMasterJobArgs<
 public readonly record struct VellGetCustomDataJobCallback(string? Value) : IMasterJobCallback;
 
 public readonly record struct VellSetCustomDataJob(string Key, string Value) : IMasterJobArgs<VellSetCustomDataJobCallback>;
-public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

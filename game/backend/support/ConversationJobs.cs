@@ -46,26 +46,26 @@ public sealed record TicketInfo(
 
 public readonly record struct VellJobGetConversationDetail : IMasterJobArgs<VellJobGetConversationDetailCallback>;
 public readonly record struct VellJobGetConversationDetailCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("conv_detail.titles")] ConversationTitleInfo[] Infos) : IMasterJobCallback;
+    bool Success, VellErrorCode ErrorCode, [Key("conv_detail.titles")] ConversationTitleInfo[] Infos) : IVellAnswer;
 
 public readonly record struct VellJobGetUserConversations : IMasterJobArgs<VellJobGetUserConversationsCallback>;
 public readonly record struct VellJobGetUserConversationsCallback(bool Success, VellErrorCode ErrorCode, [Key("convs")] ConversationInfo[] Infos)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobGetConversationTickets(int ConvId) : IMasterJobArgs<VellJobGetConversationTicketsCallback>;
 public readonly record struct VellJobGetConversationTicketsCallback(bool Success, VellErrorCode ErrorCode, TicketInfo[] Tickets)
-    : IMasterJobCallback;
+    : IVellAnswer;
 
 public readonly record struct VellJobStartConversation(int TitleId, string ContentText, BinaryFieldInfo? ContentFile)
     : IMasterJobArgs<VellJobStartConversationCallback>;
-public readonly record struct VellJobStartConversationCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobStartConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobSendTicketToConversation(int ConvId, string ContentText, BinaryFieldInfo? ContentFile)
     : IMasterJobArgs<VellJobSendTicketToConversationCallback>;
-public readonly record struct VellJobSendTicketToConversationCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobSendTicketToConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobCloseConversation(int ConvId, int Score) : IMasterJobArgs<VellJobCloseConversationCallback>;
-public readonly record struct VellJobCloseConversationCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobCloseConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobScoreConversation(int ConvId, int Score) : IMasterJobArgs<VellJobScoreConversationCallback>;
-public readonly record struct VellJobScoreConversationCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellJobScoreConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -7,7 +7,7 @@ public static partial class VellApi
         Ask(new VellSendErrorToServerJob(error, scene, message));
 
     /// <summary>The same for an error that has only a name.</summary>
-    public static Task SendErrorToServer(string errorName, string sceneName, string description) =>
+    public static Task<VellSendCustomErrorToServerJobCallback> SendErrorToServer(string errorName, string sceneName, string description) =>
         Ask(new VellSendCustomErrorToServerJob(errorName, sceneName, description));
 }
 
@@ -24,8 +24,8 @@ public readonly record struct MasterJobError(EnumError EnumError) : IMasterJobAr
 
 public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)
     : IMasterJobArgs<VellSendErrorToServerJobCallback>;
-public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellSendErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellSendCustomErrorToServerJob(string ErrorName, string SceneName, string Description)
     : IMasterJobArgs<VellSendCustomErrorToServerJobCallback>;
-public readonly record struct VellSendCustomErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IMasterJobCallback;
+public readonly record struct VellSendCustomErrorToServerJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

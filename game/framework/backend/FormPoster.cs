@@ -3,7 +3,10 @@ namespace Tarnwick.Framework;
 /// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>
 sealed class FormPoster
 {
-    readonly HttpClient http = new();
+    /// <summary>Whoever accepts and then is silent doesn't hold a player up for longer.</summary>
+    static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(15);
+
+    readonly HttpClient http = new() { Timeout = longestAnswer };
 
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
         GameProcess.Current.Outside(async () =>
@@ -11,6 +14,16 @@ sealed class FormPoster
             using var form = Form([.. Present(fields)], files);
             using var reply = await http.PostAsync(url, form);
             return await read(reply);
+        });
+
+    public Task<string> PostJson(string url, string json, string program) =>
+        GameProcess.Current.Outside(async () =>
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json") };
+            request.Headers.Accept.ParseAdd("application/json");
+            request.Headers.UserAgent.ParseAdd(program);
+            using var reply = await http.SendAsync(request);
+            return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
         });
 
     /// <summary>The beginning of a reply of any length, whose rest the caller reads.</summary>

@@ -13,12 +13,18 @@ public static class IpExt
     public static string? GetIp(Addressfam addFam)
     {
         if (addFam == Addressfam.IPv6 && !Socket.OSSupportsIPv6) return null;
+        return GetIps(addFam).LastOrDefault("0.0.0.0");
+    }
+
+    /// <summary>All by which others can reach this machine.</summary>
+    public static IEnumerable<string> GetIps(Addressfam addFam)
+    {
         var family = addFam == Addressfam.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
         return NetworkInterface.GetAllNetworkInterfaces()
             .SelectMany(static card => card.GetIPProperties().UnicastAddresses)
             .Where(entry => entry.Address.AddressFamily == family)
             .Select(static entry => entry.Address.ToString())
-            .LastOrDefault(static address => address != "127.0.0.1") ?? "0.0.0.0";
+            .Where(static address => address != "127.0.0.1");
     }
 
     /// <summary>Asks the web API; the answer is empty when there is none.</summary>

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>In the lobby: moves this phone to another account, by that account's telephone number.</summary>
-public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(panel, form)
+public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(owner, page, form)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
 
@@ -9,7 +9,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 1 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Unavailable, Code = 1 },
         [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Notice = true },
         [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 2 },
         [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Notice = true },
@@ -26,7 +26,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
     protected override async Task<CodeSent> Request(string phoneNumber)
     {
         var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
-        return new(answer.Success, answer.Error, answer.RequestToken);
+        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 
     protected override void GoNextTab()

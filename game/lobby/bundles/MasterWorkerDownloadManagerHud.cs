@@ -53,7 +53,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         Note.Clear();
         if (!told.Success)
         {
-            DownloadTroubles.Report("Check For Download Error", $"{told.Error}");
+            DownloadTroubles.Report("Check For Download Error", $"{told.ErrorCode}");
             Stop("Download_Error_DownloadCheckingFailed");
             return;
         }

@@ -3,23 +3,26 @@ namespace Tarnwick.Lobby;
 /// <summary>What a command brings to the tabs of a screen.</summary>
 public interface ITabCommandData;
 
-/// <summary>One of the pages of a screen, of which one is shown at a time.</summary>
-public abstract class BaseTab
+/// <summary>Works one of the pages of a screen, of which one is shown at a time.</summary>
+public abstract class BaseTab(View? page = null)
 {
-    public string TabName { get; init; } = "";
+    public string TabName { get; init; } = page?.Name ?? "";
+
+    public View? Page => page;
 
     /// <summary>Commands that this tab wants all tabs of its screen to hear.</summary>
     public event Action<string, ITabCommandData?>? RunCommandRequestEvent;
 
-    public abstract void Init();
+    public virtual void Init() { }
 
     /// <summary>Every tab hears every command, its own too, and minds those that it knows.</summary>
-    public abstract void RunCommand(string commandName, ITabCommandData? iArgs);
+    public virtual void RunCommand(string commandName, ITabCommandData? iArgs) { }
 
-    public abstract void Active();
+    /// <summary>Also called when the tab is shown already: it begins anew.</summary>
+    public virtual void Active() => page?.Show();
 
     /// <summary>Also called when the tab is hidden already.</summary>
-    public abstract void InActive();
+    public virtual void InActive() => page?.Hide();
 
     public virtual void UnInit() { }
 

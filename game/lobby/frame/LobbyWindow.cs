@@ -3,11 +3,15 @@ namespace Tarnwick.Lobby;
 /// <summary>A screen that stands over the menu: its head with the way back, its pages, its body, and what it is there for at the foot.</summary>
 public class LobbyWindow : View
 {
+    /// <summary>A quick answer needs no word of patience.</summary>
+    const double Patience = .3;
+
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
 
     public LobbyWindow(string name, string title, params Widget[] tools) : base(name)
     {
         (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.Wall, Transition.Rise);
+        Title.Text = title;
         Components = [new Uppermost()];
         Children =
         [
@@ -24,7 +28,7 @@ public class LobbyWindow : View
                             new Row
                             {
                                 Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(32, 20), Spacing = 24,
-                                Children = [Back, new Label(title) { Style = Styles.Heading, Grow = 1, MaxLines = 1 }, .. tools],
+                                Children = [Back, Title, .. tools],
                             },
                         ],
                     },
@@ -40,17 +44,42 @@ public class LobbyWindow : View
     }
 
     public Button Back { get; } = new() { Name = "Back", Style = Buttons.Round, Icon = "icons/back" };
+    public Label Title { get; } = new() { Style = Styles.Heading, Grow = 1, MaxLines = 1 };
     public Panel Body { get; } = new("Body") { Grow = 1, MaxSize = LobbyLooks.Readable };
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
 
-    /// <summary>The buttons of its pages. One alone needs none.</summary>
-    public IReadOnlyList<Button> Pages
+    /// <summary>One alone needs no button in the head.</summary>
+    public IReadOnlyList<LobbyPage> Pages
     {
-        init
+        set
         {
-            foreach (var page in value) pages.Add(page);
+            pages.DestroyChildrenNow();
+            foreach (var page in value)
+            {
+                pages.Add(page.Way);
+                Body.Add(page);
+            }
             pages.Active = value.Count > 1;
+        }
+    }
+
+    /// <summary>Fills the body with what a request brings. What is there stays meanwhile; without an answer the player can ask again.</summary>
+    public async Task Load<T>(Func<Task<T>> request, Action<T> show) where T : IVellAnswer
+    {
+        var isHere = false;
+        AskForPatience().Detach(this);
+        var answer = await request();
+        isHere = true;
+        if (IsDestroyed) return;
+        Note.Clear();
+        if (answer.Success) show(answer);
+        else Note.Offline(() => Load(request, show).Detach(this));
+
+        async Task AskForPatience()
+        {
+            await Wait.Seconds(Patience);
+            if (!isHere && !IsDestroyed) Note.Loading();
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows one tab of a screen at a time, and brings commands to all of them.</summary>
+/// <summary>Shows one tab of a screen at a time, and brings commands to all of them. The buttons of their pages lead to them.</summary>
 public sealed class TabController
 {
     ITickableClass? tickable;
@@ -9,12 +9,16 @@ public sealed class TabController
     public TabController(int startTab, bool init, params BaseTab[] tabs)
     {
         Tabs = tabs;
-        foreach (var tab in tabs) tab.RunCommandRequestEvent += SendCommand;
+        foreach (var (index, tab) in tabs.Index())
+        {
+            tab.RunCommandRequestEvent += SendCommand;
+            if (tab.Page is LobbyPage page) page.Way.Pressed = () => ActiveTab(index);
+        }
         if (init) InitTabs();
-        ActiveTab(startTab);
+        if (startTab >= 0) ActiveTab(startTab);
     }
 
-    public BaseTab[] Tabs { get; set; }
+    public BaseTab[] Tabs { get; }
 
     /// <summary>-1 while none is shown.</summary>
     public int CurrentTab { get; private set; } = -1;
@@ -29,25 +33,24 @@ public sealed class TabController
         foreach (var tab in Tabs) tab.UnInit();
     }
 
-    /// <summary>An index that no tab has hides them all.</summary>
+    /// <summary>Opens it anew, also when it is shown already. An index that no tab has hides them all.</summary>
     public void ActiveTab(int tab)
     {
-        if (tab == CurrentTab) return;
         foreach (var (index, one) in Tabs.Index())
+        {
+            if (one.Page is LobbyPage page) page.IsChosen = index == tab;
             if (index != tab) one.InActive();
-            else
-            {
-                one.Active();
-                if (one is ITickableClass ticked) tickable = ticked;
-            }
-        CurrentTab = tab;
+        }
+        (CurrentTab, tickable) = (-1, null);
+        if (tab < 0 || tab >= Tabs.Length) return;
+        (CurrentTab, tickable) = (tab, Tabs[tab] as ITickableClass);
+        Tabs[tab].Active();
     }
 
-    public void InActiveAllTabs()
-    {
-        foreach (var tab in Tabs) tab.InActive();
-        (tickable, CurrentTab) = (null, -1);
-    }
+    /// <summary>Opens the tab of that name; a name that none has closes them all.</summary>
+    public void ActiveTab(string tabName) => ActiveTab(FindTabIndexByName(tabName));
+
+    public void InActiveAllTabs() => ActiveTab(-1);
 
     public void Tick() => tickable?.Tick();
 

@@ -9,35 +9,36 @@ public sealed class BanView : LobbySheet
     /// <summary>More than that has to be scrolled, so that the foot stays in sight.</summary>
     const float Highest = 820;
 
-    readonly Label textReason;
-    readonly Column limitsParent, casesParent;
-    public readonly Button buttonWarningLights, buttonContact, buttonClose;
+    readonly Label textReason = Text();
+    readonly Column limitsParent = new() { Spacing = 16 }, casesParent = new() { Style = Panels.Well, Spacing = 20 };
+    public readonly Button
+        buttonWarningLights = new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
+        buttonContact = new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 },
+        buttonClose = new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary };
 
-    public BanView() : this(
-        Text(), new() { Spacing = 16 }, new() { Style = Panels.Well, Spacing = 20 },
-        new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
-        new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 }, new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary })
+    public BanView() : base("Ban")
     {
+        ClosedBy = buttonClose;
+        Things =
+        [
+            Title("مدتی مهمان این میز نیستی"), textReason,
+            new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limitsParent, casesParent] }] },
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] }, buttonClose,
+        ];
     }
-
-    BanView(Label reason, Column limits, Column cases, Button lights, Button contact, Button close) : base(
-        "Ban", Title("مدتی مهمان این میز نیستی"), reason,
-        new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limits, cases] }] },
-        new Row { Spacing = 20, Across = Across.Stretch, Children = [lights, contact] }, close) =>
-        (textReason, limitsParent, casesParent, buttonWarningLights, buttonContact, buttonClose, ClosedBy) = (reason, limits, cases, lights, contact, close, close);
 
     public void TellReason(string reason) => textReason.Text = reason;
 
     public void TellLimits(IEnumerable<LimitsData> limits)
     {
-        foreach (var old in limitsParent.Children.ToArray()) old.DestroyNow();
+        limitsParent.DestroyChildrenNow();
         foreach (var limit in limits) limitsParent.Add(new UiContentLimit(limit));
     }
 
     /// <param name="cases">Each with its reason, which not everybody knows.</param>
     public void TellCases(IEnumerable<(ReportCaseData Case, ReportScriptableObjectHud? Reason)> cases)
     {
-        foreach (var old in casesParent.Children.ToArray()) old.DestroyNow();
+        casesParent.DestroyChildrenNow();
         foreach (var (told, reason) in cases)
             casesParent.Add(new Column
             {

@@ -5,18 +5,15 @@ public sealed class CommitmentView : LobbySheet
 {
     const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده رعایت کنی تا دوباره بنشینی.";
 
-    readonly Label textViolation, textViolationDescription, textCounter;
-    public readonly Button buttonCommitment, buttonClose;
+    readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
+    public readonly Button
+        buttonCommitment = new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
+        buttonClose = new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 };
 
-    public CommitmentView() : this(
-        Title(), Text(), Text(Styles.Counter), new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
-        new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 })
-    {
-    }
-
-    CommitmentView(Label violation, Label description, Label counter, Button commit, Button close) : base(
-        "Commitment", violation, description, counter, new Row { Spacing = 20, Across = Across.Stretch, Children = [commit, close] }) =>
-        (textViolation, textViolationDescription, textCounter, buttonCommitment, buttonClose) = (violation, description, counter, commit, close);
+    public CommitmentView() : base("Commitment") => Things =
+    [
+        textViolation, textViolationDescription, textCounter, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
+    ];
 
     public void Tell(string reason)
     {

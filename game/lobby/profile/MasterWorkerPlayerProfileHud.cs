@@ -11,6 +11,9 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>What liking the program is worth, in stars.</summary>
     const int Liked = 4;
 
+    /// <summary>Nobody is asked for his birthday before he knows the place.</summary>
+    const int MatchesInPeace = 3;
+
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
     public required IReadOnlyList<Label> textDisplayName { get; init; }
@@ -22,9 +25,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public required Image imageBPIcon { get; init; }
     public required Button buttonBP { get; init; }
     public required BehaviourView bpView { get; init; }
-
-    public required Button buttonEnergy { get; init; }
-    public required EnergyView viewEnergyInfo { get; init; }
 
     /// <summary>Asks for the birthday of whoever hasn't told it.</summary>
     public required Prompt ageView { get; init; }
@@ -45,12 +45,11 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
+        MasterJobManager.SubscriptJob(this, (MasterJobVisualize job) => Dress(job.Data));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         buttonBP.Pressed = () => ShowBPDetail().Detach(this);
         bpView.buttonClose.Pressed = bpView.Hide;
-        buttonEnergy.Pressed = ButtonClickEnergy;
-        viewEnergyInfo.buttonClose.Pressed = viewEnergyInfo.Hide;
         ageView.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
         rateUsView.buttonYes.Pressed = () => RateUs().Detach(this);
         rateUsView.buttonLater.Pressed = CloseRateUs;
@@ -97,7 +96,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         textScore.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
         if (profile.Age > 0) Known.Add("Age", profile.Age);
-        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false };
+        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesInPeace };
     }
 
     public Task SetDisplayName(string displayName, string uniqId, int warningLights, int yearOfAccount)
@@ -140,12 +139,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         bpView.Show();
     }
 
-    void ButtonClickEnergy()
-    {
-        EventTracerExtensions.AddEvent("Tap Energy Info");
-        viewEnergyInfo.Show();
-    }
-
     // How he likes it.
 
     /// <summary>The store is one where he may say it, he hasn't yet, he knows what he talks about, and he wasn't asked of late.</summary>
@@ -153,10 +146,9 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     {
         var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
         var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
-        var played = profile.TotalRandomMatch + profile.TotalPartyMatch;
         var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
             && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
-        rateUsView.Active = isOpen && played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
+        rateUsView.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
     }
 
     async Task RateUs()
@@ -175,13 +167,8 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)
     {
-        var gender = (await VellApi.GetProfile())?.Display.Gender ?? "";
-        OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => gender.Length == 0 || person.gender == gender) ?? []];
-        if (people.Length == 0) return;
-        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
-        foreach (var figure in Figures) figure.Become(regular);
-        if (customJson.Length == 0) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
-        else if (await StoredOutfit.Read(customJson) is { } pieces)
-            foreach (var figure in Figures) figure.Wear(pieces);
+        var me = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);
+        foreach (var figure in Figures) await figure.Resemble(me);
+        if (customJson.Length == 0 && me.Person is { } regular) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
     }
 }

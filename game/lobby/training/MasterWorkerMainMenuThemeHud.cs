@@ -1,34 +1,27 @@
 namespace Tarnwick.Lobby;
 
-/// <param name="IsLocked">Without it, the theme wears the mark of a lock.</param>
-public sealed record ThemeInfo(string ThemeName, bool IsLocked, string ThemeInformation);
-
-/// <summary>What stands on a theme's page.</summary>
-public sealed record TabMainMenuThemeInfos(string themeName, View panel, Widget imageLocked);
+/// <param name="IsLocked">Whether it wears the mark of a lock.</param>
+public sealed record ThemeInfo(string ThemeName, bool IsLocked);
 
 /// <summary>Presents the kinds of tables one at a time.</summary>
-public sealed class MasterWorkerMainMenuThemeHud : MasterWorkerAsync
+public sealed class MasterWorkerMainMenuThemeHud(ThemesPage view) : MasterWorkerAsync
 {
     /// <summary>The seconds before the next page may be turned.</summary>
     const double Pause = .5;
 
     static readonly ThemeInfo[] themes =
-        [new("Classic", true, ""), new("Gunslinger", false, ""), new("Russian", true, ""), new("Sniper", true, ""), new("Hybird", true, "")];
+        [new("Classic", false), new("Gunslinger", true), new("Russian", false), new("Sniper", false), new("Hybird", false)];
 
     TabController? pages;
     double lastTimeChangedTab;
 
-    public required IReadOnlyList<TabMainMenuThemeInfos> infos { get; init; }
-
     public override Task ActiveMasterWorker()
     {
-        pages = new(1, init: true, [.. themes.Select((theme, index) =>
-            new TabMainMenuTheme(theme, infos.FirstOrDefault(info => info.themeName == theme.ThemeName)) { TabName = $"Tab - {index}" })]);
+        pages = new(1, init: true, [.. themes.Select(theme => new TabMainMenuTheme(theme, view.Themes.First(card => card.Name == theme.ThemeName)))]);
+        view.buttonNext.Pressed = () => Turn(1);
+        view.buttonPrevious.Pressed = () => Turn(-1);
         return Task.CompletedTask;
     }
-
-    public void OnClickButtonNextTab() => Turn(1);
-    public void OnButtonClickPrevTab() => Turn(-1);
 
     void Turn(int by)
     {
@@ -38,13 +31,7 @@ public sealed class MasterWorkerMainMenuThemeHud : MasterWorkerAsync
     }
 }
 
-sealed class TabMainMenuTheme(ThemeInfo theme, TabMainMenuThemeInfos? info) : BaseTab
+sealed class TabMainMenuTheme(ThemeInfo theme, ThemeCard card) : BaseTab(card)
 {
-    public override void Init() => info?.imageLocked.Active = !theme.IsLocked;
-
-    public override void RunCommand(string commandName, ITabCommandData? iArgs) { }
-
-    public override void Active() => info?.panel.Show();
-
-    public override void InActive() => info?.panel.Hide();
+    public override void Init() => card.IsLocked = theme.IsLocked;
 }

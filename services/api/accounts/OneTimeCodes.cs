@@ -8,6 +8,9 @@ namespace Tarnwick.Services.Api;
 sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 {
     const int MostTries = 5, MostWrongKeys = 10;
+
+    /// <summary>To one number, and from one phone. Whoever guesses gets no further, and nobody's telephone rings all day.</summary>
+    const int CodesADay = 10;
     static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
 
     Store Store => desk.Store;
@@ -15,7 +18,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     string Add(string kind, string device, string about, string code, TimeSpan life)
     {
         var token = Secret.New();
-        Store.Run($"DELETE FROM request WHERE expires_at < {desk.Now}");
+        Store.Run($"DELETE FROM request WHERE expires_at < {desk.Now} AND (kind IN ('key', 'google') OR at < {desk.Now.AddDays(-1)})");
         Store.Run($"""
             INSERT INTO request (token_hash, device_id, kind, about, code_hash, at, expires_at)
             VALUES ({Secret.Hash(token)}, {device}, {kind}, {about}, {Secret.Hash(token + code)}, {desk.Now}, {desk.Now + life})
@@ -44,8 +47,13 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
     public string Send(string kind, string device, string to)
     {
-        if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause}") > 0)
+        if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}") > 0)
             throw new Refusal(VellErrorCode.CantSendCodeYet);
+        var today = Store.First<(int ToNumber, int FromPhone)>($"""
+            SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device}) FROM request
+            WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
+            """);
+        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
         send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");
@@ -65,7 +73,8 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
             throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { Keeps = true };
         }
-        Store.Run($"DELETE FROM request WHERE token_hash = {hash}");
+        // It goes on to count among the codes of the day.
+        Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");
         return sent.About;
     }
 

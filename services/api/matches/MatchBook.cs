@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarnwick.Services.Api;
 
 /// <summary>What matches cost and bring, and how they went.</summary>
-sealed class MatchBook(Desk desk, Conduct conduct)
+sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
@@ -71,6 +71,7 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         var accounts = seats.ToDictionary(static seat => seat.Seat, static seat => seat.Account);
         foreach (var report in outcome.Reports) conduct.Open(report, accounts, places!.GetValueOrDefault(report.ReportedId));
         Store.Run($"UPDATE match SET result = {outcome.Write()} WHERE id = {id}");
+        tallies.Count(id);
     }
 
     void Reward(Account me, PlayerDetails told, MatchType type, string match, MatchOutcome outcome)
@@ -120,10 +121,11 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         return null;
     }
 
-    public object GameData(Account? me) => new
+    public object GameData(Account? me, Request form) => new
     {
         version = desk.Content.Version, bundle_version = $"{desk.Content.Version}.1", random_currency = desk.Content.Store.RandomMatch,
-        custom_currency = desk.Content.Store.CustomMatch, player_is_in_game = me is not null && Last(me, new("", new Dictionary<string, string>())) is not null,
+        custom_currency = desk.Content.Store.CustomMatch, custom_url = form.Link("files/newest"),
+        player_is_in_game = me is not null && Last(me, form) is not null,
     };
 
     public object FindBalancer(Account me, Request form)
@@ -159,25 +161,6 @@ sealed class MatchBook(Desk desk, Conduct conduct)
         WHERE account = {me.Id} AND result IS NOT NULL ORDER BY started_at DESC, id LIMIT {Math.Clamp(form.Int("step_count"), 1, LongestPage)}
         OFFSET {Math.Max(0, form.Int("offset"))}
         """).Select(static match => match.Tell());
-
-    /// <summary>How he has done in the matches that counted. For each thing that he was judged by, a match gives up to 1, and half of it to chance.</summary>
-    public object Statistics(Account me)
-    {
-        var (played, won) = Store.First<(int, int)>($"""
-            SELECT count(*), ifnull(sum(value ->> 'Team' = result ->> 'Winner' AND NOT value ->> 'Left'), 0)
-            FROM match_player JOIN match ON match.id = match, json_each(result, '$.Players')
-            WHERE account = {me.Id} AND result ->> 'Scored' AND value ->> 'UniqId' = {me.UniqueId} AND value ->> 'CharacterName' <> 'Unknown'
-            """);
-        return new
-        {
-            global_win_rate = played == 0 ? 0 : 100 * won / played, total_match = played, total_win = won,
-            character_win_rates = Store.All<(string Name, string Tag, int Count, int Right, double Sum)>($"""
-                SELECT line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')
-                FROM match_player JOIN match ON match.id = match, json_each(result, '$.Players') AS player, json_each(player.value, '$.StatisticsData') AS line
-                WHERE account = {me.Id} AND result ->> 'Scored' AND player.value ->> 'UniqId' = {me.UniqueId} GROUP BY 1, 2
-                """).Select(static line => new { name = line.Name, tag = line.Tag, total_count = line.Count, correct_count = line.Right, total_value = line.Sum }),
-        };
-    }
 
     public object Result(Account me, Request form)
     {

@@ -82,7 +82,7 @@ sealed class Announcements(Desk desk)
     };
 
     /// <summary>Phones compare letter by letter, and keyboards differ in two of them.</summary>
-    static string[] Spellings(string word) =>
+    public static string[] Spellings(string word) =>
         [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
 
     public object Filters() => new
@@ -111,10 +111,17 @@ sealed class Announcements(Desk desk)
         var name = form.Path["files/".Length..];
         if (name == "assetbundle") return new(Content.Bundle, "application/zip");
         if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. بازی را از رفیقت بگیر و کدش را موقع ثبت‌نام بزن.");
+        if (name == "newest")
+            return Pages.Tell(
+                "قهوه‌خانه تازه شده", "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش را از همان کسی بگیر که نشانی این‌جا را به تو داد؛ حسابت سر جایش می‌ماند.");
         if (name == "lost-account")
             return Pages.Tell(
                 "حسابت را گم کرده‌ای؟",
                 "اگر به گوگل وصلش کرده‌ای، از حسابت بیرون برو و دم در «با گوگل» را بزن. اگر شماره‌ات عوض شده، اول آن را پس بگیر: بی کد، حساب را به کسی نمی‌دهیم.");
+        if (name == "payments")
+            return Pages.Tell(
+                "در پرداخت گیر کرده‌ای؟",
+                "پولی که داده‌ای گم نمی‌شود: برنامه را باز نگه دار، چند دقیقه‌ی بعد خودش می‌رسد. اگر نرسید، در بازارچه «خریدم نرسید» را بزن.");
         if (name == "support")
             return Pages.Tell(
                 "حرفی داری؟",

@@ -101,6 +101,20 @@ public sealed partial class AccountTests : IDisposable
     [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
     private static partial Regex Token { get; }
 
+    /// <summary>Five guesses a code are few, but not when there is a new code every two minutes.</summary>
+    [Fact]
+    public void ANumberGetsTenCodesADay()
+    {
+        var owner = house.Guest("مهسا");
+        var sent = 0;
+        for (var minute = 0; minute < 100; minute += 3, house.Now = house.Now.AddMinutes(3))
+            if (owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")) == 0) sent++;
+        Assert.Equal(10, sent);
+        Assert.NotEqual(0, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09127654321")));
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal(0, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
+    }
+
     [Fact]
     public void AnAddressProvesAPlayerOnceItsCodeCameBack()
     {

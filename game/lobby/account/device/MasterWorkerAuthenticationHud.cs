@@ -35,13 +35,13 @@ public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
             case { Success: true }:
                 await AuthenticationDone();
                 break;
-            case { Error: VellErrorCode.UnAuthenticated }:
+            case { ErrorCode: VellErrorCode.UnAuthenticated }:
                 await PreAuthentication();
                 break;
-            case { Error: VellErrorCode.OldVersion }:
+            case { ErrorCode: VellErrorCode.OldVersion }:
                 inCorrectVersion.Raise();
                 break;
-            case { Error: VellErrorCode.TryLater }:
+            case { ErrorCode: VellErrorCode.TryLater }:
                 await Connection.Retry(() => Login().Detach(this), "لطفا چند دقیقه دیگر تلاش کنید.");
                 break;
             default:
@@ -58,8 +58,8 @@ public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
             PublicData.Instance.dataHandler.Add("TempPhoneNumber", answer.PhoneNumber);
             ActiveTab("LoginStep1");
         }
-        else if (answer.Error == VellErrorCode.NotRegistered) ActiveTab("RegisterStep1");
-        else if (answer.Error == VellErrorCode.OldVersion) inCorrectVersion.Raise();
+        else if (answer.ErrorCode == VellErrorCode.NotRegistered) ActiveTab("RegisterStep1");
+        else if (answer.ErrorCode == VellErrorCode.OldVersion) inCorrectVersion.Raise();
         else await Connection.Retry(() => PreAuthentication().Detach(this));
     }
 

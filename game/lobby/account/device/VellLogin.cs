@@ -7,7 +7,7 @@ public sealed class VellLogin : BaseLogin
     {
         var answer = await VellApi.Login();
         if (answer.Success && await Me() is { } me) CallOnLoginSuccess(me.UniqId, me.DisplayName);
-        else CallOnLoginFailed(answer.Success ? VellErrorCode.BackendProblem : answer.Error);
+        else CallOnLoginFailed(answer.Success ? VellErrorCode.BackendProblem : answer.ErrorCode);
     }
 
     public override async Task SignUp(string displayName)
@@ -19,7 +19,7 @@ public sealed class VellLogin : BaseLogin
             return (answer, answer.Success ? await Me() : null);
         });
         if (me is not null) CallOnSignUpSuccess(me.UniqId, me.DisplayName);
-        else CallOnSignUpFailed(answer.Success ? VellErrorCode.BackendProblem : answer.Error);
+        else CallOnSignUpFailed(answer.Success ? VellErrorCode.BackendProblem : answer.ErrorCode);
     }
 
     static async Task<ProfileDisplayInfos?> Me() => (await VellApi.GetProfile())?.Display;

@@ -1,0 +1,51 @@
+namespace Tarnwick.Framework;
+
+/// <summary>What a program said before it broke off. It is kept on the disk, so that its makers can be told at the next start.</summary>
+public sealed class LastWords
+{
+    const int Lines = 10;
+    const string File = "last-words.txt";
+
+    readonly Queue<string> newest = [];
+    readonly string path;
+
+    LastWords(GameProcess process)
+    {
+        path = process.The<DataFolder>().PathOf(File);
+        process.Log.Written.Add(entry =>
+        {
+            lock (newest)
+            {
+                newest.Enqueue($"{LogFile.Stamp(entry.Date)} {entry.Tag}: {entry.Text}");
+                if (newest.Count > Lines) newest.Dequeue();
+            }
+        });
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => Keep(end.ExceptionObject);
+    }
+
+    /// <summary>Listens to the one process of this program that a player sees.</summary>
+    public static LastWords Listen(GameProcess process)
+    {
+        var words = new LastWords(process);
+        process.Use(words);
+        return words;
+    }
+
+    public void Keep(object why)
+    {
+        // There is nobody left to tell if that fails too.
+        try
+        {
+            lock (newest) System.IO.File.WriteAllText(path, $"{why}\n{string.Join('\n', newest)}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+
+    /// <summary>Brings them to whoever wants to hear of it, once.</summary>
+    /// <param name="tell">Whether it was heard.</param>
+    public async Task Tell(Func<string, Task<bool>> tell)
+    {
+        if (!System.IO.File.Exists(path)) return;
+        if (await tell(System.IO.File.ReadAllText(path))) System.IO.File.Delete(path);
+    }
+}

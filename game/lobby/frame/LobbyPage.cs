@@ -1,0 +1,21 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>One of the pages of a window, and the button in the window's head that leads there.</summary>
+public class LobbyPage : View
+{
+    public LobbyPage(string name, string text, params Widget[] things) : base(name)
+    {
+        (Anchor, Transition, Children) = (Anchor.Fill, new(0), things);
+        Way = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
+    }
+
+    public Button Way { get; }
+
+    /// <summary>Things below each other, of which there may be more than the page is high.</summary>
+    public static ScrollView Scrolled(params Widget[] things) => new()
+    {
+        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Children = things }],
+    };
+
+    internal bool IsChosen { set => Way.Style = value ? LobbyLooks.ChosenPage : LobbyLooks.Page; }
+}

@@ -1,0 +1,56 @@
+using Tarnwick.Lobby.Account;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>What a player is told when the backend says no.</summary>
+/// <param name="Popup">Its name in the group "Login".</param>
+public sealed record Refusal(string Popup)
+{
+    static readonly Dictionary<VellErrorCode, Refusal> usual = new()
+    {
+        [VellErrorCode.PostFailed] = new("FailedConnection"),
+        [VellErrorCode.BackendProblem] = new("FailedConnection"),
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist"),
+        [VellErrorCode.AuthenticationCodeFailed] = new("PhoneNumberValidationCodeFailed"),
+        [VellErrorCode.PhoneNumberValidationCodeFailed] = new("PhoneNumberValidationCodeFailed"),
+        [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess"),
+        [VellErrorCode.RepetitivePhoneNumber] = new("ProfileComplete_NumberUsedBefore") { Group = "Lobby" },
+        [VellErrorCode.CantSendCodeYet] = new("CantSendCodeYet"),
+        [VellErrorCode.GoogleAlreadyAssigned] = new("GoogleAlreadyAssigned") { Next = AuthenticationTabs.Signup },
+        [VellErrorCode.GoogleAccountNotFound] = new("GmailUserNotFound"),
+        [VellErrorCode.GoogleAccountCanNotValidate] = new("GoogleAccountCanNotValidate"),
+        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber"),
+        [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber"),
+        [VellErrorCode.AuthAccessDenied] = new("TooMuchInvalidRequest"),
+        [VellErrorCode.InvalidCredentials] = new("InvalidCredentials"),
+        [VellErrorCode.InvalidAuthRequest] = new("InvalidRequestAuth"),
+        [VellErrorCode.CantSigninYet] = new("CantSigninYet"),
+        [VellErrorCode.AccountLocked] = new("AccountLocked"),
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber"),
+        [VellErrorCode.AccessLimited] = new("ProfileComplete_AccessLimited") { Group = "Lobby" },
+    };
+
+    public string Group { get; init; } = "Login";
+
+    /// <summary>What is reported of it, and by which number the screen knows the case.</summary>
+    public string Event { get; init; } = "";
+    public int? Code { get; init; }
+
+    /// <summary>Whether the form also says where else there is help.</summary>
+    public bool Notice { get; init; }
+
+    /// <summary>The tab that is asked for afterwards.</summary>
+    public string Next { get; init; } = "";
+
+    /// <summary>How a screen takes an error: in its own way, or in the usual one. None is passed over in silence.</summary>
+    public static Refusal Of(VellErrorCode error, IReadOnlyDictionary<VellErrorCode, Refusal>? own = null) =>
+        own?.GetValueOrDefault(error) ?? usual.GetValueOrDefault(error) ?? new("InvalidRequest");
+
+    public void Tell()
+    {
+        MasterJobManager.DoJob(new MasterJobAddPopupMaster(Group, Popup, PopupGroupName.Message, BackgroundButton: true, [])).Detach(this);
+        if (Event.Length == 0) return;
+        if (Code is { } code) EventTracerExtensions.AddEvent(Event, "Code", code);
+        else EventTracerExtensions.AddEvent(Event);
+    }
+}

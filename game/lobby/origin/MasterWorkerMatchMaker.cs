@@ -1,0 +1,42 @@
+
+namespace Tarnwick.Lobby.Origin;
+
+/// <summary>Hands the player over from the lobby to his match: all that the match scene needs to know waits for it on the blackboard.</summary>
+public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<BeforeLoadMatchEvent> onBeforeLoadMatchEvent = new();
+    public readonly MasterWorkerEvent<LoadMatchEvent> onLoadMatchEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobConnectToGame job) =>
+        {
+            LoadMatchCallback(job.Port, job.VoicePort, job.Ip, job.MatchId, job.Datas);
+        });
+        return Task.CompletedTask;
+    }
+
+    public void LoadMatchCallback(int serverPort, int voicePort, string serverIp, string matchId, CustomDynamicData[] datas) =>
+        LoadMatch(serverPort, voicePort, serverIp, matchId, datas).Detach(this);
+
+    async Task LoadMatch(int serverPort, int voicePort, string serverIp, string matchId, CustomDynamicData[] datas)
+    {
+        var known = PublicData.Instance.dataHandler;
+        // First, so that no entry of the server can take the place of the address.
+        foreach (var entry in datas) known.Add(entry.key, entry.value.stringValue);
+        known.Add(PublicDataKeys.Ip, serverIp);
+        known.Add(PublicDataKeys.Port, serverPort);
+        known.Add(PublicDataKeys.VoicePort, voicePort);
+        known.Add(PublicDataKeys.MatchId, matchId);
+        known.Add(PublicDataKeys.Channel, matchId);
+        await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
+        await onLoadMatchEvent.RaiseAndBroadcast(new());
+    }
+}
+
+/// <summary>Takes the word that the match server is up.</summary>
+public sealed class MasterWorkerLinkMatchMaker : MasterWorkerLink<MasterWorkerMatchMaker>
+{
+    public void ServerReadyCallback(ServerReadyEvent ready) =>
+        Worker.LoadMatchCallback(ready.Port, ready.VoicePort, ready.Ip, ready.MatchId, ready.Data);
+}

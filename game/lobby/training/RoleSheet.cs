@@ -1,0 +1,38 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>What there is to know of one role.</summary>
+public sealed class RoleSheet : LobbySheet
+{
+    readonly UiContentCharacter role;
+
+    public RoleSheet() : base("Role")
+    {
+        Widget[] emblems = [.. Enum.GetValues<TeamNames>().Select(static team => new Image(Sides.EmblemOf(team)) { Anchor = Anchor.Fill })];
+        var (icon, name, text) = (new Image { Size = new(130) }, new Label { Style = Styles.Title, Side = TextSide.Centre }, Text());
+        var close = new Button("فهمیدم") { Name = "CloseRole", Style = Buttons.Quiet, Pressed = Hide };
+        role = new() { imageBackground = emblems, imageIcon = icon, textCharacterName = name, textInformation = text };
+        ClosedBy = close;
+        Things =
+        [
+            new Row { Along = Along.Centre, Spacing = 40, Components = [role], Children = [icon, new Panel { Size = new(130), Children = emblems }] },
+            name, text, close,
+        ];
+    }
+
+    /// <summary>Shows it, unless nobody knows such a role.</summary>
+    public async Task Tell(CharacterNames character)
+    {
+        var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());
+        if (IsDestroyed || Array.Find(known.CharacterObjectInfos, role => role.characterName == character) is not { } found) return;
+        role.Setup(Args(found, known));
+        Show();
+    }
+
+    /// <summary>What a card or a page shows of a role.</summary>
+    public static UiContentCharacterArgs Args(CharacterInformationObject role, MasterJobGetAllCharacterInfosCallback known)
+    {
+        var shown = Array.Find(known.CharacterHudInfos, info => info.characterNames == role.characterName);
+        var icon = shown?.icon is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null;
+        return new(role.team, role.belongGroup, role.displayName, shown?.information ?? "", icon, role.characterName);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Leads to a view of another scene. It outlives the scene from which the player went, for the other one asks it where to.</summary>
+public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<SceneLoadEvent> onSceneLoad = new();
+
+    ReferenceTag lastReference;
+    bool isLoading;
+
+    public required ReferenceData[] _references { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGoToReference job) => GoTo(job.ReferenceTag));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetLastReference job) =>
+        {
+            var last = lastReference;
+            if (job.Remove) lastReference = ReferenceTag.None;
+            return new MasterJobGetLastReferenceCallback(last);
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Whether there is a scene that can open it.</summary>
+    public bool Leads(ReferenceTag tag) => Array.Exists(_references, reference => reference.tag == tag && Process.Scenes.IsDefined(reference.referenceScene));
+
+    async Task GoTo(ReferenceTag tag)
+    {
+        if (Array.Find(_references, reference => reference.tag == tag) is not { } found) return;
+        lastReference = tag;
+        // However often he touches what leads there, one scene opens.
+        if (isLoading || Process.Scenes.Loaded.Any(scene => scene.Name == found.referenceScene)) return;
+        isLoading = true;
+        try { await Process.Scenes.Load(found.referenceScene, found.sceneOpenType is SceneLoadMode.Additive); }
+        catch (Exception e)
+        {
+            Process.Log.Error($"Going to {tag}", e);
+            lastReference = ReferenceTag.None;
+            return;
+        }
+        finally { isLoading = false; }
+        if (onSceneLoad.IsBound) onSceneLoad.Raise(new(found.referenceScene, found.sceneOpenType));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Runtime.CompilerServices;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>
+/// How players have done in the matches that counted. It is summed up when a match is booked: whoever has played a thousand is told as
+/// fast as a newcomer.
+/// </summary>
+sealed class Tallies(Desk desk)
+{
+    const string Records = """
+        INSERT INTO record (account, played, won)
+        SELECT account, count(*), sum(player.value ->> 'Team' = result ->> 'Winner' AND NOT player.value ->> 'Left')
+        FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player
+        """;
+
+    // For each thing that players are judged by, a match gives up to 1, and half of it to chance.
+    const string Judged = """
+        INSERT INTO judged (account, name, tag, count, good, total)
+        SELECT account, line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')
+        FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player,
+            json_each(player.value, '$.StatisticsData') AS line
+        """;
+
+    const string Counts = "WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'";
+
+    /// <summary>Those who have played before the sums were kept get theirs at once.</summary>
+    public const string Schema = $"""
+        CREATE TABLE record (account INTEGER PRIMARY KEY REFERENCES account, played INTEGER NOT NULL, won INTEGER NOT NULL) STRICT;
+        CREATE TABLE judged (
+            account INTEGER NOT NULL REFERENCES account, name TEXT NOT NULL, tag TEXT NOT NULL, count INTEGER NOT NULL, good INTEGER NOT NULL,
+            total REAL NOT NULL, PRIMARY KEY (account, name, tag)) STRICT;
+        {Records} {Counts} GROUP BY 1;
+        {Judged} {Counts} GROUP BY 1, 2, 3;
+        """;
+
+    /// <summary>Adds a match whose result is booked.</summary>
+    public void Count(string match)
+    {
+        desk.Store.Run(FormattableStringFactory.Create($$"""
+            {{Records}} {{Counts}} AND match.id = {0} GROUP BY 1
+            ON CONFLICT DO UPDATE SET played = played + excluded.played, won = won + excluded.won
+            """, match));
+        desk.Store.Run(FormattableStringFactory.Create($$"""
+            {{Judged}} {{Counts}} AND match.id = {0} GROUP BY 1, 2, 3
+            ON CONFLICT DO UPDATE SET count = count + excluded.count, good = good + excluded.good, total = total + excluded.total
+            """, match));
+    }
+
+    public object Of(Account me)
+    {
+        var (played, won) = desk.Store.First<(int, int)>($"SELECT played, won FROM record WHERE account = {me.Id}");
+        return new
+        {
+            global_win_rate = played == 0 ? 0 : 100 * won / played, total_match = played, total_win = won,
+            character_win_rates = desk.Store.All<(string Name, string Tag, int Count, int Good, double Total)>(
+                    $"SELECT name, tag, count, good, total FROM judged WHERE account = {me.Id}")
+                .Select(static line => new { name = line.Name, tag = line.Tag, total_count = line.Count, correct_count = line.Good, total_value = line.Total }),
+        };
+    }
+}
