@@ -7,7 +7,7 @@ public sealed class TablesWindow : LobbyWindow
     {
     }
 
-    TablesWindow(Button search, Button refresh) : base("Custom", "بازی با دوستان", refresh, search)
+    TablesWindow(Button search, Button refresh) : base("Tables", "بازی با دوستان", refresh, search)
     {
         (buttonSearch, buttonRefresh) = (search, refresh);
         Body.Add(lobbyListScroller);
@@ -20,7 +20,7 @@ public sealed class TablesWindow : LobbyWindow
     public SearchSheet Search { get; } = new();
     public NewTableSheet NewTable { get; } = new();
     public PasswordSheet Password { get; } = new();
-    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Tables")
+    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Laid")
     {
         Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
     };
