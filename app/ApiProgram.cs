@@ -32,7 +32,10 @@ static class ApiProgram
         {
             process.Has<TalkSettings>(out var talk);
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) { Talk = talk };
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) 
+            {
+                Talk = talk, Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
+            };
             process.Use<IAccounts>(backend);
             OpenLines(process, backend);
             WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.Log.Error($"Request {request}", error), null)).Detach("Web API");

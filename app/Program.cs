@@ -51,7 +51,9 @@ static int Usage()
         tarnwick --balancer HOST:PORT          play with those who use the same services
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
-                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B
+                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
+                                               house's name there; phones read theirs in content/market.json
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process

@@ -24,7 +24,8 @@ public sealed partial class LobbyScene
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
-        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        var medals = new MasterWorkerMedalsHud(Medals, badges);
+        Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
         BindSocial();
         BindTraining();
         BindWardrobe();
@@ -66,25 +67,13 @@ public sealed partial class LobbyScene
         if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
 
-        var profile = new MasterWorkerPlayerProfileHud
-        {
-            textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, buttonBP = me.ConductPlace, bpView = new(),
-            ageView = me.AgePrompt, rateUsView = me.RatePrompt, Statistics = me.Statistics,
-            Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
-            bpRangesData =
-            [
-                new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
-                new(50, 70, "icons/thumb-up", Palette.SaffronLight), new(70, 90, "icons/thumb-up", Palette.TurquoiseLight),
-                new(90, 101, "icons/heart", Palette.TurquoiseLight),
-            ],
-        };
-        var otherPlayer = new UiContentProfileHistory();
+        var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory());
+        var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
         BindRenames(profile, me.buttonRename);
-        windows.AddRange([profile.bpView, otherPlayer]);
+        windows.AddRange([behaviour, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 
@@ -98,21 +87,23 @@ public sealed partial class LobbyScene
 
     void BindSettings()
     {
-        var settings = new SettingsWindow();
-        huds.Add(settings.Hud);
-        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
+        var window = new SettingsWindow();
+        var settings = new MasterWorkerSettingsHud(window);
+        huds.Add(settings);
+        Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>
     void BindRunningMatches()
     {
-        var matches = new InProgressMatchesWindow();
-        windows.Add(matches);
-        huds.Add(matches.Hud);
-        runningMatches.onAgentAddedEvent.Add(matches.Link.AgentAddedCallback);
-        runningMatches.onMatchesRefreshedEvent.Add(matches.Link.RefreshMatchesCallback);
-        runningMatches.onJoinMatchFailed.Add(matches.Link.JoinInProgressMatchFailedCallback);
-        origin.disconnectEvent.Add(matches.Link.NetworkConnectionDisconnectedCallback);
+        var window = new InProgressMatchesWindow();
+        var link = new MasterWorkerLinkInProgressMatchesHud();
+        windows.Add(window);
+        huds.Add(new MasterWorkerInProgressMatchesHud(window) { Links = [link] });
+        runningMatches.onAgentAddedEvent.Add(link.AgentAddedCallback);
+        runningMatches.onMatchesRefreshedEvent.Add(link.RefreshMatchesCallback);
+        runningMatches.onJoinMatchFailed.Add(link.JoinInProgressMatchFailedCallback);
+        origin.disconnectEvent.Add(link.NetworkConnectionDisconnectedCallback);
     }
 
     /// <summary>Nothing is seen of it before it is known.</summary>

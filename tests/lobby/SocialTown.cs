@@ -1,5 +1,4 @@
 using Tarnwick.Lobby.Social;
-using Tarnwick.Services;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 
@@ -9,13 +8,6 @@ namespace Tarnwick.Tests.Lobby;
 sealed class SocialTown : Quarter
 {
     int phones;
-
-    public SocialTown()
-    {
-        var lines = Town.Make("social");
-        SocialServer.Begin(lines, House.Backend, 7300);
-        Town.Clock.Add(lines);
-    }
 
     public HandClock Clock => Town.Clock;
     public MemoryNetwork Network => Town.Network;

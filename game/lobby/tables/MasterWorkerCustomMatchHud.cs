@@ -16,7 +16,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     RuntimeDeckInformation[] decks = [];
     int customMatchCurrencyAmount;
-    bool isAsking;
+    readonly OneAtATime turn = new();
 
     /// <summary>Null while the player sits nowhere.</summary>
     FriendsTable? table;
@@ -93,16 +93,5 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         customMatchView.Hide();
     }
 
-    /// <summary>A second touch changes nothing while the first is still being answered.</summary>
-    void Alone(Func<Task> work)
-    {
-        if (!isAsking) Do().Detach(this);
-
-        async Task Do()
-        {
-            isAsking = true;
-            try { await work(); }
-            finally { isAsking = false; }
-        }
-    }
+    void Alone(Func<Task> work) => turn.Do(work).Detach(this);
 }
