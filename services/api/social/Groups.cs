@@ -52,6 +52,14 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         };
     }
 
+    /// <summary>What others see of a player's groups wherever he sits.</summary>
+    public (object Groups, string Selected) Shown(long account)
+    {
+        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at");
+        var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
+        return (new { Groups = ids.Select(one => new { group = Find(one.Id), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
+    }
+
     public object? Choose(Account me, Request form)
     {
         if (StateOf(me.Id, form["group_id"]) > Member) throw new Refusal(VellErrorCode.AccessDenied);
