@@ -21,6 +21,9 @@ static class ApiProgram
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }
 
+    public static int Measure() => SocialBench.Run();
+    public static int BeMeasured() => SocialBench.Serve();
+
     /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
     /// <param name="send">Brings a text message to whoever runs the services.</param>
     public static void Begin(GameProcess process, Socket socket, Action<string, string> send) => process.Run(() =>
@@ -29,7 +32,10 @@ static class ApiProgram
         {
             process.Has<TalkSettings>(out var talk);
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) { Talk = talk };
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) 
+            {
+                Talk = talk, Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
+            };
             process.Use<IAccounts>(backend);
             OpenLines(process, backend);
             WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.Log.Error($"Request {request}", error), null)).Detach("Web API");

@@ -60,7 +60,8 @@ public sealed record WarningData(string[] Lights, string Violations, string Impa
 public sealed record FilterData(string Version, string[] Words);
 public sealed record GiftCode(string Code, Prize Prize);
 public sealed record VersionGift(int Version, Prize Prize);
-public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions);
+/// <param name="Bought">What is behind the codes that players buy for each other.</param>
+public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions, Prize? Bought = null);
 public sealed record Link(string Tag, string Url);
 public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
 public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
@@ -88,17 +89,17 @@ public sealed class ApiContent
 
     public ScoreLine[] Scores { get; } = Read<ScoreLine[]>("scores");
     public Medal[] Medals { get; } = Read<Medal[]>("medals");
-    public StoreData Store { get; } = Read<StoreData>("store");
+    public StoreData Store { get; init; } = Read<StoreData>("store");
     public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
     public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
     public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");
     public Offer[] Offers { get; init; } = Read<Offer[]>("offers");
     public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
     public Board[] Boards { get; } = Read<Board[]>("boards");
-    public Feature[] Features { get; } = Read<Feature[]>("features");
+    public Feature[] Features { get; init; } = Read<Feature[]>("features");
     public ConductData Conduct { get; } = Read<ConductData>("penalties");
     public ReviewData Reviews { get; } = Read<ReviewData>("reviews");
-    public GroupData Groups { get; } = Read<GroupData>("groups");
+    public GroupData Groups { get; init; } = Read<GroupData>("groups");
     public Reason[] Reasons { get; } = Read<Reason[]>("reasons");
     public Subject[] Subjects { get; } = Read<Subject[]>("tickets");
     public TipData Tips { get; } = Read<TipData>("tips");

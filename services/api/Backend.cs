@@ -10,9 +10,9 @@ public sealed partial class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
     const string Files = "files/";
-    internal const string Payments = "pg/StartPay/";
+    internal const string PaymentPage = "pg/StartPay/";
 
-    static readonly string[] folders = [Files, Payments];
+    static readonly string[] folders = [Files, PaymentPage];
 
     static readonly JsonSerializerOptions format = new()
     {
@@ -33,6 +33,10 @@ public sealed partial class Backend : IAccounts, IDisposable
     readonly Chats chats;
     readonly Notices notices;
     readonly Conduct conduct;
+    readonly Shop shop;
+    readonly Offers offers;
+    readonly Payments payments;
+    readonly Invoices invoices;
     readonly Dictionary<string, Func<Request, object?>> routes;
     DateTime settled;
 
@@ -51,6 +55,8 @@ public sealed partial class Backend : IAccounts, IDisposable
         groups = new(desk, new(desk), conduct, presence, friends, notices, words);
         chats = groups.Chats = new(desk, presence, friends, groups, notices, words);
         reviews = new(desk, conduct, new(desk));
+        (shop, offers, payments) = (new(desk), new(desk), new(desk));
+        invoices = new(desk, shop, offers, payments);
         routes = Routes(send);
         desk.Store.Within(boards.SeatRegulars);
     }
@@ -61,9 +67,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>All that a request can ask for, by the tags that phones know.</summary>
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
-        var (names, features, shop, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Shop(desk), new Rewards(desk), new Gifts(desk));
-        var offers = new Offers(desk);
-        var (invoices, referrals, news, support) = (new Invoices(desk, shop, offers), new Referrals(desk), new Announcements(desk), new Support(desk));
+        var (names, features, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Rewards(desk), new Gifts(desk));
+        var (referrals, news, support) = (new Referrals(desk), new Announcements(desk), new Support(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
         var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
@@ -212,8 +217,9 @@ public sealed partial class Backend : IAccounts, IDisposable
         }));
         var paths = new Dictionary<string, Func<Request, object?>>
         {
-            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
-            ["market/package_purchase"] = invoices.Visit,
+            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = payments.Request, [Files] = news.File, [PaymentPage] = payments.Pay,
+            ["pg/rest/WebGate/PaymentVerification.json"] = payments.Verify, ["landing/"] = static form => Pages.GoBack(form, ""),
+            ["market/package_purchase"] = payments.Visit,
         };
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
@@ -243,6 +249,29 @@ public sealed partial class Backend : IAccounts, IDisposable
     Account? OfDevice(string deviceId) => desk.Store.First<Account>($"""
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND NOT signed_out
         """);
+
+    /// <summary>Where players pay real money. Without it they pay on a page of the house, where none moves.</summary>
+    public Gateway? Gateway { init => payments.Gateway = value; }
+
+    /// <summary>The same, after asking whoever else must be asked. Others are answered meanwhile.</summary>
+    public async Task<Reply> AnswerInTime(Request request) =>
+        payments.Gateway is null || await Inquire(payments.Gateway, request) ? Answer(request) : Write(VellErrorCode.AliveInvoiceWithUnknownStatus, null);
+
+    /// <summary>Finds out at the gateway what a player says that he paid; false while nobody can tell.</summary>
+    async Task<bool> Inquire(Gateway gateway, Request request)
+    {
+        if (request.Path != desk.Content.Paths["RequestToCompleteInvoice"] && request.Path != desk.Content.Paths["RestorePurchase"]) return true;
+        int[] prices;
+        lock (gate) prices = Identify(request["unique_id"], request["device_id"]) is { } me ? invoices.PricesFor(me, request) : [];
+        foreach (var price in prices)
+        {
+            if (await gateway.IsPaid(request["token"], price) is not { } isPaid) return false;
+            if (!isPaid) continue;
+            lock (gate) desk.Store.Within(() => payments.Learn(request["token"], price));
+            return true;
+        }
+        return true;
+    }
 
     public Reply Answer(Request request)
     {
@@ -298,7 +327,9 @@ public sealed partial class Backend : IAccounts, IDisposable
             account = null;
             if (me is null) return false;
             var medal = desk.Content.LevelOf(me.Score);
-            account = new(me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me));
+            var (shown, selected) = groups.Shown(me.Id);
+            account = new(
+                me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me), JsonSerializer.Serialize(shown, format), selected);
             return true;
         }
     }
@@ -318,7 +349,11 @@ public sealed partial class Backend : IAccounts, IDisposable
         lock (gate) matches.Lobbies = lobbies;
     }
 
-    public void Dispose() => desk.Store.Dispose();
+    public void Dispose()
+    {
+        payments.Gateway?.Dispose();
+        desk.Store.Dispose();
+    }
 
     sealed class Dates : JsonConverter<DateTime>
     {

@@ -151,4 +151,91 @@ public sealed class PaymentTests : IDisposable
         Assert.True(shopper.Reads("250"));
         Assert.Empty(shopper.Errors);
     }
+
+    /// <summary>The phone is lent, or somebody else signs in.</summary>
+    [Fact]
+    public void WhatOnePlayerPaysAnotherOnTheSamePhoneNeverGets()
+    {
+        shopper.Order("gems-100");
+        var (owner, mine) = (shopper.Account, shopper.Id);
+        shopper.Kill();
+        shopper.Restart(("another account", ""));
+        shopper.SignUp();
+        Assert.NotEqual(mine, shopper.Id);
+        shopper.Pay(shopper.Visited[0]);
+        shopper.Clock.Run(30);
+        Assert.Equal(20, shopper.Gems);
+        Assert.False(shopper.Reads("مبارکت باشد"));
+        shopper.Kill();
+        shopper.Restart(owner);
+        shopper.Until(() => shopper.Gems == 120);
+        Assert.Equal(mine, shopper.Id);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>Whoever hears no answer may press again.</summary>
+    [Fact]
+    public void AnExchangeWhoseAnswerIsLostIsMadeOnce()
+    {
+        using var line = new LossyLine(shopper.Address) { Loses = "TryToBuy" };
+        shopper.Phone.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
+        void Buy()
+        {
+            shopper.Press("Buy gold-150");
+            shopper.Agree();
+        }
+        Buy();
+        shopper.Until(() => shopper.Reads("جوابش نرسید"));
+        Assert.Equal((3, 350, 10), (line.Lost, shopper.Gold, shopper.Gems));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        line.Loses = "";
+        Buy();
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        // Now he wants one more.
+        Buy();
+        shopper.Until(() => shopper.Gold == 500);
+        Assert.Equal(0, shopper.Gems);
+    }
+
+    [Theory]
+    [InlineData("booster-1", "60", 140, 20)]
+    [InlineData("2-2-0-10", "20", 200, 0)]
+    [InlineData("gems-10", "200", 0, 30)]
+    public void WhatCostsGoldOrGemsIsHisAtOnce(string goods, string price, int gold, int gems)
+    {
+        shopper.Press($"Buy {goods}");
+        Assert.Equal((200, 20), (shopper.Gold, shopper.Gems));
+        shopper.Agree(price);
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Clock.Run(1);
+        Assert.Equal((gold, gems), (shopper.Gold, shopper.Gems));
+        Assert.Equal(goods != "gems-10", shopper.Seen<UiContentStoreProduct>().Single(product => product.Name == $"Buy {goods}").Bought);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The bank is another house here, whose pages behave like a bank's.</summary>
+    [Fact]
+    public void ARealGatewayIsAskedWhatWasPaid()
+    {
+        using var house = new House(gateway: new(shopper.Address, "tarnwick"));
+        using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
+        var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
+        object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
+        int Complete(House at, Guest who, object invoice, string token) => shopper.Clock.Await(shopper.Phone, () => GameProcess.Current.Outside(
+            async () => Guest.Error(await at.AskInTime("RequestToCompleteInvoice", ("device_id", who.Device), ("unique_id", who.Id), ("invoice_id", invoice), ("token", token)))));
+        var token = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
+        var (mine, his) = (Order(guest), Order(thief));
+        Assert.Equal(154, Complete(house, guest, mine, token));
+        shopper.House.Send($"pg/StartPay/{token}", ("choice", "pay"));
+        // Nobody takes silence for a no, however long ago it was.
+        (house.Now, cutOff.Now) = (house.Now.AddDays(1), cutOff.Now.AddDays(1));
+        Assert.Equal(154, Complete(cutOff, guest, mine, token));
+        Assert.Equal((0, 1032, 1033), (Complete(house, guest, mine, token), Complete(house, guest, mine, token), Complete(house, thief, his, token)));
+        Assert.Equal(1025, Complete(house, thief, his, "made up"));
+        Assert.Equal(((200, 120), (200, 20)), (guest.Purse, thief.Purse));
+    }
 }

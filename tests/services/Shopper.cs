@@ -24,6 +24,7 @@ sealed class Shopper : IDisposable
     }
 
     public House House { get; } = new();
+    public string Address => $"http://{socket.LocalEndPoint}/api/";
     public HandClock Clock { get; } = new();
     public List<string> Errors { get; } = [];
 
@@ -48,16 +49,19 @@ sealed class Shopper : IDisposable
         Clock.Run(1);
     }
 
-    GameProcess Start()
+    GameProcess Start((string Device, string Key)? account = null)
     {
         var process = new GameProcess("phone", new(2026, 1, 1, 20, 0, 0), seed: 1);
         process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) Errors.Add($"{entry.Tag}: {entry.Text}"); });
         process.Use(new DataFolder(folder));
         process.Do(() =>
         {
-            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://{socket.LocalEndPoint}/api/" });
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = Address });
             process.The<Screen>().Resize(new(450, 1000));
             process.Use<Device>(new Browser(this));
+            if (account is not { } other) return;
+            process.The<Preferences>().Set("DeviceId", other.Device);
+            process.The<Preferences>().Set("AuthKey", other.Key);
         });
         Tarnwick.Scenes.Phone.Begin(process, LoginScene.Name);
         Clock.Add(process);
@@ -68,9 +72,10 @@ sealed class Shopper : IDisposable
     public void Kill() => Clock.Remove(Phone);
 
     /// <summary>Starts the program again, as far as the menu or the door.</summary>
-    public void Restart()
+    /// <param name="account">By which device and key the phone signs in; as before, if none are told.</param>
+    public void Restart((string Device, string Key)? account = null)
     {
-        Phone = Start();
+        Phone = Start(account);
         Until(() => Phone.Scenes.Active?.Name == LobbyScene.Name || Seen<Button>().Any(static button => button.Name == "Guest"));
     }
 
@@ -127,10 +132,21 @@ sealed class Shopper : IDisposable
         Clock.Run(1);
     }
 
+    /// <summary>Says yes to a price that he is asked.</summary>
+    public void Agree(string price = "10")
+    {
+        var asked = Phone.Scenes.All<PopupGroup>().Single(static popup => popup is { Request: not null, groupName: PopupGroupName.StoreProductPurchase });
+        var answer = Assert.Single(asked.buttons!.Children.OfType<Button>());
+        Assert.Equal(price, answer.Text);
+        Phone.Do(answer.Press);
+        Clock.Run(1);
+    }
+
     public void Close() => Phone.Do(() => Phone.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
 
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
 
+    public (string Device, string Key) Account => (Device, Phone.The<Preferences>().Get("AuthKey"));
     public string Device => Phone.The<Preferences>().Get("DeviceId");
     public string Id => Phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.UniqId);
 

@@ -11,7 +11,7 @@ static class GoodNews
         };
         var leads = GameProcess.Current.Scenes.Find<MasterWorkerReferenceManager>()?.Leads(place) == true;
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(
-            "Store", "Purchase Success", "", VellResources.GetSprite(item.Icon), leads ? new("رخت‌کن", Go) : null, leads,
+            "Store", "Purchase Success", "", await Goods.Look(item), leads ? new("رخت‌کن", Go) : null, leads,
             HaveAlternative: true, item.DisplayName, GemPrice: true));
 
         void Go()

@@ -8,7 +8,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
     readonly BasePurchaseHandler[] _purchaseHandlers = [new GemPurchaseHandler(), new StoreProductPurchaseHandler()];
     readonly HashSet<string> selling = [];
     bool isBuilt;
-    Routine? countdown;
+    Routine? countdown, preparing;
 
     public override Task ActiveMasterWorker()
     {
@@ -34,6 +34,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
     async Task CreateStores()
     {
         countdown?.Stop();
+        preparing?.Stop();
         var stores = await Stores();
         if (stores.Length == 0)
         {
@@ -54,8 +55,19 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
                 }
             section.Show(products);
         }
+        preparing = Run(Prepare);
         if (Array.Find(stores, static store => store.StoreId == Deals) is { StoreItems: [var first, ..] })
             countdown = Run(me => CountDown(me, page.Sections.First(static section => section.Shop == Deals).Time, first.RemainingTime));
+    }
+
+    /// <summary>Whoever scrolls down must not wait for each row of faces to be drawn.</summary>
+    async Task Prepare(Routine me)
+    {
+        foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray())
+        {
+            await me.NextFrame();
+            product.Canvas?.Prepare(product);
+        }
     }
 
     async Task CountDown(Routine me, Label time, Date left)

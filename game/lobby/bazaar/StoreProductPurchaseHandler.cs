@@ -41,7 +41,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
     {
         var answer = new TaskCompletionSource<bool>();
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(
-            "Store", "Purchase", price.ToString(CultureInfo.InvariantCulture), VellResources.GetSprite(definition.Icon), new(null, () => answer.TrySetResult(true)),
+            "Store", "Purchase", price.ToString(CultureInfo.InvariantCulture), await Goods.Look(definition), new(null, () => answer.TrySetResult(true)),
             HaveButton: true, HaveAlternative: true, definition.DisplayName, GemPrice: !isGold)
         {
             Closed = () => answer.TrySetResult(false),

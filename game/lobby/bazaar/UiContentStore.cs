@@ -20,7 +20,7 @@ public sealed class UiContentStore : Column
     {
         contents.DestroyChildrenNow();
         foreach (var product in products) contents.Add(product);
-        contents.Columns = products.Count is 2 or 4 ? 2 : 3;
+        contents.Columns = products.Count is 4 ? 2 : Math.Clamp(products.Count, 1, 3);
         Active = products.Count > 0;
     }
 }

@@ -42,18 +42,7 @@ public sealed class UiContentStoreProduct : Button
     public static async Task<UiContentStoreProduct?> Of(StoreItem item)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.ItemObject))).Asset is not ItemObject definition) return null;
-        var outfit = item.Catalog == "Outfit" ? (await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.OutfitCustom))).Asset as OutfitCustom : null;
-        return new(item, definition, outfit is null ? null : Model(outfit, (await VellApi.GetProfile())?.Display.Gender ?? ""));
-    }
-
-    /// <summary>Clothes without a head are seen on the buyer, one piece of each kind.</summary>
-    static Face Model(OutfitCustom outfit, string gender)
-    {
-        var face = new Face(Picture, Palette.Border);
-        if ((outfit.IsPerson ? outfit : new Likeness(VellApi.UniqueId, gender, null).Person) is { } person) face.Figure.Become(person);
-        if (!outfit.IsPerson)
-            foreach (var (at, slot) in outfit.slots.Index().DistinctBy(static piece => piece.Item.type)) face.Figure.ApplyNewItem(slot, outfit.id, at, "");
-        return face;
+        return new(item, definition, await Goods.Model(definition, Picture));
     }
 
     public StoreItem Item { get; }

@@ -47,7 +47,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
             var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(gift.ItemId, EnumItemType.ItemObject))).Asset as ItemObject;
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                 "Gift", GetPopupName(gift), PopupGroupName.Gift, BackgroundButton: false, [() => OnClaimGift(gift.GiftId).Detach(this)],
-                ["", gift.ItemType == "Currency" ? $"{gift.Amount}" : item?.DisplayName ?? ""], RImages: [VellResources.GetSprite(item?.Icon)]));
+                ["", gift.ItemType == "Currency" ? $"{gift.Amount}" : item?.DisplayName ?? ""], RImages: [await Goods.Look(item)]));
         }
     }
 

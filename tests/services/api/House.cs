@@ -11,11 +11,11 @@ sealed class House : IDisposable
 
     readonly string file;
 
-    public House(string? file = null, ApiContent? content = null)
+    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null)
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text));
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway };
     }
 
     public static ApiContent Content => written.Value;
@@ -55,6 +55,10 @@ sealed class House : IDisposable
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
+    /// <summary>As over the web, where others may have to be asked first.</summary>
+    public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) =>
+        JsonNode.Parse((await Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")))).Body)!;
+
     /// <summary>Somebody who comes for the first time.</summary>
     public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");
 
@@ -69,7 +73,7 @@ sealed class House : IDisposable
     }
 
     /// <summary>The same data in another program.</summary>
-    public House Again() => new(file) { Now = Now };
+    public House Again(Gateway? gateway = null, ApiContent? content = null) => new(file, content, gateway) { Now = Now };
 
     public void Dispose()
     {
