@@ -63,14 +63,14 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await MasterJobManager.DoJob(new MasterJobAddPopupMessage(
-                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", OpenCustomMatchView), new("انصراف")]));
+                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", LeaveQueueForFriends), new("انصراف")]));
             return;
         }
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.PlayWithFriends));
-        OpenCustomMatchView();
+        GotoMatchesView();
     });
 
-    void OpenCustomMatchView()
+    void LeaveQueueForFriends()
     {
         LeaveQueue();
         GotoMatchesView();

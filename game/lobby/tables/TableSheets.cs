@@ -14,7 +14,11 @@ public sealed class NewTableSheet : LobbySheet
 
     public NewTableSheet() : base("New table")
     {
-        toggleCreateLobbyHavePassword.Changed = on => inputFieldCreateLobbyPassword.Active = on;
+        toggleCreateLobbyHavePassword.Changed = on =>
+        {
+            inputFieldCreateLobbyPassword.Active = on;
+            if (on) inputFieldCreateLobbyPassword.Focus();
+        };
         Things =
         [
             Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,
