@@ -14,12 +14,19 @@ sealed class SocialTown : Quarter
     public IReadOnlyList<string> Errors => Town.Errors;
 
     /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
-    public SocialPhone Phone(string name)
+    public Guest Member(string name)
     {
         var guest = House.Guest(name);
         var token = guest.Get("RequestToAuthenticateDevice", ("phone_number", $"091212345{10 + phones++}"))["request_token"]!;
         guest.Key = $"{guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", House.Code))["auth_key"]}";
         guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return guest;
+    }
+
+    /// <summary>One who stands before the menu.</summary>
+    public SocialPhone Phone(string name)
+    {
+        var guest = Member(name);
         var phone = new SocialPhone(this, guest, Phone(name, guest));
         Until(() => phone.Client.IsConnected, $"The line of {name}");
         return phone;

@@ -14,12 +14,10 @@ public sealed class UiContentProfileHistory : LobbySheet
 
     public UiContentProfileHistory() : base("Player")
     {
-        var close = new Button("باشه") { Name = "Close profile", Style = Buttons.Primary, Pressed = Hide };
-        ClosedBy = close;
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, close,
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشه", Buttons.Primary),
         ];
     }
 

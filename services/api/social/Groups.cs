@@ -15,6 +15,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
     sealed record Kept(string Id, string Name, string Description, string Avatar, bool IsOpen, int Level, int Members);
 
+    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+
     GroupData Prices => desk.Content.Groups;
     Store Store => desk.Store;
 
@@ -146,6 +148,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             case "Join" when mine == None:
                 conduct.Refuse(me, "Limit Send Join Group Request");
                 CheckRoom(me, group);
+                questions.Take(me.Id);
                 Set(me, group, known.Open ? Member : WantsIn);
                 if (known.Open) Chats.Announce(me, group, Joined, me.Name);
                 else
