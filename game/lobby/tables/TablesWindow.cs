@@ -11,10 +11,13 @@ public sealed class TablesWindow : LobbyWindow
     {
         (buttonSearch, buttonRefresh) = (search, refresh);
         Body.Add(lobbyListScroller);
+        Foot.Add(seat);
         Foot.Add(buttonCreate);
         foreach (var sheet in new LobbySheet[] { Search, NewTable, Password }) Add(sheet);
     }
 
+    /// <summary>What a seat costs, if it costs anything.</summary>
+    public readonly SeatNote seat = new() { Active = false };
     public readonly Button buttonSearch, buttonRefresh;
     public readonly Button buttonCreate = new("میز خودم را می‌چینم") { Name = "New table", Style = Buttons.Primary, Icon = "icons/plus" };
     public SearchSheet Search { get; } = new();
