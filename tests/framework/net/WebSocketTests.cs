@@ -93,7 +93,7 @@ public class WebSocketTests
             using (var key = RSA.Create(2048))
             {
                 var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
-                    .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(1));
+                    .CreateSelfSigned(new(2020, 1, 1, 0, 0, 0, default), new(2100, 1, 1, 0, 0, 0, default));
                 File.WriteAllBytes(At("cert.pfx"), made.Export(X509ContentType.Pfx, "گل"));
             }
             File.WriteAllText(At("cert.json"), JsonSerializer.Serialize(new { path = At("cert.pfx"), password = "گل" }));
@@ -105,7 +105,7 @@ public class WebSocketTests
             server.Process.Do(() => Assert.True(server.Transport.StartListening(7792)));
             using var friend = new ClientWebSocket();
             friend.Options.RemoteCertificateValidationCallback = static (_, _, _, _) => true;
-            var call = friend.ConnectAsync(new("wss://localhost:7792"), default);
+            var call = friend.ConnectAsync(new("wss://localhost:7792"), TestContext.Current.CancellationToken);
             Assert.True(Until(() => call.IsCompletedSuccessfully && server.Log.Contains("+0"), server));
 
             phone.Process.Do(() =>
