@@ -17,14 +17,12 @@ public sealed class UiContentProfileHistory : LobbySheet
 
     public UiContentProfileHistory() : base("Player")
     {
-        var close = new Button("باشه") { Name = "Close profile", Style = Buttons.Primary, Pressed = Hide };
-        ClosedBy = close;
         buttonCopyUid.Add(textUniqId);
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
             textGroups, new Row { Along = Along.Centre, Children = [buttonCopyUid] },
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, close,
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشه", Buttons.Primary),
         ];
     }
 

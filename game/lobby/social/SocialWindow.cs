@@ -84,9 +84,7 @@ public sealed class FriendSearchSheet : LobbySheet
 {
     public FriendSearchSheet() : base("Find friend")
     {
-        var close = new Button("بعداً") { Name = "Close search", Style = Buttons.Bare, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, close];
+        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, Close("Close search", "بعداً", Buttons.Bare)];
     }
 
     public readonly TextInput inputFieldAddFriend = new()
