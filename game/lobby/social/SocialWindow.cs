@@ -89,7 +89,7 @@ public sealed class FriendSearchSheet : LobbySheet
 
     public readonly TextInput inputFieldAddFriend = new()
     {
-        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_',
+        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetter(c) || char.IsDigit(c),
     };
     public readonly Button buttonFriendRequest = new("پیدایش کن") { Name = "Find", Style = Buttons.Primary, Icon = "icons/search" };
 }
