@@ -89,8 +89,11 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
-        FilterLobbiesLayer2(new(type, "", [.. (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id) ?? []]), mark);
+    async Task FilterByAccess(LobbyFilterByEnum type, string mark)
+    {
+        var mine = (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id);
+        FilterLobbiesLayer2(new(type, "", [.. mine ?? []]), mark);
+    }
 
     async Task Filter()
     {
