@@ -29,7 +29,7 @@ static class PhoneProgram
             if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
                 DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
-        Phone.Begin(process, scene, () => [new ScriptedTable(), messages = new()]);
+        Phone.Begin(process, scene, () => [messages = new()]);
         process.Run(() =>
         {
             foreach (var name in new HashSet<string> { StarterScene.Name, scene, LobbyScene.Name }) TellWhenSeen(name).Detach("Phone");

@@ -23,7 +23,7 @@ try
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
-        [SeatedPhone.Argument, var match, var id] => SeatedPhone.Run(match, id),
+        [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
     };
 }
@@ -48,14 +48,18 @@ static int Usage()
         tarnwick --balancer HOST:PORT          play with those who use the same services
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
-                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B
+                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
+                                               house's name there; phones read theirs in content/market.json
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
-                                               TARNWICK_WATCHMAN_PASS as his device id moderates it
+                                               TARNWICK_WATCHMAN_PASS as his device id moderates it,
+                                               and with TARNWICK_BY_HAND=1 also holds it before its next state (key H),
+                                               sends it on to that (N) and lets it go (G)
         """);
     return 2;
 }

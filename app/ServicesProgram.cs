@@ -66,9 +66,9 @@ static class ServicesProgram
         process.Use(OpenTalk(process));
         LoadBalancer.Begin(
             process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
-            new MatchServerPrograms(Environment.ProcessPath!));
+            new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }
 
-    static string Setting(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+    public static string Setting(string name) => Environment.GetEnvironmentVariable(name) ?? "";
 }

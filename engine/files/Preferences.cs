@@ -69,7 +69,8 @@ public sealed class Preferences
         Save();
     }
 
-    void Save()
+    /// <summary>Writes them now, for what must outlast whatever happens next.</summary>
+    public void Save()
     {
         if (!changed || file is null) return;
         changed = false;

@@ -25,7 +25,8 @@ sealed class Store : IDisposable
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
         Run($"PRAGMA journal_mode = WAL");
-        Run($"PRAGMA synchronous = NORMAL");
+        // Phones forget what they were told is booked: it must outlast a power cut.
+        Run($"PRAGMA synchronous = FULL");
         Within(() =>
         {
             foreach (var (number, step) in Schema.Steps.Index().Skip(First<int>($"PRAGMA user_version")))

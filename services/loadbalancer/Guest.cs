@@ -17,6 +17,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     const int LongestName = 100;
 
+    TextAllowance texts = new();
+    Allowance wishes = new(most: 20, aSecond: 4);
+
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
     public string DeviceId { get; private set; } = "";
@@ -49,6 +52,12 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("MedalLevel", account.MedalLevel);
     }
 
+    /// <summary>Whether the others are to be told what he writes.</summary>
+    public bool MaySay(string text) => texts.Allows(text);
+
+    /// <summary>Whether he is to be obeyed: most of what somebody wants is told to all who sit with him.</summary>
+    public bool MayAsk() => wishes.Spend();
+
     public void Tell(Message message)
     {
         // By now the number of his connection may be another's.
@@ -62,10 +71,10 @@ sealed class Guest(int peer, IEndpoint endpoint)
     }
 
     /// <summary>Asks the phone to go. Closing the line at once would lose what was said last.</summary>
-    public async Task ShowOut()
+    public async Task ShowOut(int reason = 0)
     {
         IsLeaving = true;
-        Tell(new MessageClientDisconnectData());
+        Tell(new MessageClientDisconnectData { Reason = reason });
         await Wait.Seconds(Patience);
         Drop();
     }

@@ -11,7 +11,7 @@ public interface IAccounts
     bool Knows(string uniqId, string deviceId, [NotNullWhen(true)] out PlayerAccount? account);
 
     /// <summary>Phones can join a match from now on.</summary>
-    /// <param name="company">The names of the scripted players, by their ids.</param>
+    /// <param name="company">The names of the regulars, by their ids.</param>
     void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company);
 
     /// <summary>A match is over, or its server ended without a result.</summary>

@@ -10,19 +10,20 @@ public sealed class LoadBalancer : Component
     readonly RandomQueue queue;
     readonly Lobbies lobbies;
 
-    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers)
+    LoadBalancer(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         this.settings = settings;
-        matches = new(settings, servers);
-        queue = new(settings, matches);
-        lobbies = new(matches);
+        matches = new(settings, servers, regulars);
+        var house = new House(hasRegulars: settings.LongestWait > 0);
+        queue = new(settings, matches, house);
+        lobbies = new(matches, house);
     }
 
     /// <summary>Makes a process the load balancer.</summary>
-    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers)
+    public static void Begin(GameProcess process, LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         process.FramesASecond = 30;
-        var balancer = new LoadBalancer(settings, servers);
+        var balancer = new LoadBalancer(settings, servers, regulars);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("Load balancer") { Components = [balancer.transport, balancer] }));
     }
 
@@ -56,7 +57,7 @@ public sealed class LoadBalancer : Component
     void Introduce(MessageConnectionData hello, int peer)
     {
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
-        var before = guests.Values.FirstOrDefault(other => other.UniqId == hello.UniqId);
+        var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
         if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId
             || Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) == false)
@@ -67,8 +68,9 @@ public sealed class LoadBalancer : Component
         }
         if (before is not null)
         {
-            Go(before.Peer);
-            transport.Disconnect(before.Peer);
+            before.Room?.Leave(before);
+            before.Room = null;
+            before.ShowOut(MessageClientDisconnectData.OtherWindow).Detach(this);
         }
         guest.Introduce(hello, account);
         Lead(guest);
@@ -99,7 +101,7 @@ public sealed class LoadBalancer : Component
 
     void Obey(MessageReceivedCustomCommand command, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown) return;
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || guest.IsLeaving || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
         switch (command.CustomCommand)
         {

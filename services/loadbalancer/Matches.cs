@@ -1,25 +1,27 @@
 namespace Tarnwick.Services;
 
 /// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
-sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
+sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
 {
+    const double LongestTalk = 3600;
+
     readonly List<RunningMatch> running = [];
 
     public void Begin(MatchPlan plan)
     {
-        // Whoever sits down elsewhere has left the table that was laid for him alone.
-        foreach (var before in running)
-            if (plan.Players.Any(before.IsLaidFor)) before.End();
-        var match = new RunningMatch(Describe(plan), plan.Scripted);
+        // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
+        foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
+        var match = new RunningMatch(Describe(plan), plan.Regulars);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
         foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
         Run(match).Detach($"Match {match.Data.MatchId}");
     }
 
     async Task Run(RunningMatch match)
     {
-        try { await match.Run(servers); }
+        try { await match.Run(servers, regulars); }
         finally
         {
             running.Remove(match);
@@ -27,14 +29,24 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
         }
     }
 
+    /// <summary>When a match is over, its players talk about it for longer than its server lives.</summary>
+    async Task LetTalk(RunningMatch match, TalkRooms rooms)
+    {
+        rooms.Open(match.Data.MatchId, match.Data.UniqIds.Concat(match.Data.WatchMenUniqIds));
+        await Wait.Until(() => !running.Contains(match));
+        await Wait.Seconds(LongestTalk);
+        rooms.Close(match.Data.MatchId);
+    }
+
     MatchData Describe(MatchPlan plan)
     {
         (string UniqId, string DeviceId, string Name)[] seats =
         [
             .. plan.Players.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
-            .. plan.Scripted.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
+            .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
+        string[] watchMen = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)];
         return new()
         {
             MatchId = Guid.NewGuid().ToString("n"),
@@ -51,7 +63,8 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers)
             Resample = "22050",
             MaxPlayer = seats.Length,
             PlayersCount = seats.Length,
-            WatchMenUniqIds = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)],
+            WatchMenUniqIds = watchMen,
+            WatchMenDeviceIds = [.. watchMen.Select(id => Array.Find(plan.Moderators, moderator => moderator.UniqId == id)?.DeviceId ?? "")],
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // A slash would end the name.

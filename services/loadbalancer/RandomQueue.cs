@@ -1,25 +1,24 @@
-using System.Security.Cryptography;
-using Tarnwick.Characters;
+using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Services;
 
 /// <summary>Players who will play with whoever comes and wants the same.</summary>
-sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWaitingRoom
+sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House house) : IWaitingRoom
 {
     const int MostSeats = 12;
 
     /// <summary>On which map somebody wants to play, and which variant of the game.</summary>
     readonly record struct Wish(int Map, string Setup);
 
+    /// <summary>What strangers play here, the usual first.</summary>
+    readonly Lazy<string[]> setups = new(
+        static () => [.. SetupInfoDisplayHud.Played.Where(static setup => setup.isForStrangers).Select(static setup => setup.Scene)], isThreadSafe: false);
+
     readonly List<Guest> waiting = [];
 
     /// <summary>The regulars who wait with them.</summary>
-    readonly Dictionary<Wish, List<ScriptedPlayer>> company = [];
+    readonly Dictionary<Wish, List<Regular>> company = [];
     readonly Dictionary<string, DeckInformation[]> decks = [];
-    string[]? regulars;
-
-    /// <summary>Who comes to the tea-house every day, and takes the seats that are left at a local table.</summary>
-    string[] Regulars => regulars ??= [.. new AssetBundle(Content.Root).People.Select(static person => person.displayName)];
 
     DeckInformation[] Decks(string name)
     {
@@ -36,7 +35,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
 
     /// <summary>Who asks for a variant that isn't played here gets the usual one.</summary>
     Wish Of(Guest guest) => new(
-        guest.Data.Int("MapId"), settings.Setups.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? settings.Setups[0]);
+        guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0]);
 
     Guest[] With(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
 
@@ -48,7 +47,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
     public void Enter(Guest guest)
     {
         var wish = Of(guest);
-        var seats = Math.Min(guest.Data.Int(ScriptedPlayer.Seats), MostSeats);
+        var seats = Math.Min(guest.Data.Int(Regular.Seats), MostSeats);
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
@@ -57,7 +56,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         });
         if (seats > 1)
         {
-            Begin(wish, [guest], [.. Regulars.OrderBy(static _ => GameProcess.Current.Random.Next()).Take(seats - 1).Select(Scripted)]);
+            var regulars = new List<Regular>();
+            while (regulars.Count < seats - 1) regulars.Add(house.Invite(regulars));
+            Begin(wish, [guest], [.. regulars]);
             return;
         }
         waiting.Add(guest);
@@ -74,8 +75,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
             var count = Count(wish);
             await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
             if (company.GetValueOrDefault(wish) != regulars) return;
-            var free = Regulars.Except(regulars.Select(static regular => regular.DisplayName)).ToArray();
-            regulars.Add(Scripted(free[GameProcess.Current.Random.Next(free.Length)]));
+            regulars.Add(house.Invite(regulars));
             Seat(wish);
         }
     }
@@ -91,13 +91,10 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches) : IWait
         Begin(wish, players, [.. regulars ?? []]);
     }
 
-    static ScriptedPlayer Scripted(string name) =>
-        new($"scripted-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), name);
-
-    void Begin(Wish wish, Guest[] players, ScriptedPlayer[] scripted) => matches.Begin(new()
+    void Begin(Wish wish, Guest[] players, Regular[] regulars) => matches.Begin(new()
     {
-        Type = MatchType.Random, Setup = wish.Setup, Deck = DeckFor(wish.Setup, players.Length + scripted.Length, local: scripted.Length > 0), MapId = wish.Map,
-        Players = players, Scripted = scripted,
+        Type = MatchType.Random, Setup = wish.Setup, Deck = DeckFor(wish.Setup, players.Length + regulars.Length, local: regulars.Length > 0), MapId = wish.Map,
+        Players = players, Regulars = regulars,
     });
 
     public void Leave(Guest guest)

@@ -12,35 +12,31 @@ sealed record MatchPlan
     public required Guest[] Players { get; init; }
     public Guest[] Moderators { get; init; } = [];
 
-    /// <summary>Seats that the phone of the first player who comes has played.</summary>
-    public ScriptedPlayer[] Scripted { get; init; } = [];
+    /// <summary>Who takes the other seats.</summary>
+    public Regular[] Regulars { get; init; } = [];
 }
 
 /// <summary>A match with its server, and those who are connected here and want to be there.</summary>
-sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingRoom
+sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
 {
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
 
     readonly List<Guest> guests = [];
     IMatchServer? server;
+    IDisposable? company;
     bool isOpen, isBooked;
-
-    /// <summary>Whose phone plays the scripted seats, also when he comes back.</summary>
-    string? host;
-
-    bool IsForOne => data.UniqIds.Length - scripted.Length == 1;
 
     public MatchData Data => data;
 
-    /// <summary>Whoever asked for a table with scripted guests and then goes leaves nobody who wants it.</summary>
-    bool IsWanted => isOpen || scripted.Length == 0 || guests.Count > 0;
+    /// <summary>Whoever asked for a table with regulars and then goes leaves nobody who wants it.</summary>
+    bool IsWanted => isOpen || regulars.Length == 0 || guests.Count > 0;
 
     /// <summary>The agents who watch, by id, with their names.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
     /// <summary>Ends with the match's server.</summary>
-    public async Task Run(IMatchServers servers)
+    public async Task Run(IMatchServers servers, IRegulars players)
     {
         try
         {
@@ -51,9 +47,10 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
             if (!IsWanted) return;
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
-            var company = scripted.ToDictionary(static player => player.UniqId, static player => player.DisplayName);
-            Tell(accounts => accounts.MatchBegan(data, company));
+            var names = regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
+            Tell(accounts => accounts.MatchBegan(data, names));
             foreach (var guest in guests) LetIn(guest);
+            if (regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, regulars);
             // Players see what they earned before the server is gone.
             await Wait.Until(() => server.Outcome is not null || server.HasEnded);
             Book();
@@ -68,6 +65,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
 
     public void End()
     {
+        company?.Dispose();
         server?.End();
         Book();
     }
@@ -87,7 +85,7 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
     }
 
     /// <summary>Whether the table was laid for this phone alone.</summary>
-    public bool IsLaidFor(Guest guest) => scripted.Length > 0 && IsForOne && data.deviceIds[0] == guest.DeviceId;
+    public bool IsLaidFor(Guest guest) => regulars.Length > 0 && data.UniqIds.Length - regulars.Length == 1 && data.deviceIds[0] == guest.DeviceId;
 
     public void Expect(Guest guest)
     {
@@ -97,15 +95,11 @@ sealed class RunningMatch(MatchData data, ScriptedPlayer[] scripted) : IWaitingR
         if (isOpen) LetIn(guest);
     }
 
-    void LetIn(Guest guest)
+    void LetIn(Guest guest) => guest.Tell(new MessageServerReady
     {
-        CustomDynamicData[] told = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)];
-        if (scripted.Length > 0 && guest.UniqId == (host ??= guest.UniqId)) told = [.. told, .. ScriptedPlayer.Write(scripted, forOne: IsForOne)];
-        guest.Tell(new MessageServerReady
-        {
-            MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort, Datas = told,
-        });
-    }
+        MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort,
+        Datas = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)],
+    });
 
     void Refuse(Guest guest)
     {

@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
@@ -7,10 +7,10 @@ sealed class Evening
 {
     readonly bool plays, screens;
 
-    public Evening(int players, int seed, bool plays = true, string? setup = null, bool screens = false)
+    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null, bool screens = false)
     {
         (this.plays, this.screens) = (plays, screens);
-        Table = new(players, seed, plays: true, change: match => setup is null ? match : match with
+        Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
             SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
         });
@@ -34,7 +34,7 @@ sealed class Evening
         if (screens) phone.Process.Run(static () => GameProcess.Current.The<Screen>());
         if (plays)
             phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
-                new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+                new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
         Listen(phone);
     }
 

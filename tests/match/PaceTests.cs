@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
@@ -59,7 +59,7 @@ public class PaceTests(ITestOutputHelper output)
             var faces = new Faces();
             foreach (var phone in table.Phones) phone.Process.FramesASecond = 15;
             foreach (var phone in table.Phones.Skip(1))
-                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Faces = faces }] }));
+                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Faces = faces }] }));
             var person = new Person(table.Phones[0]);
             table.Server.Run(() =>
             {

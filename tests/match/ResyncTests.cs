@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
@@ -127,8 +127,8 @@ public class ResyncTests
 
     static void Play(Phone phone) => phone.Process.Do(() =>
     {
-        if (phone.Process.Scenes.All<ScriptedGuest>().Any()) return;
-        phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] });
+        if (phone.Process.Scenes.All<RegularPlayer>().Any()) return;
+        phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer()] });
         // Nobody looks on.
         phone.Process.FramesASecond = 10;
     });

@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 using Tarnwick.Look;
 using Tarnwick.Tests.Match;
 using static SDL.SDL3;
@@ -20,7 +20,7 @@ public class MatchScreenTests
         me.Process.Use(Controls.Theme);
         using var window = new Window(me.Process, "Test", 360, 800);
         foreach (var guest in table.Phones.Skip(1))
-            guest.Process.Run(() => guest.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest()] }));
+            guest.Process.Run(() => guest.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer()] }));
         var heard = new HashSet<CommandNames>();
         table.JoinAll();
         table.Server.Run(() => table.Server.Scenes.Find<MasterWorkerCommand>()!.onCommandReceivedEvent.Add(told =>

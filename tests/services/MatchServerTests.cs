@@ -1,4 +1,5 @@
 using Tarnwick.Lobby.Origin;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Services;
 
@@ -113,38 +114,70 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void ALocalTableBeginsAtOnceWithSeatsForScriptedPlayers()
+    public void ALocalTableBeginsAtOnceWithRegularsInTheOtherSeats()
     {
         var town = new Town();
-        var (waits, host) = (town.Phone(1), town.Phone(2));
+        var (waits, asker) = (town.Phone(1), town.Phone(2));
         waits.Queue();
-        host.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 10));
-        town.Until(() => host.Sits);
+        asker.Queue(new CustomDynamicData(Regular.Seats, 10));
+        town.Until(() => asker.Sits);
 
-        var scripted = ScriptedPlayer.Read(new(host.Match!.Data));
-        Assert.Equal(9, scripted.DistinctBy(player => player.UniqId).Count());
         Assert.Null(waits.Match);
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
-        Assert.Equal(10, match.PlayersCount);
-        Assert.All(scripted, player => Assert.True(match.Admits(player.UniqId, player.DeviceId) && !match.Admits(player.UniqId, "")));
+        Assert.Equal((10, 10, 10), (match.PlayersCount, match.UniqIds.Distinct().Count(), match.DisplayNames.Distinct().Count()));
+        town.Until(() => Connected(town.Servers[0]) == 10);
+        Assert.All(match.UniqIds, id => Assert.False(match.Admits(id, "")));
+        Assert.Empty(town.Errors);
     }
 
-    /// <summary>Each costs a process.</summary>
+    static int Connected(GameProcess server)
+    {
+        var count = 0;
+        server.Do(() => count = server.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false).Count(static player => player.PeerId != -1));
+        return count;
+    }
+
+    /// <summary>Whoever came first closes his window, then his friend. What they have won is booked all the same.</summary>
     [Fact]
-    public void APhoneHasOneLocalTableAtATimeAndNoneOnceItHasGone()
+    public void RegularsPlayOnWhoeverGoesAndLeaveWhenItIsOver()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 6, LongestWait = 4 });
+        LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
+        foreach (var friend in friends) friend.Queue();
+        town.Until(() => friends.All(friend => friend.Sits), 10);
+        var server = Assert.Single(town.Servers);
+        town.Until(() => Connected(server) == 6);
+        foreach (var friend in friends)
+        {
+            friend.Process.Do(friend.Process.Scenes.Close);
+            town.Clock.Remove(friend.Process);
+            town.Clock.Run(5);
+        }
+        Assert.Equal(4, Connected(server));
+
+        var over = false;
+        server.Do(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; }));
+        town.Until(() => over, 3600);
+        town.Until(() => Assert.Single(town.Companies).IsDone);
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Each costs a process. The one before is played to its end, for what he has earned there.</summary>
+    [Fact]
+    public void APhoneHasTwoLocalTablesAtMostAndNoneBeforeItHasSatDown()
     {
         var town = new Town();
         for (var times = 1; times <= 3; times++)
         {
             var phone = town.Phone(1);
-            phone.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+            phone.Queue(new CustomDynamicData(Regular.Seats, 2));
             town.Until(() => phone.Sits);
-            Assert.Single(town.Servers, static server => server.ExitCode is null);
+            Assert.Equal(Math.Min(2, times), town.Servers.Count(static server => server.ExitCode is null));
             town.Clock.Remove(phone.Process);
         }
         town.ServersTarry = true;
         var hasty = town.Phone(2);
-        hasty.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+        hasty.Queue(new CustomDynamicData(Regular.Seats, 2));
         town.Until(() => town.Servers.Count == 4);
         hasty.Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
         town.Until(() => town.Servers[3].ExitCode is not null);

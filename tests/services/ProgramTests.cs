@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Tarnwick.Lobby.Origin;
+using Tarnwick.Regulars;
 using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
@@ -55,11 +56,11 @@ public sealed class ProgramTests : IDisposable
         {
             // Whoever has no account is not let in.
             var (stranger, member) = (new LobbyPhone(clock, static name => new(name), 1, port), SignUp(port, new()).Phone);
-            stranger.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+            stranger.Queue(new CustomDynamicData(Regular.Seats, 2));
             var (device, id) = ("", "");
             member.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
             var phone = new LobbyPhone(clock, static name => new(name), 2, port, device, id);
-            phone.Queue(new CustomDynamicData(ScriptedPlayer.Seats, 2));
+            phone.Queue(new CustomDynamicData(Regular.Seats, 2));
             Until(() => phone.Sits);
             Assert.False(IsFree(phone.Match!.Port));
             Assert.Null(stranger.Match);

@@ -1,10 +1,11 @@
+using Tarnwick.Regulars;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
 /// <summary>A load balancer, the match servers that it starts, and phones in the lobby, on one clock driven by hand.</summary>
-sealed class Town : IMatchServers
+sealed class Town : IMatchServers, IRegulars
 {
     public const int Port = 7001;
     public const string WatchManPass = "a word among agents";
@@ -15,7 +16,7 @@ sealed class Town : IMatchServers
     {
         Network = new(Clock, seed: 1) { Delay = 0.02, Jitter = 0.03 };
         Balancer = Make("balancer");
-        LoadBalancer.Begin(Balancer, settings ?? new() { Port = Port, PlayersToStart = 4, LongestWait = 0 }, this);
+        LoadBalancer.Begin(Balancer, settings ?? new() { Port = Port, PlayersToStart = 4, LongestWait = 0 }, this, this);
         Clock.Add(Balancer);
     }
 
@@ -23,6 +24,9 @@ sealed class Town : IMatchServers
     public MemoryNetwork Network { get; }
     public GameProcess Balancer { get; }
     public List<GameProcess> Servers { get; } = [];
+
+    /// <summary>The regulars at each match that has some.</summary>
+    public List<Company> Companies { get; } = [];
     public List<string> Errors { get; } = [];
 
     /// <summary>What match servers tell at their end.</summary>
@@ -60,6 +64,15 @@ sealed class Town : IMatchServers
         if (ServersFail) process.Quit(code: 1);
         else if (!ServersTarry) Clock.Add(process);
         return server;
+    }
+
+    public IDisposable Seat(MatchData match, Regular[] regulars)
+    {
+        var company = new Company(match, regulars, Make);
+        Companies.Add(company);
+        company.Sit();
+        foreach (var phone in company.Phones) Clock.Add(phone);
+        return company;
     }
 
     sealed class Server : IMatchServer

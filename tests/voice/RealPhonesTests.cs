@@ -33,7 +33,7 @@ public sealed class RealPhonesTests : IDisposable
         // In bursts: what always sounds the same is noise.
         var says = Enumerable.Range(0, FileRate * 30).Select(i => i / (FileRate / 5) % 2 * .3f * MathF.Sin(MathF.Tau * i * hertz / FileRate)).ToArray();
         File.WriteAllBytes(FileOf(id, "says"), MemoryMarshal.AsBytes(says.AsSpan()));
-        phones.Add(Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"), [SeatedPhone.Argument, match.Write(), id])
+        phones.Add(Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"), [PhoneAtMatch.Argument, match.Write(), id])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
             Environment =

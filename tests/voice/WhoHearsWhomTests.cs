@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 using Tarnwick.Tests.Match;
 using Tarnwick.Voice;
 
@@ -83,7 +83,7 @@ public class WhoHearsWhomTests
         foreach (var phone in table.Phones)
         {
             phone.Process.FramesASecond = 15;
-            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
         }
         table.JoinAll();
 

@@ -6,8 +6,9 @@ public static partial class VellApi
     public static async Task<Store[]> GetStoreItems() => (await Ask(new VellGetStoreItemsJob())).Store;
 
     /// <summary>Buys something for gems or gold. Balances and inventory are told anew only when they are asked for.</summary>
-    public static Task<VellBuyItemJobCallback> TryToBuyItem(string storeItemId, string storeScheduleId, string shop, string itemId) =>
-        Ask(new VellBuyItemJob(storeItemId, storeScheduleId, shop, itemId));
+    /// <param name="requestId">The same again for a purchase whose answer was lost: it is made once.</param>
+    public static Task<VellBuyItemJobCallback> TryToBuyItem(string storeItemId, string storeScheduleId, string shop, string itemId, string requestId = "") =>
+        Ask(new VellBuyItemJob(storeItemId, storeScheduleId, shop, itemId, requestId));
 
     // Something that costs money is bought in three steps: an invoice here, the payment at the market, and its token back here.
 
@@ -44,14 +45,18 @@ public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorC
 public readonly record struct VellGetStoreItemsJob : IMasterJobArgs<VellGetStoreItemsJobCallback>;
 public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback;
 
-public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId)
+public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId, string RequestId = "")
     : IMasterJobArgs<VellBuyItemJobCallback>;
 public readonly record struct VellBuyItemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string ItemStoreId, [Key("market_id")] int TargetMarket)
     : IMasterJobArgs<VellCreateInvoiceJobCallback>;
-public readonly record struct VellCreateInvoiceJobCallback(bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId)
-    : IVellAnswer;
+public readonly record struct VellCreateInvoiceJobCallback(
+    bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId, [Key("invoice_info.price")] int Price = 0) : IVellAnswer
+{
+    /// <summary>What is to be paid. It may have changed since the player was shown a price.</summary>
+    public int PriceOr(int shown) => Price > 0 ? Price : shown;
+}
 
 public readonly record struct VellPurchaseGemJob(int InvoiceId, string Token) : IMasterJobArgs<VellPurchaseGemJobCallback>;
 public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

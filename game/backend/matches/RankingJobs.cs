@@ -36,7 +36,8 @@ public sealed record LeaderboardInfo(
 /// <param name="Rank">The place that wins it.</param>
 public sealed record LeaderboardPrizeInfo(int Rank, string Label, string PrizeItemId, int PrizeAmount);
 
-public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0);
+/// <param name="Custom">What he wears; empty for one of the regulars.</param>
+public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0, string UniqId = "", string Gender = "", string Custom = "");
 
 /// <summary>A level of a medal. Its scores end below the greatest, where the next level begins.</summary>
 public sealed record MedalInfo(int Medal, int MedalLevel, int MinScore, int MaxScore);

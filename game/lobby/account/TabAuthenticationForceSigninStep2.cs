@@ -1,13 +1,9 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>Takes the code by which the account of this phone opens again.</summary>
-public sealed class TabAuthenticationForceSigninStep2(View panel, CodeForm form, Component host) : TabOneTimeCode(
-    panel, form, host, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
+public sealed class TabAuthenticationForceSigninStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
+    owner, page, form, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
 {
-    string requestKey = "";
-
-    public override void SetDeviceStatusInfo(DeviceStatusInfo status) => requestKey = status.RequestKey;
-
     public override void Active()
     {
         base.Active();
@@ -22,7 +18,7 @@ public sealed class TabAuthenticationForceSigninStep2(View panel, CodeForm form,
 
     protected override async Task<CodeSent> Resend(string phoneNumber)
     {
-        var answer = await VellApi.SendRequestToForceSignin(requestKey);
+        var answer = await WithKey(VellApi.SendRequestToForceSignin);
         return new(answer.Success, answer.ErrorCode, answer.RequestToken);
     }
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>In the lobby: takes the code for the account to which this phone moves.</summary>
-public sealed class TabAuthenticationInGameRecoveryStep2(View panel, CodeForm form, Component host) : TabOneTimeCode(panel, form, host, new(
+public sealed class TabAuthenticationInGameRecoveryStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(owner, page, form, new(
     "Tap verify OTP in Recovery Panel", "Tap Request new OTP in Recovery Panel", "Error Wrong OTP in Recovery Panel", TooShort: 0))
 {
     protected override async Task<CodeTaken> Confirm(string requestToken, string code)

@@ -1,8 +1,8 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>Takes the code that proves the telephone to be the player's own.</summary>
-public sealed class TabAuthenticationRequestToAuthStep2(View panel, CodeForm form, Component host) : TabOneTimeCode(
-    panel, form, host, new("Tap verify OTP in Registry Panel", "Tap Request new OTP in Registry Panel", ""))
+public sealed class TabAuthenticationRequestToAuthStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
+    owner, page, form, new("Tap verify OTP in Registry Panel", "Tap Request new OTP in Registry Panel", ""))
 {
     protected override async Task<CodeTaken> Confirm(string requestToken, string code)
     {

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby.Account;
 
-public readonly record struct SignedUp(bool Success, VellErrorCode ErrorCode, string AuthKey, string OfferedNames = "");
+public readonly record struct SignedUp(bool Success, VellErrorCode ErrorCode, string AuthKey, string OfferedNames = "") : IVellAnswer;
 
 /// <summary>Makes an account from what the player has said of himself.</summary>
-public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(deviceStatusSync)
+public abstract class TabSignupForm(Component owner, View page, SignupForm form) : BaseAuthenticationTab(owner, page)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
@@ -19,12 +19,12 @@ public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(devic
         [VellErrorCode.NotEnoughCharacter] = new("NotEnoughCharacter") { Group = "Profile" },
     };
 
-    bool isAsking;
+    string offeredNames = "";
 
-    protected abstract View Panel { get; }
-    protected abstract SignupForm Form { get; }
+    protected SignupForm Form => form;
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
 
-    /// <summary>What is reported when the player comes to the Form.</summary>
+    /// <summary>What is reported when the player comes to the form.</summary>
     protected abstract string Opened { get; }
 
     protected abstract Task<SignedUp> Request(string requestKey);
@@ -34,35 +34,27 @@ public abstract class TabSignupForm(Func<Task> deviceStatusSync) : DoorTab(devic
 
     public override void Active()
     {
-        Form.buttonSignup.Pressed = () => TryToSignup().Detach(this);
-        if (Panel.IsVisible) return;
-        Panel.Show();
-        EventTracerExtensions.AddEvent(Opened);
+        form.buttonSignup.Pressed = () => TryToSignup().Detach(this);
+        if (Page is { IsHidden: true }) EventTracerExtensions.AddEvent(Opened);
+        base.Active();
     }
-
-    public override void InActive() => Panel.Hide();
 
     async Task TryToSignup()
     {
-        if (isAsking) return;
-        isAsking = true;
-        try
+        var answer = await Ask(async () =>
         {
-            var answer = await Waiting.For(() => Ask(Request, static answer => answer.ErrorCode));
-            // A login that fails at its very end still brings the key, without which nobody gets back in.
-            if (answer.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
-            if (answer.Success) Finished();
-            else ErrorReaction(answer);
-        }
-        finally { isAsking = false; }
+            var answer = await WithKey(Request);
+            UpdateAuthKey(answer.AuthKey);
+            offeredNames = answer.OfferedNames ?? "";
+            return answer;
+        });
+        if (answer.Success) Finished();
     }
 
-    void ErrorReaction(SignedUp answer)
+    protected override void Refuse(VellErrorCode error)
     {
-        var refusal = Refusal.Of(answer.ErrorCode, refusals);
-        refusal.Tell();
-        Form.SuggestedName = answer.OfferedNames ?? "";
-        if (Form.SuggestedName.Length > 0) EventTracerExtensions.AddEvent("Error Duplicate name", "SignUp", "Rename");
-        if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
+        form.SuggestedName = offeredNames;
+        if (offeredNames.Length > 0) EventTracerExtensions.AddEvent("Error Duplicate name", "SignUp", "Rename");
+        base.Refuse(error);
     }
 }

@@ -1,10 +1,13 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>What a screen asks of the backend for the player, one thing at a time. He is asked for patience, and told when the answer is no.</summary>
-/// <param name="refusals">What this screen says to errors in a way of its own.</param>
-public sealed class Errand(IReadOnlyDictionary<VellErrorCode, Refusal>? refusals = null)
+/// <param name="refuse">What is done about an error, where telling him isn't enough.</param>
+public sealed class Errand(Action<VellErrorCode> refuse)
 {
     bool isUnderWay;
+
+    /// <param name="refusals">What this screen says to errors in a way of its own.</param>
+    public Errand(IReadOnlyDictionary<VellErrorCode, Refusal>? refusals = null) : this(error => Refusal.Of(error, refusals).Tell()) { }
 
     /// <returns>Whether it was done, and its screen is still there to go on.</returns>
     public async Task<bool> Run<T>(Component owner, Func<Task<T>> request) where T : struct, IVellAnswer => (await Ask(owner, request)).Success;
@@ -19,7 +22,7 @@ public sealed class Errand(IReadOnlyDictionary<VellErrorCode, Refusal>? refusals
         {
             var answer = await Waiting.For(request);
             if (owner.IsDestroyed) return default;
-            if (!answer.Success) Refusal.Of(answer.ErrorCode, refusals).Tell();
+            if (!answer.Success) refuse(answer.ErrorCode);
             return answer;
         }
         finally { isUnderWay = false; }

@@ -26,9 +26,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public required Button buttonBP { get; init; }
     public required BehaviourView bpView { get; init; }
 
-    public required Button buttonEnergy { get; init; }
-    public required EnergyView viewEnergyInfo { get; init; }
-
     /// <summary>Asks for the birthday of whoever hasn't told it.</summary>
     public required Prompt ageView { get; init; }
 
@@ -48,12 +45,11 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
+        MasterJobManager.SubscriptJob(this, (MasterJobVisualize job) => Dress(job.Data));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         buttonBP.Pressed = () => ShowBPDetail().Detach(this);
         bpView.buttonClose.Pressed = bpView.Hide;
-        buttonEnergy.Pressed = ButtonClickEnergy;
-        viewEnergyInfo.buttonClose.Pressed = viewEnergyInfo.Hide;
         ageView.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
         rateUsView.buttonYes.Pressed = () => RateUs().Detach(this);
         rateUsView.buttonLater.Pressed = CloseRateUs;
@@ -143,12 +139,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         bpView.Show();
     }
 
-    void ButtonClickEnergy()
-    {
-        EventTracerExtensions.AddEvent("Tap Energy Info");
-        viewEnergyInfo.Show();
-    }
-
     // How he likes it.
 
     /// <summary>The store is one where he may say it, he hasn't yet, he knows what he talks about, and he wasn't asked of late.</summary>
@@ -177,13 +167,8 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)
     {
-        var gender = (await VellApi.GetProfile())?.Display.Gender ?? "";
-        OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => gender.Length == 0 || person.gender == gender) ?? []];
-        if (people.Length == 0) return;
-        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
-        foreach (var figure in Figures) figure.Become(regular);
-        if (customJson.Length == 0) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
-        else if (await StoredOutfit.Read(customJson) is { } pieces)
-            foreach (var figure in Figures) figure.Wear(pieces);
+        var me = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);
+        foreach (var figure in Figures) await figure.Resemble(me);
+        if (customJson.Length == 0 && me.Person is { } regular) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
     }
 }

@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>What players own. Money moves here and nowhere else, each time for a reason, and never twice for the same one.</summary>
 sealed class Book(Desk desk)
 {
-    public const string Gold = "gold", Gems = "gem";
+    public const string Gold = "gold", Gems = "gem", Ticket = "ticket";
 
     /// <summary>How long what doesn't last for ever lasts.</summary>
     readonly Dictionary<string, int> days =
@@ -33,6 +33,8 @@ sealed class Book(Desk desk)
         return true;
     }
 
+    public bool HasEntered(long account, string why) => Store.First<int>($"SELECT count(*) FROM ledger WHERE account = {account} AND why = {why}") > 0;
+
     /// <summary>Takes the price of something that can be bought more than once.</summary>
     public void Pay(long account, string currency, int price, string what)
     {
@@ -53,9 +55,15 @@ sealed class Book(Desk desk)
             Enter(account, currency, prize.Amount, why);
             return;
         }
-        DateTime? end = days.TryGetValue(prize.Item, out var lasts) ? desk.Now.AddDays(lasts) : null;
         for (var i = 0; i < prize.Amount; i++)
-            Store.Run($"INSERT INTO item (instance_id, account, item_id, expires_at) VALUES ({Guid.NewGuid().ToString("n")}, {account}, {prize.Item}, {end})");
+        {
+            // Whoever wins a booster while another runs is the house's guest for longer.
+            DateTime? end = days.TryGetValue(prize.Item, out var lasts) ? (BoosterEnd(account) ?? desk.Now).AddDays(lasts) : null;
+            Store.Run($"""
+                INSERT INTO item (instance_id, account, item_id, custom_data, expires_at)
+                VALUES ({Guid.NewGuid().ToString("n")}, {account}, {prize.Item}, {(prize.Item == Gifts.Code ? Gifts.NewCode() : null)}, {end})
+                """);
+        }
     }
 
     /// <summary>Lays something ready, until the player unpacks it.</summary>
@@ -71,12 +79,18 @@ sealed class Book(Desk desk)
     /// <summary>Whether the house pays his matches.</summary>
     public bool HasBooster(long account) => days.Keys.Any(item => Owns(account, item));
 
+    DateTime? BoosterEnd(long account) => days.Keys.Max(item =>
+        Store.First<DateTime?>($"SELECT max(expires_at) FROM item WHERE account = {account} AND item_id = {item} AND expires_at > {desk.Now}"));
+
     /// <summary>Uses up one of an item; false when there is none.</summary>
     public bool Use(long account, string item) => Store.Run($"""
         DELETE FROM item WHERE instance_id = (SELECT instance_id FROM item WHERE account = {account} AND item_id = {item} LIMIT 1)
         """) > 0;
 
-    public object Currency(Account me) => new { gem = Balance(me.Id, Gems), gold = Balance(me.Id, Gold), energy = 0 };
+    /// <summary>What phones count as energy are tickets for the wheel.</summary>
+    public object Currency(Account me) => new { gem = Balance(me.Id, Gems), gold = Balance(me.Id, Gold), energy = Count(me.Id, Ticket) };
+
+    int Count(long account, string item) => Store.First<int>($"SELECT count(*) FROM item WHERE account = {account} AND item_id = {item}");
 
     public object Inventory(Account me) =>
         Store.All<(string Instance, string Item, string? Data, DateTime? End)>($"""

@@ -2,93 +2,98 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Purchases for money: an invoice, its payment on a page of its own, and the goods once both have met.</summary>
-sealed class Invoices(Desk desk, Shop shop)
+/// <summary>Purchases for money: an invoice, its payment at a market, and the goods once both have met.</summary>
+sealed class Invoices(Desk desk, Shop shop, Offers offers, Payments payments)
 {
+    /// <summary>What an invoice sells is written into it, and what a market was told of a payment.</summary>
+    public const string Schema = """
+        ALTER TABLE invoice ADD COLUMN gives TEXT NOT NULL DEFAULT '';
+        ALTER TABLE invoice ADD COLUMN is_package INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE payment ADD COLUMN is_refused INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE payment ADD COLUMN about TEXT NOT NULL DEFAULT '';
+        """;
+
+    sealed record Invoice(long Id, string Item, int Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage);
+
     Store Store => desk.Store;
 
+    /// <summary>What it sells is written into it: by the time it is paid, the store may sell other things.</summary>
     public object Create(Account me, Request form)
     {
-        var entry = shop.Find(form["store_item_id"]);
-        if (entry.Currency != "RM") throw new Refusal(VellErrorCode.ItemIsNotAvailable);
-        var id = Store.Add($"""
-            INSERT INTO invoice (account, store_item, market, price, state, at)
-            VALUES ({me.Id}, {entry.Id}, {form.Int("market_id")}, {entry.Price}, 'Open', {desk.Now})
+        var id = form["store_item_id"];
+        var (price, gives, isPackage) = offers.Find(me, id) is { } offer ? (offer.Money, offer.Gives, true)
+            : shop.Find(id) is { Currency: "RM" } entry ? (entry.Price, [entry.Gives], false)
+            : throw new Refusal(VellErrorCode.ItemIsNotAvailable);
+        var invoice = Store.Add($"""
+            INSERT INTO invoice (account, store_item, market, price, state, at, gives, is_package)
+            VALUES ({me.Id}, {id}, {form.Int("market_id")}, {price}, 'Open', {desk.Now}, {JsonSerializer.Serialize(gives)}, {isPackage})
             """);
-        return new { invoice_info = new { invoice_id = id } };
+        return new { invoice_info = new { invoice_id = invoice, price } };
     }
 
     public object? Complete(Account me, Request form)
     {
-        var invoice = Store.First<(long Id, string Item, int Price, string State)?>($"""
-            SELECT id, store_item, price, state FROM invoice WHERE id = {form.Int("invoice_id")} AND account = {me.Id}
-            """) ?? throw new Refusal(VellErrorCode.InvoiceNotExist);
-        if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
+        var invoice = Find($"WHERE id = {form.Int("invoice_id")} AND account = {me.Id}") ?? throw new Refusal(VellErrorCode.InvoiceNotExist);
         var token = Secret.Hash(form["token"]);
-        if (Paid(token) != invoice.Price) throw new Refusal(VellErrorCode.InvalidPurchaseToken);
-        if (Owner(token) is not null) throw new Refusal(VellErrorCode.UsedTokenBefore);
-        Close(invoice.Id, token);
-        desk.Book.Give(me.Id, shop.Find(invoice.Item).Gives, $"invoice/{invoice.Id}");
+        if (Owner(token) is not null) throw new Refusal(invoice.Token == token ? VellErrorCode.InvoiceClosedAlready : VellErrorCode.UsedTokenBefore);
+        var payment = payments.Find(token);
+        if (payment is null && invoice.Market == Payments.SibApp)
+        {
+            if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
+            payment = payments.FindFor($"{me.UniqueId},{invoice.Item}", invoice.At);
+        }
+        // Whoever pays elsewhere isn't known here before he has paid.
+        if (payment is null && (invoice.Market == Payments.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + Payments.Patience)
+            throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
+        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + Payments.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
+        if (payment is not { IsPaid: true } || payment.Amount != invoice.Price) throw new Refusal(VellErrorCode.InvalidPurchaseToken);
+        // Another payment for the same may have taken this invoice; then its own is still open.
+        if (invoice.State != "Open") invoice = OpenFor(me, payment) ?? throw new Refusal(VellErrorCode.InvoiceClosedAlready);
+        Deliver(me, invoice, payment.Token, asGift: invoice.IsPackage);
         return null;
     }
 
-    /// <summary>A payment that never met its invoice finds one of the same price, and comes as a gift.</summary>
+    /// <summary>What a payment may be for, as long as only a gateway knows whether it was made.</summary>
+    public int[] PricesFor(Account me, Request form) => payments.Find(Secret.Hash(form["token"])) is not null ? []
+        : form["invoice_id"].Length > 0 ? [.. Store.All<int>($"SELECT price FROM invoice WHERE id = {form.Int("invoice_id")} AND account = {me.Id}")]
+        : [.. Store.All<int>($"SELECT DISTINCT price FROM invoice WHERE account = {me.Id} AND state = 'Open'")];
+
+    /// <summary>A payment that never met its invoice finds one for the same goods, and comes as a gift.</summary>
     public object? Restore(Account me, Request form)
     {
         var token = Secret.Hash(form["token"]);
-        if (Paid(token) is not { } amount) throw new Refusal(VellErrorCode.InvalidToken);
+        if (payments.Find(token) is not { IsPaid: true } payment) throw new Refusal(VellErrorCode.InvalidToken);
         if (Owner(token) is { } owner)
             throw new Refusal(owner == me.Id ? VellErrorCode.OldTokenFromOwnPlayerPurchaseSuccess : VellErrorCode.OldTokenFromOtherPlayer);
-        var invoice = Store.First<(long Id, string Item)?>($"""
-            SELECT id, store_item FROM invoice WHERE account = {me.Id} AND price = {amount} AND state = 'Open' ORDER BY id DESC LIMIT 1
-            """) ?? throw new Refusal(VellErrorCode.CantFindInvoice);
-        Close(invoice.Id, token);
-        desk.Book.Present(me.Id, "Purchase", shop.Find(invoice.Item).Gives, $"invoice/{invoice.Id}");
+        Deliver(me, OpenFor(me, payment) ?? throw new Refusal(VellErrorCode.CantFindInvoice), token, asGift: true);
         return null;
+    }
+
+    /// <summary>Two things may cost the same: what was paid for comes first.</summary>
+    Invoice? OpenFor(Account me, Payment payment) => Find($"""
+        WHERE account = {me.Id} AND price = {payment.Amount} AND state = 'Open' AND {payment.About} IN ('', {me.UniqueId} || ',' || store_item) ORDER BY id LIMIT 1
+        """);
+
+    void Deliver(Account me, Invoice invoice, string token, bool asGift)
+    {
+        Store.Run($"UPDATE invoice SET state = 'Paid', token = {token} WHERE id = {invoice.Id}");
+        // Invoices from before that was written into them are for what the store sells.
+        var gives = invoice.Gives.Length > 0 ? JsonSerializer.Deserialize<Prize[]>(invoice.Gives)! : [shop.Find(invoice.Item).Gives];
+        foreach (var (at, prize) in gives.Index())
+            if (asGift) desk.Book.Present(me.Id, "Purchase", prize, $"invoice/{invoice.Id}/{at}");
+            else desk.Book.Give(me.Id, prize, $"invoice/{invoice.Id}/{at}");
+        if (invoice.IsPackage) offers.Close(me, invoice.Item);
     }
 
     /// <summary>What markets call the things that are sold for money: the same as we do.</summary>
     public object Packages() => new
     {
-        packages = desk.Content.Store.Goods.Where(static good => good.Money > 0)
-            .Select(static good => new { internal_id = good.Item, store_package_id = good.Item }),
+        packages = desk.Content.Store.Goods.Where(static good => good.Money > 0).Select(static good => good.Item).Concat(desk.Content.Offers.Select(static offer => offer.Id))
+            .Select(static id => new { internal_id = id, store_package_id = id }),
     };
 
-    int? Paid(string token) => Store.First<int?>($"SELECT amount FROM payment WHERE token_hash = {token} AND is_paid");
+    Invoice? Find(FormattableString which) => Store.First<Invoice>(System.Runtime.CompilerServices.FormattableStringFactory.Create(
+        $"SELECT id, store_item, market, price, state, token, at, gives, is_package FROM invoice {which.Format}", which.GetArguments()));
 
     long? Owner(string token) => Store.First<long?>($"SELECT account FROM invoice WHERE token = {token}");
-
-    void Close(long invoice, string token) => Store.Run($"UPDATE invoice SET state = 'Paid', token = {token} WHERE id = {invoice}");
-
-    /// <summary>A program asks for a payment, as it would ask a bank.</summary>
-    public Reply Request(Request form)
-    {
-        int amount;
-        try
-        {
-            using var wish = JsonDocument.Parse(form["body"]);
-            amount = (int)wish.RootElement.GetProperty("Amount").GetDecimal();
-        }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or OverflowException or FormatException)
-        {
-            return new(JsonSerializer.SerializeToUtf8Bytes(new { Status = -1, Authority = "" }));
-        }
-        var token = Secret.New();
-        Store.Run($"INSERT INTO payment (token_hash, amount, at) VALUES ({Secret.Hash(token)}, {amount}, {desk.Now})");
-        return new(JsonSerializer.SerializeToUtf8Bytes(new { Status = 100, Authority = token }));
-    }
-
-    /// <summary>The page on which the player pays, or doesn't.</summary>
-    public Reply Pay(Request form)
-    {
-        var token = form.Path[(form.Path.LastIndexOf('/') + 1)..];
-        if (Store.First<int?>($"SELECT amount FROM payment WHERE token_hash = {Secret.Hash(token)}") is not { } amount) return Reply.Missing;
-        if (form["choice"] is not { Length: > 0 } choice)
-            return Pages.Ask(
-                form, "قهوه‌خانه", $"{amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
-                [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")]);
-        var pays = choice == "pay";
-        if (pays) Store.Run($"UPDATE payment SET is_paid = 1 WHERE token_hash = {Secret.Hash(token)}");
-        return Pages.GoBack(form, $"Authority={token}&Status={(pays ? "OK" : "NOK")}");
-    }
 }

@@ -28,7 +28,7 @@ sealed class Shop(Desk desk)
     {
         var item = desk.Content.Items[good.Item];
         var (currency, price) = good.Money > 0 ? ("RM", good.Money) : good.Gold > 0 ? ("GO", good.Gold) : ("GE", good.Gems);
-        return new StoreEntry(good.Item, item, item.Catalog, currency, price, good.Gives ?? new(good.Item));
+        return new StoreEntry(good.Item, item, good.Shop.Length > 0 ? good.Shop : item.Catalog, currency, price, good.Gives ?? new(good.Item));
     });
 
     IEnumerable<StoreEntry> Outfits() => desk.Content.Items.Values
@@ -48,32 +48,40 @@ sealed class Shop(Desk desk)
         });
     }
 
-    string Schedule => Book.Day(desk.Now);
+    /// <summary>Only what changes every day is refused the day after: whoever has sat at a table over midnight finds the rest as he left it.</summary>
+    string ScheduleOf(StoreEntry entry) => entry.Shop == Deals ? Book.Day(desk.Now) : "always";
 
     public object List()
     {
         var midnight = (desk.Now.Date.AddDays(1) - desk.Now).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
         return Entries.Select(entry => new
         {
-            id = entry.Id, store_schedule_id = Schedule, item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog, shop = entry.Shop,
+            id = entry.Id, store_schedule_id = ScheduleOf(entry), item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog, shop = entry.Shop,
             gem = entry.Currency == "GE" ? entry.Price : 0, gold = entry.Currency == "GO" ? entry.Price : 0,
             money = entry.Currency == "RM" ? entry.Price : 0, off = entry.Before, purchase_currency = entry.Currency,
             remaining_time = entry.Shop == Deals ? midnight : "24:00:00",
+            cosmetic_text = entry.Id == Gifts.Code && desk.Content.Codes.Bought is { } inside ? $"{HowMuch(inside)} در آن است" : HowMuch(entry.Gives),
         });
     }
+
+    static string HowMuch(Prize prize) =>
+        Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} دانه", _ => "" };
 
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);
 
     public object? Buy(Account me, Request form)
     {
+        // A phone that never heard the answer asks again, in the same words.
+        var request = form["request_id"] is { Length: > 0 } told ? Secret.Hash(told) : $"{Guid.NewGuid():n}";
+        var purchase = $"buy/{request}";
+        if (desk.Book.HasEntered(me.Id, purchase)) return null;
         var entry = Find(form["store_item_id"]);
-        if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (Schedule, entry.Shop, entry.Item.ItemId))
+        if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (ScheduleOf(entry), entry.Shop, entry.Item.ItemId))
             throw new Refusal(VellErrorCode.ItemIsNotAvailable);
         var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
         if (isKept && (desk.Book.Owns(me.Id, entry.Gives.Item) || entry.Item.ItemClass == "Booster" && desk.Book.HasBooster(me.Id)))
             throw new Refusal(VellErrorCode.AlreadyHaveItem);
-        var purchase = $"buy/{entry.Id}/{Guid.NewGuid():n}";
         desk.Book.Enter(me.Id, entry.Currency == "GO" ? Book.Gold : Book.Gems, -entry.Price, purchase);
         desk.Book.Give(me.Id, entry.Gives, purchase);
         return null;

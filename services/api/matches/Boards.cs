@@ -104,12 +104,18 @@ sealed class Boards(Desk desk)
     {
         var board = Array.Find(desk.Content.Boards, board => board.Id == form.Int("leaderboard_id")) ?? throw new Refusal(VellErrorCode.InvalidRequest);
         var rows = Rank(board.Kind);
+        var faces = rows.Take(Rows).Select(row => Store.First<(string Id, string Gender, string? Outfit)>($"""
+            SELECT unique_id, gender, value FROM account LEFT JOIN custom_data ON account = id AND key = 'CharacterCustomJson' WHERE id = {row.Id}
+            """));
         var own = rows.FindIndex(row => row.Id == me.Id);
         return new
         {
             leaderboard_info = new
             {
-                leaderboard = rows.Take(Rows).Select(static row => new { display_name = row.Name, score = row.Score }),
+                leaderboard = rows.Zip(faces, static (row, face) => new
+                {
+                    display_name = row.Name, score = row.Score, unique_id = face.Id, gender = face.Gender, custom = face.Outfit ?? "",
+                }),
                 own = new { score = own < 0 ? 0 : rows[own].Score, rank = own < 0 ? rows.Count + 1 : own + 1 },
             },
         };

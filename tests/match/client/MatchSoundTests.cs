@@ -1,4 +1,4 @@
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Client;
@@ -48,7 +48,7 @@ public class MatchSoundTests
         var table = Sit(5, plays: true);
         var expected = table.Phones.ToDictionary(static phone => phone.Id, static _ => new List<string>());
         foreach (var phone in table.Phones)
-            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
         var over = false;
         table.Server.Run(() =>
         {

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Tarnwick.Devtools;
+using Tarnwick.Regulars;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
@@ -26,7 +26,7 @@ public partial class WordsTests
         foreach (var phone in table.Phones)
         {
             phone.Process.FramesASecond = 15;
-            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new ScriptedGuest { Patience = (1, 6) }] }));
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
         }
         var me = table.Phones[0].Process;
         me.Use(Controls.Theme);

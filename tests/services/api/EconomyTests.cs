@@ -49,6 +49,21 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal((500, 0), guest.Purse);
     }
 
+    /// <summary>A phone that hears no answer asks again; it wants one thing all the same.</summary>
+    [Fact]
+    public void APurchaseThatIsAskedForAgainIsMadeOnce()
+    {
+        var offer = guest.Offer("gold-150");
+        Assert.Equal(new() { [0] = 50 }, AtOnce(50, _ => guest.Try("TryToBuy", [.. offer, ("request_id", "first")])));
+        Assert.Equal((350, 10), guest.Purse);
+        // What was refused can be asked for again once there is money.
+        Assert.Equal(107, guest.Try("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
+        guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
+        guest.Unpack();
+        Assert.Equal(0, guest.Try("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
+        Assert.Equal((850, 0), guest.Purse);
+    }
+
     [Fact]
     public void TheStoreSellsWhatItOffersAtItsOwnPrice()
     {
@@ -103,7 +118,7 @@ public sealed class EconomyTests : IDisposable
 
         var (large, small, cheap) = (Order(guest, "gems-1000"), Order(guest, "gems-100"), Ask(1));
         var right = Ask(House.Content.Store.Goods.Single(static good => good.Item == "gems-100").Money);
-        Assert.Equal(1025, Complete(guest, small, right));
+        Assert.Equal(154, Complete(guest, small, right));
         Pay(cheap);
         Pay(right);
         Assert.Equal(1025, Complete(guest, large, cheap));
@@ -146,16 +161,5 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Purse.Gold));
         Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
         int Version(int version) => visitor.Try("VersionGift", ("bundle_version_code", version));
-    }
-
-    [Fact]
-    public void GroupsCostNothingWhileNobodyKeepsThem()
-    {
-        guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
-        guest.Unpack();
-        Assert.Equal(107, guest.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
-        house.Now = house.Now.AddDays(1);
-        Assert.Equal(402, guest.Try("RequestToUpdateGroupField", ("field_name", "name"), ("field_value", "رفیقان")));
-        Assert.Equal((200, 40), guest.Purse);
     }
 }

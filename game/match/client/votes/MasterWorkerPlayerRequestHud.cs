@@ -8,7 +8,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     static readonly Dictionary<int, (string Icon, string Answer)> kinds = new()
     {
         [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = ("icons/hand-raised", "چالش بده"),
-        [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "قبول"),
+        [PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE] = ("icons/coin", "می‌پذیرم"),
+        [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "رأیم با تو"),
     };
 
     static readonly ButtonStyle
@@ -74,7 +75,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         if (!named.GetValue("PopupGroupName", out var group) || !named.GetValue("PopupName", out var name)) return;
         var queued = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             group.stringValue, name.stringValue, PopupGroupName.Message, BackgroundButton: false,
-            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)]));
+            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)],
+            RTexts: ["", named.Text(PlayerRequestsData.POPUP_TEXT)]));
         if (queued.Request is { } request) popups[holder.ControllerId] = request;
     }
 

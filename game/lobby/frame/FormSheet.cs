@@ -1,0 +1,41 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Asks for one thing that the player types. It stays until that went well.</summary>
+public abstract class FormSheet : LobbySheet
+{
+    readonly Button buttonConfirm, buttonClose;
+    bool isUnderWay;
+
+    protected readonly TextInput input;
+
+    /// <param name="hint">What stands in the input while it is empty.</param>
+    /// <param name="above">What helps with typing.</param>
+    protected FormSheet(string name, string title, string text, string hint, string confirm, params Widget[] above) : base(name)
+    {
+        input = new() { Name = $"{name} input", Placeholder = hint, Side = TextSide.Centre, Submitted = _ => Submit() };
+        buttonConfirm = new(confirm) { Name = $"{name} confirm", Style = Buttons.Primary, Grow = 1, Pressed = Submit };
+        ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        Things =
+        [
+            Title(title), Text(text), .. above, input, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonConfirm, buttonClose] },
+        ];
+    }
+
+    /// <summary>Whether it went well. Whoever refuses tells the player why.</summary>
+    protected abstract Task<bool> Confirmed(string typed);
+
+    void Submit() => Confirm().Detach(Name);
+
+    async Task Confirm()
+    {
+        if (isUnderWay || string.IsNullOrWhiteSpace(input.Text)) return;
+        isUnderWay = true;
+        try
+        {
+            if (!await Confirmed(input.Text.Trim()) || IsDestroyed) return;
+            input.Text = "";
+            Hide();
+        }
+        finally { isUnderWay = false; }
+    }
+}

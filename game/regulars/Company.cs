@@ -1,0 +1,76 @@
+using System.Diagnostics;
+
+namespace Tarnwick.Regulars;
+
+/// <summary>
+/// The regulars at one match, each with a phone that nobody sees. They play on whoever goes, and leave when all others have read how it ended.
+/// </summary>
+/// <param name="match">With the ports on which its server listens.</param>
+/// <param name="make">Makes the process of a phone.</param>
+public sealed class Company(MatchData match, Regular[] regulars, Func<string, GameProcess> make) : IDisposable, IOwner
+{
+    /// <summary>Seconds for which they wait for somebody to play with.</summary>
+    const double Patience = 90;
+
+    readonly Faces faces = new();
+    bool isAlone = true, hadPeople, isOver;
+    volatile bool isSentAway;
+
+    public GameProcess[] Phones { get; private set; } = [];
+
+    public bool IsDone => isSentAway || isAlone && (isOver || !hadPeople && Phones[0].Time > Patience);
+
+    /// <summary>Seats them at a match, on a thread of their own: nobody else is kept waiting.</summary>
+    public static Company Seat(MatchData match, Regular[] regulars)
+    {
+        var company = new Company(match, regulars, static name => new(name));
+        new Thread(company.Play) { IsBackground = true, Name = "Regulars" }.Start();
+        return company;
+    }
+
+    /// <summary>Sends them away.</summary>
+    public void Dispose() => isSentAway = true;
+
+    bool IOwner.IsDestroyed => isSentAway;
+
+    public void Sit()
+    {
+        var people = new AssetBundle(Content.Root).People;
+        Phones = [.. regulars.Select(regular => Open(regular, people.FirstOrDefault(person => person.displayName == regular.DisplayName)))];
+    }
+
+    public void Leave()
+    {
+        foreach (var phone in Phones) phone.Run(phone.Scenes.Close);
+    }
+
+    void Play()
+    {
+        Sit();
+        var clock = new HandClock();
+        foreach (var phone in Phones) clock.Add(phone);
+        for (var watch = Stopwatch.StartNew(); !IsDone; Thread.Sleep(15)) clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
+        Leave();
+    }
+
+    GameProcess Open(Regular regular, OutfitCustom? outfit)
+    {
+        var process = make(regular.DisplayName);
+        process.FramesASecond = 15;
+        process.Log.Written.Add(static entry => { if (entry.Kind == LogKind.Error) ConsoleLog.Print(entry); });
+        process.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
+            {
+                isAlone = !told.DisconnectedPlayers.Any(player => player.Connected && regulars.All(regular => regular.UniqId != player.UniqId));
+                hadPeople |= !isAlone;
+            });
+            MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { isOver = true; });
+            MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { isOver = true; });
+            process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(regular.DisplayName)));
+            process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer { Faces = faces }] });
+        });
+        SeatedPhone.Sit(process, match, regular.UniqId, regular.DisplayName, regular.DeviceId, new CustomDynamicData(PublicDataKeys.CharacterCustomJson, outfit?.ToJson()));
+        return process;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tarnwick.Regulars;
+
+/// <summary>A voice for somebody who has none: Persian vowels in syllables and phrases, with a pitch and a pace that go with the name.</summary>
+static class Murmur
+{
+    const int Rate = 16000;
+    const float Loudness = .08f;
+
+    /// <summary>The tones that the mouth lets pass, by vowel.</summary>
+    static readonly float[][] vowels = [[600, 950, 2400], [700, 1400, 2500], [480, 1800, 2500], [300, 2200, 2900], [450, 850, 2400], [330, 800, 2300]];
+
+    /// <summary>Some seconds, to be said over and over.</summary>
+    public static float[] Of(string name)
+    {
+        var random = new Random((int)(MessageManager.WireId(name) & int.MaxValue));
+        var (pitch, pace) = (95 + 110 * random.NextSingle(), .13f + .06f * random.NextSingle());
+        var samples = new List<float>();
+        while (samples.Count < 12 * Rate)
+        {
+            var (syllables, asks) = (random.Next(4, 10), random.Next(5) == 0);
+            for (var i = 0; i < syllables; i++)
+            {
+                // A phrase falls, but a question rises at its end.
+                var height = asks && i >= syllables - 2 ? 1.25f : 1.1f - .25f * i / syllables;
+                Say(samples, vowels[random.Next(vowels.Length)], pitch * height * (.97f + .06f * random.NextSingle()), pace * (.8f + .6f * random.NextSingle()));
+            }
+            samples.AddRange(new float[(int)((.25f + .5f * random.NextSingle()) * Rate)]);
+        }
+        var loudest = samples.Max(MathF.Abs);
+        return [.. samples.Select(sample => sample / loudest * Loudness * 3)];
+    }
+
+    static void Say(List<float> samples, float[] tones, float pitch, float seconds)
+    {
+        var (count, phase) = ((int)(seconds * Rate), 0f);
+        var past = new (float One, float Two)[tones.Length];
+        for (var i = 0; i < count; i++)
+        {
+            phase += pitch / Rate;
+            var pulse = phase >= 1 ? 1f : 0;
+            phase -= pulse;
+            var sample = 0f;
+            for (var j = 0; j < tones.Length; j++)
+            {
+                var width = MathF.Exp(-MathF.PI * (70 + 40 * j) / Rate);
+                var next = pulse + 2 * width * MathF.Cos(MathF.Tau * tones[j] / Rate) * past[j].One - width * width * past[j].Two;
+                past[j] = (next, past[j].One);
+                sample += next / (1 + 2 * j);
+            }
+            samples.Add(sample * MathF.Sin(MathF.PI * i / count));
+        }
+    }
+}

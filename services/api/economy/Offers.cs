@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>Packages at a special price, each for a time. It begins when the player first asks, once he has played enough.</summary>
+sealed class Offers(Desk desk)
+{
+    Store Store => desk.Store;
+
+    static string Begun(Offer offer) => $"offer/{offer.Id}";
+    static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(Store.DateFormat, CultureInfo.InvariantCulture)}";
+
+    /// <summary>Since when it stands; null when it doesn't.</summary>
+    DateTime? From(Account me, Offer offer)
+    {
+        if (me.RandomPlay + me.PartyPlay < offer.After) return null;
+        var what = Begun(offer);
+        if (Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {what}") is not { } from || offer.Every > 0 && from.AddDays(offer.Every) <= desk.Now)
+        {
+            Store.Run($"INSERT INTO claim (account, what, at) VALUES ({me.Id}, {what}, {desk.Now}) ON CONFLICT (account, what) DO UPDATE SET at = excluded.at");
+            from = desk.Now;
+        }
+        return from.AddHours(offer.Hours) > desk.Now && !desk.Book.HasClaimed(me.Id, Bought(offer, from)) ? from : null;
+    }
+
+    public object List(Account me, Request form) => new
+    {
+        offers = desk.Content.Offers.Select(offer => (Offer: offer, From: From(me, offer))).Where(static open => open.From is not null).Select(open => new
+        {
+            id = open.Offer.Id, item_id = open.Offer.Id, store_item_id = open.Offer.Id, image_url = form.Link($"files/pictures/{open.Offer.Picture}"),
+            subtotal_price = open.Offer.Before, total_price = open.Offer.Money, expire_at = open.From!.Value.AddHours(open.Offer.Hours), now = desk.Now,
+        }).ToArray(),
+    };
+
+    public Offer? Find(Account me, string id) =>
+        Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found && From(me, found) is not null ? found : null;
+
+    /// <summary>Nobody gets it twice.</summary>
+    public void Close(Account me, string id)
+    {
+        if (Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found
+            && Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {Begun(found)}") is { } from)
+            desk.Book.Claim(me.Id, Bought(found, from));
+    }
+}

@@ -1,0 +1,173 @@
+using System.Text.Json.Nodes;
+
+namespace Tarnwick.Tests.Services.Api;
+
+public sealed class MarketTests : IDisposable
+{
+    readonly House house = new();
+    readonly Guest guest;
+
+    public MarketTests() => guest = house.Guest("مهسا");
+    public void Dispose() => house.Dispose();
+
+    string Ask(int amount, string what = "") => $"{JsonNode.Parse(house.Send("pg/rest/WebGate/PaymentRequest.json", ("body", $$"""
+        {"Amount":{{amount}},"Description":"{{(what.Length > 0 ? $"UniqId: {guest.Id}, Sku: {what}" : "")}}"}
+        """)).Body)!["Authority"]}";
+    object Order(string entry) => guest.Get("RequestToCreateInvoice", ("store_item_id", entry), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
+    int Complete(object invoice, string token) => guest.Try("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
+    string? Choose(string token, string choice) => house.Send($"pg/StartPay/{token}", ("choice", choice), ("redirect_uri", "http://127.0.0.1:1/")).Location;
+
+    void Play(int matches)
+    {
+        for (var i = 0; i < matches; i++)
+        {
+            var id = $"match {i}";
+            house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [guest.Id], deviceIds = [guest.Device] }, new Dictionary<string, string>());
+            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [new() { UniqId = guest.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor }], []));
+        }
+    }
+
+    [Fact]
+    public void APaymentIsOpenUntilItIsPaidRefusedOrTooOld()
+    {
+        var (invoice, token) = (Order("gems-100"), Ask(29000));
+        Assert.Equal(154, Complete(invoice, token));
+        Assert.Contains("Status=NOK", Choose(token, "cancel"));
+        Assert.Equal(1025, Complete(invoice, token));
+        Assert.Null(Choose(token, "pay"));
+        Assert.Equal(1025, Complete(invoice, token));
+        var late = Ask(29000);
+        house.Now = house.Now.AddMinutes(31);
+        Assert.Equal(1025, Complete(invoice, late));
+        var good = Ask(29000);
+        Choose(good, "pay");
+        Assert.Equal((0, 1032), (Complete(invoice, good), Complete(invoice, good)));
+        Assert.Equal((200, 120), guest.Purse);
+        string? Visit() => house.Send("market/package_purchase", ("package", "gems-100"), ("developer_payload", $"{guest.Id},gems-100")).Location;
+        Assert.Null(Visit());
+        Order("gems-100");
+        Assert.NotNull(Visit());
+        house.Now = house.Now.AddMinutes(31);
+        Assert.Null(Visit());
+    }
+
+    [Fact]
+    public void WhoeverHasBegunToPayGetsWhatHeWasPromised()
+    {
+        var (invoice, token) = (Order("gems-100"), Ask(29000, "gems-100"));
+        var store = House.Content.Store;
+        using var changed = house.Again(content: House.Read(() => new() { Store = store with { Goods = [.. store.Goods.Where(static good => good.Item != "gems-100")] } }));
+        Choose(token, "pay");
+        (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
+        Assert.Equal(191, Guest.Error(changed.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])));
+        Assert.Equal(0, Guest.Error(changed.Ask("RequestToCompleteInvoice", [.. me, ("invoice_id", invoice), ("token", token)])));
+        Assert.Equal((200, 120), guest.Purse);
+    }
+
+    /// <summary>Whoever has one restored while the page of another is still open pays for both, and gets both.</summary>
+    [Fact]
+    public void APaymentWhoseInvoiceWasTakenFindsAnother()
+    {
+        var (first, second) = (Order("gems-100"), Order("gems-100"));
+        var (left, paid) = (Ask(29000, "gems-100"), Ask(29000, "gems-100"));
+        Choose(paid, "pay");
+        Assert.Equal(0, guest.Try("RestorePurchase", ("token", paid)));
+        Assert.Equal(1033, Complete(second, paid));
+        Choose(left, "pay");
+        Assert.Equal((0, 1033), (Complete(first, left), Complete(first, left)));
+        Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "gems-100")))));
+        Order("gems-100");
+        Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "something else")))));
+
+        string Pay(string token)
+        {
+            Choose(token, "pay");
+            return token;
+        }
+    }
+
+    /// <summary>The services are killed again and again while they book something: each copy is what such an end would leave.</summary>
+    [Fact]
+    public void APaymentIsBookedWholeOrNotAtAll()
+    {
+        var (file, copies, isBooking, now) = (Path.GetTempFileName(), new List<string>(), false, house.Now);
+        File.Delete(file);
+        using (new Whole(file))
+        {
+            using var killed = new Tarnwick.Services.Api.Backend(file, House.Content, () =>
+            {
+                if (!isBooking) return now;
+                copies.Add($"{file}.{copies.Count}");
+                foreach (var part in (string[])["", "-wal"]) File.Copy(file + part, copies[^1] + part);
+                return now;
+            }, static (_, _) => { });
+            string Send(string path, params (string, object)[] fields) =>
+                System.Text.Encoding.UTF8.GetString(killed.Answer(new(path, fields.ToDictionary(static field => field.Item1, static field => $"{field.Item2}"))).Body);
+            JsonNode Ask(string tag, params (string, object)[] fields) => JsonNode.Parse(Send(House.Content.Paths[tag], fields))!["response"]!;
+            var key = Ask("KnockKnock", ("device_id", "d"), ("auth_key", "-1"))["device_status"]!["detail"]!["request_key"]!;
+            var me = $"{Ask("RequestToSignup", ("device_id", "d"), ("display_name", "بابک"), ("gender", "Male"), ("age", "20"), ("request_key", key))["profile"]!["display_profile"]!["unique_id"]}";
+            (string, object)[] known = [("device_id", "d"), ("unique_id", me)];
+            var invoice = Ask("RequestToCreateInvoice", [.. known, ("store_item_id", "gems-100"), ("market_id", 4)])["invoice_info"]!["invoice_id"]!;
+            var token = $"{JsonNode.Parse(Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")))!["Authority"]}";
+            Send($"pg/StartPay/{token}", ("choice", "pay"));
+            isBooking = true;
+            Ask("RequestToCompleteInvoice", [.. known, ("invoice_id", invoice), ("token", token)]);
+            isBooking = false;
+            Assert.True(copies.Count > 1);
+            foreach (var copy in copies)
+            {
+                using var reopened = new House(copy) { Now = now };
+                int Gems() => reopened.Ask("GetCurrency", known)["response"]!["currency"]!["gem"]!.GetValue<int>();
+                Assert.Equal(20, Gems());
+                Assert.Equal(0, Guest.Error(reopened.Ask("RequestToCompleteInvoice", [.. known, ("invoice_id", invoice), ("token", token)])));
+                Assert.Equal(120, Gems());
+            }
+        }
+    }
+
+    /// <summary>Leaves no database behind.</summary>
+    sealed class Whole(string file) : IDisposable
+    {
+        public void Dispose()
+        {
+            foreach (var part in (string[])["", "-wal", "-shm"]) File.Delete(file + part);
+        }
+    }
+
+    [Fact]
+    public void ACodeThatWasBoughtOpensOnceForWhoeverIsGivenIt()
+    {
+        var (invoice, token) = (Order("gift-code"), Ask(29000));
+        Choose(token, "pay");
+        Assert.Equal(0, Complete(invoice, token));
+        var bought = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["catalog"]}" == "giftcode")!;
+        var code = $"{JsonNode.Parse($"{bought["custom_data"]}")!["gift_code"]}";
+        var (friend, other) = (house.Guest("بابک"), house.Guest("سارا"));
+        int Open(Guest who) => who.Try("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
+        Assert.Equal((0, 1029, 1002, 1002), (Open(friend), Open(friend), Open(other), Open(guest)));
+        friend.Unpack();
+        Assert.Equal((200, 120), friend.Purse);
+        Assert.DoesNotContain(guest.Get("GetInventory")["inventory"]!.AsArray(), item => $"{item!["catalog"]}" == "giftcode");
+    }
+
+    [Fact]
+    public void AnOfferStandsForItsTimeAndIsSoldOnce()
+    {
+        System.Text.Json.Nodes.JsonArray Offers() => guest.Get("SyncOffers")["offers"]!.AsArray();
+        Assert.Empty(Offers());
+        Assert.Equal(191, guest.Try("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
+        Play(1);
+        Assert.Equal("offer-welcome", $"{Offers().Single()!["id"]}");
+        var (invoice, token) = (Order("offer-welcome"), Ask(19000));
+        Choose(token, "pay");
+        // The program comes back when the offer is over.
+        house.Now = house.Now.AddHours(60);
+        Assert.Empty(Offers());
+        Assert.Equal(0, Complete(invoice, token));
+        Assert.Equal(2, guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Count);
+        guest.Unpack();
+        Assert.Equal(120, guest.Purse.Gems);
+        var first = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["class"]}" == "Booster")!;
+        Assert.Equal($"{house.Now.AddDays(3):yyyy-MM-dd HH:mm:ss}", $"{first["expire_at"]}");
+    }
+}
