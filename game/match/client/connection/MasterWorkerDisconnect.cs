@@ -23,7 +23,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
             [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
         // The table may have been cleared meanwhile: then he would try in vain.
-        if ((await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
+        if (VellApi.UniqueId.Length == 0 || (await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "MatchIsOver", PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
