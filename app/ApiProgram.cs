@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 
@@ -16,10 +17,14 @@ static class ApiProgram
     {
         var social = new GameProcess("social");
         social.Log.Written.Add(ConsoleLog.Print);
-        SocialServer.Begin(social, society, MatchServerPrograms.FreePort());
+        var certificate = Environment.GetEnvironmentVariable("TARNWICK_CERTIFICATE") is { Length: > 0 } file ? SslConfigLoader.LoadCertJson(file) : null;
+        SocialServer.Begin(social, society, MatchServerPrograms.FreePort(), certificate);
         services.Ended.Add(() => social.Post(_ => social.Quit(), null));
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }
+
+    public static int Measure() => SocialBench.Run();
+    public static int BeMeasured() => SocialBench.Serve();
 
     /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
     /// <param name="send">Brings a text message to whoever runs the services.</param>

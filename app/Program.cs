@@ -6,6 +6,7 @@ using Tarnwick.Engine;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
+using Tarnwick.Services.Api;
 
 try
 {
@@ -20,6 +21,8 @@ try
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-voice"] => VoiceBench.Run(),
+        ["--bench-social"] => ApiProgram.Measure(),
+        [SocialBench.Argument] => ApiProgram.BeMeasured(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
@@ -51,10 +54,13 @@ static int Usage()
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
+                                               TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
+                                               players hear of each other: {"path": "…", "password": "…"}
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
+        tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it,

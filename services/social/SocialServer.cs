@@ -1,3 +1,5 @@
+using System.Security.Cryptography.X509Certificates;
+
 namespace Tarnwick.Services;
 
 /// <summary>Keeps a line open to every player, and tells him on it what concerns him.</summary>
@@ -10,34 +12,51 @@ public sealed class SocialServer : Component
 
     readonly ISociety society;
     readonly int port;
-    readonly MessageTransport transport = new NetworkTransportWebSocket();
-    readonly Dictionary<int, string> players = [];
+    readonly X509Certificate2? certificate;
+    readonly MessageTransport transport;
+    readonly Dictionary<int, Line> lines = [];
+    readonly Dictionary<string, List<int>> peersOf = [];
 
-    SocialServer(ISociety society, int port) => (this.society, this.port) = (society, port);
+    /// <summary>An open line. What he shows of himself changes now and then, not all the time.</summary>
+    sealed record Line(string Player)
+    {
+        const double AtOnce = 20, ASecond = 1;
+        double left = AtOnce, at;
+
+        public bool MaySpeak(double now)
+        {
+            left = Math.Min(AtOnce, left + (now - at) * ASecond);
+            at = now;
+            return --left >= 0;
+        }
+    }
+
+    SocialServer(ISociety society, int port, X509Certificate2? certificate) =>
+        (this.society, this.port, this.certificate, transport) = (society, port, certificate, new NetworkTransportWebSocket { Certificate = certificate });
 
     /// <summary>Makes a process the keeper of the lines. It must be one of its own: to others, its connections would look like theirs.</summary>
-    public static void Begin(GameProcess process, ISociety society, int port)
+    /// <param name="certificate">With one the lines are encrypted.</param>
+    public static void Begin(GameProcess process, ISociety society, int port, X509Certificate2? certificate = null)
     {
-        var server = new SocialServer(society, port);
+        var server = new SocialServer(society, port, certificate);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("Social") { Components = [server.transport, server] }));
     }
 
     protected override void OnStart()
     {
         transport.OnServerConnectedEvent += peer => ShowOutTheSilent(peer).Detach(this);
-        transport.OnServerDisconnectedEvent += peer =>
-        {
-            if (players.Remove(peer, out var gone)) society.Go(gone);
-        };
+        transport.OnServerDisconnectedEvent += Forget;
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialLogin>(this, Login);
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
-            if (told.Details.Length <= LongestStatus && players.TryGetValue(peer, out var player)) society.Say(player, told.Status, told.Details);
+            if (!lines.TryGetValue(peer, out var line)) return;
+            if (told.Details.Length <= LongestStatus && line.MaySpeak(Process.Time)) society.Say(line.Player, told.Status, told.Details);
+            else transport.Disconnect(peer);
         });
         // The web's threads tell, and know no process.
         var me = Process;
         society.Told = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
-        society.Port = port;
+        society.Lines = (port, certificate is not null);
         if (transport.StartListening((ushort)port)) Process.Log.Info("Social", $"Port {port}");
         else Process.Quit(code: 1);
     }
@@ -45,25 +64,35 @@ public sealed class SocialServer : Component
     async Task ShowOutTheSilent(int peer)
     {
         await Wait.Seconds(Patience);
-        if (!players.ContainsKey(peer)) transport.Disconnect(peer);
+        if (!lines.ContainsKey(peer)) transport.Disconnect(peer);
     }
 
     void Login(MessageSocialLogin hello, int peer)
     {
-        if (players.ContainsKey(peer)) return;
+        if (lines.ContainsKey(peer)) return;
         if (society.Take(hello.Ticket) is not { } player)
         {
             transport.Disconnect(peer);
             return;
         }
-        players[peer] = player;
+        lines[peer] = new(player);
+        if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
+        peers.Add(peer);
         society.Come(player);
         MessageManager.SendPacketToTarget(new MessageSocialNews(), peer, transport.NetManager);
     }
 
+    void Forget(int peer)
+    {
+        if (!lines.Remove(peer, out var line)) return;
+        var peers = peersOf[line.Player];
+        peers.Remove(peer);
+        if (peers.Count == 0) peersOf.Remove(line.Player);
+        society.Go(line.Player);
+    }
+
     void Tell(string player, string kind, string about)
     {
-        foreach (var (peer, who) in players)
-            if (who == player) MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
+        foreach (var peer in peersOf.GetValueOrDefault(player, [])) MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
     }
 }

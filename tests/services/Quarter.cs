@@ -14,8 +14,9 @@ public abstract class Quarter : IDisposable
     readonly CancellationTokenSource end = new();
     readonly string api;
 
-    private protected Quarter()
+    private protected Quarter(ApiContent? content = null)
     {
+        House = new(content: content);
         // The web API listens where the load balancer does, and tells phones so.
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -28,9 +29,12 @@ public abstract class Quarter : IDisposable
             Town.Balancer.Use<IAccounts>(House.Backend);
             WebApi.Serve(socket, House.Backend, (request, error) => Town.Errors.Add($"{request}: {error}"), end.Token).Detach("Web API");
         });
+        var lines = Town.Make("social");
+        SocialServer.Begin(lines, House.Backend, 7300);
+        Town.Clock.Add(lines);
     }
 
-    private protected House House { get; } = new();
+    private protected House House { get; }
     private protected Town Town { get; }
 
     public void Dispose()

@@ -7,6 +7,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>What a code that is under way is known by, and to whom it went.</summary>
     protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
 
+    readonly BrowserVisit google = new("Login");
     Errand? errand;
 
     /// <summary>Asks for the tab of that name; one that nobody has closes them all.</summary>
@@ -29,13 +30,22 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>What this tab says to errors in a way of its own.</summary>
     protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
 
+    public override void InActive()
+    {
+        google.End();
+        base.InActive();
+    }
+
+    /// <summary>What proves the player's Google account to the backend; null when he came back without it.</summary>
+    protected Task<string?> ProveGoogle() => google.Begin(GoogleAuthManager.StartGoogleAuthAsync);
+
     public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) => Status = status;
 
     protected virtual void OnChangedTab(string tabName) => ChangedTabEvent?.Invoke(tabName);
     protected virtual void OnAuthenticationDoneEvent(string tabName) => AuthenticationDoneEvent?.Invoke(tabName);
 
     /// <summary>One thing at a time, and <see cref="Refuse"/> if the answer is no.</summary>
-    protected Task<T> Ask<T>(Func<Task<T>> request) where T : struct, IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
+    protected Task<T?> Ask<T>(Func<Task<T>> request) where T : IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
 
     protected virtual void Refuse(VellErrorCode error)
     {
@@ -55,10 +65,12 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     }
 
     /// <summary>A login that fails at its very end still brings the key, without which nobody gets back in.</summary>
-    protected static void UpdateAuthKey(string? key)
+    protected Task<IKeyTaken?> AskForKey(Func<Task<IKeyTaken>> request) => Ask(async () =>
     {
-        if (key is { Length: > 0 }) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
-    }
+        var answer = await request();
+        if (answer.AuthKey is { Length: > 0 } key) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
+        return answer;
+    });
 }
 
 public readonly record struct TabCommandCustom(object[] Data) : ITabCommandData;

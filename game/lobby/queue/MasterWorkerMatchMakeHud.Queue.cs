@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
 
@@ -7,8 +6,6 @@ namespace Tarnwick.Lobby;
 // What the player sees and says while he waits.
 public sealed partial class MasterWorkerMatchMakeHud
 {
-    static readonly SearchValues<char> asciiIlegalCharacters = SearchValues.Create("\n\r");
-
     bool inFindingMatch;
     float queuePrediction = 180, forceQueuePrediction = 60, startTime;
     int mapId, count;
@@ -104,17 +101,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     public async Task OnSendButtonClicked()
     {
         var text = view.messageInputField.Text;
-        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is TextFilterCallback { Filtered: true } judged)
-        {
-            Process.Log.Info("Filtered Statement", judged.FilteredStatement);
-            await Popups.Tell("Profile", "HasBadWords");
-            return;
-        }
-        if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
-        {
-            await Popups.Tell("Profile", "HasSpecialChars");
-            return;
-        }
+        if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text)) return;
         view.messageInputField.Text = "";
         // It comes back to him with what the others say.
         if (text.Length > 0)

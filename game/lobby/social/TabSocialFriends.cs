@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Account;
+
 namespace Tarnwick.Lobby.Social;
 
 /// <summary>The player's friends: who is here, who has written, and how others find him.</summary>
@@ -43,7 +45,7 @@ public sealed class TabSocialFriends : BaseTab
         page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
-        (page.Head.Active, page.Waiting.Title, page.Waiting.About) = (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
+        (page.Head.Active, page.Waiting.Heading, page.Waiting.About) = (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
 
         // Who wrote last stands first, then those who are here.
         Friend[] friends =
@@ -80,7 +82,7 @@ public sealed class TabSocialFriends : BaseTab
     async Task Find()
     {
         const int shortest = 3;
-        var code = window.Search.inputFieldAddFriend.Text.ToUpperInvariant();
+        var code = Converter.PersianDigitToEnglishDigit(window.Search.inputFieldAddFriend.Text).ToUpperInvariant();
         if (code.Length < shortest) return;
         EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
         if (await requests.ShowPage(code)) window.Search.Hide();

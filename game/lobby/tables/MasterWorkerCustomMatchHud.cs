@@ -1,4 +1,3 @@
-using System.Buffers;
 using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Lobby.Tables;
@@ -6,8 +5,6 @@ namespace Tarnwick.Lobby.Tables;
 /// <summary>Leads the player to a table with his friends: the tables that are laid, his own, and what happens there until the match begins.</summary>
 public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchView, TableWindow customLobbyView) : MasterWorkerAsync
 {
-    static readonly SearchValues<char> asciiIlegalCharacters = SearchValues.Create("\n\r");
-
     /// <summary>The ways to a match: whoever is barred can't ask again at once.</summary>
     public required IReadOnlyList<Button> MatchButtons { get; init; }
 
@@ -16,7 +13,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     RuntimeDeckInformation[] decks = [];
     int customMatchCurrencyAmount;
-    bool isAsking;
+    readonly OneAtATime turn = new();
 
     /// <summary>Null while the player sits nowhere.</summary>
     FriendsTable? table;
@@ -39,7 +36,8 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     async Task SetMatchCurrency()
     {
-        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchCurrencyAmount = data.CustomMatchGold;
+        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchView.seat.Price = customMatchCurrencyAmount = data.CustomMatchGold;
+        customMatchView.seat.Active = customMatchCurrencyAmount > 0;
     }
 
     public void UpdateDeckList(EventDeckListUpdated told)
@@ -63,14 +61,14 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await MasterJobManager.DoJob(new MasterJobAddPopupMessage(
-                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", OpenCustomMatchView), new("انصراف")]));
+                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", LeaveQueueForFriends), new("انصراف")]));
             return;
         }
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.PlayWithFriends));
-        OpenCustomMatchView();
+        GotoMatchesView();
     });
 
-    void OpenCustomMatchView()
+    void LeaveQueueForFriends()
     {
         LeaveQueue();
         GotoMatchesView();
@@ -93,16 +91,5 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         customMatchView.Hide();
     }
 
-    /// <summary>A second touch changes nothing while the first is still being answered.</summary>
-    void Alone(Func<Task> work)
-    {
-        if (!isAsking) Do().Detach(this);
-
-        async Task Do()
-        {
-            isAsking = true;
-            try { await work(); }
-            finally { isAsking = false; }
-        }
-    }
+    void Alone(Func<Task> work) => turn.Do(work).Detach(this);
 }

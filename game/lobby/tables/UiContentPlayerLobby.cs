@@ -20,7 +20,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>By the member's status; a guest has none.</summary>
     static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
 
-    readonly Widget character = (Widget)CharacterTemplates.Portrait().Make();
+    readonly Portrait character = new();
     readonly Image imageHideCharacter = new("icons/mask") { Size = new(110), Tint = Palette.CreamMuted };
     readonly Image imageEmpty = new("room/tea-glass-empty") { Size = new(90), Opacity = .35f };
     readonly Image imageReadyState = new("room/tea-glass") { Anchor = Anchor.BottomLeft, Size = new(64), Inset = new(4) };
@@ -34,13 +34,17 @@ public sealed class UiContentPlayerLobby : Button
         Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, SmallestSize = 20, Side = TextSide.Centre, Size = new(0, 44),
     };
 
-    (string Id, string Outfit, int Medal, int Level) dressed;
+    readonly Label textGroup = new()
+    {
+        Style = Styles.Small with { Size = 24, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre,
+    };
+
+    (string Id, string Outfit, int Medal, int Level, string Group) dressed;
 
     /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
         (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
-        character.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")
         {
@@ -58,6 +62,7 @@ public sealed class UiContentPlayerLobby : Button
             ],
         });
         Add(textDisplayName);
+        Add(textGroup);
         Inactive();
     }
 
@@ -71,7 +76,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Nobody sits here.</summary>
     public void Inactive()
     {
-        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute }) part.Active = false;
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup }) part.Active = false;
         bubble.HideNow();
         (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
@@ -94,10 +99,13 @@ public sealed class UiContentPlayerLobby : Button
         }
         else bubble.Hide();
         Frame(talks ? talking : isMine ? own : place);
-        var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"));
+        var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"),
+            player.Data.Text("SelectedGroupId"));
+        textGroup.Active = looks.Item5.Length > 0;
         if (looks == dressed) return;
         dressed = looks;
-        character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        character.Figure.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        textGroup.Text = ShownGroup.NameOf(player.Data.Text("Groups"), dressed.Group);
         ShowMedal().Detach(this);
     }
 
