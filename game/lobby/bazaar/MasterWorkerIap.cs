@@ -52,6 +52,8 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         Payments.Add(payment);
         var token = await Visit(payment);
         await Wait.Until(() => !isAsking);
+        // Whoever comes next asks about it.
+        if (IsDestroyed) return failed;
         // It may have been decided before he came back.
         if (!Payments.Open.Contains(payment))
             return Payments.All.Contains(payment with { IsOpen = false, IsPaid = true }) ? new(true, job.Sku, reference, market.MarketTarget) : failed;
@@ -112,6 +114,12 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
             return isPaid;
         }
         finally { isAsking = false; }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        visit.Cancel();
     }
 
     void Close(Payment payment, bool isPaid)
