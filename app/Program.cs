@@ -6,6 +6,7 @@ using Tarnwick.Engine;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
+using Tarnwick.Services.Api;
 
 try
 {
@@ -20,6 +21,8 @@ try
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-voice"] => VoiceBench.Run(),
+        ["--bench-social"] => ApiProgram.Measure(),
+        [SocialBench.Argument] => ApiProgram.BeMeasured(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
@@ -55,6 +58,7 @@ static int Usage()
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
+        tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it,

@@ -54,7 +54,7 @@ public class Grid(string name = "") : Panel(name)
     {
         var children = Placed.ToList();
         if (children.Count == 0) return (0, 0);
-        // Where the width is shared, no child is asked for its own: a page of a hundred cells is laid out in a tenth of the time.
+        // What the cells wish for is worth nothing where it decides nothing.
         if (Columns > 0 && Cell.X <= 0 && float.IsFinite(room)) return (Columns, (room + Spacing) / Columns - Spacing);
         var wish = Cell.X > 0 ? Cell.X : children.Max(c => c.Measure(new(float.PositiveInfinity)).X + c.Inset.Total.X);
         var columns = Columns > 0 ? Columns

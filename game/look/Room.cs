@@ -8,6 +8,9 @@ public sealed class Room : Panel
     /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
     const float Unseen = .001f;
 
+    /// <summary>The pictures of a night, in the order in which they are asked for.</summary>
+    public static readonly string[] NightPictures = ["room/carpet", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
+
     readonly Image[] day, night;
     readonly Image light, glow;
 

@@ -9,7 +9,7 @@ public sealed partial class RegularPlayer
     /// <summary>Aims at whom it has found out, or suspects most, while it has the floor.</summary>
     async Task UseByDay(Routine me)
     {
-        if (Process.Random.Next(Restraint) > 0 || await Abilities() is not { } abilities) return;
+        if (await Abilities() is not { } abilities || Process.Random.Next(Restraint) > 0) return;
         await me.Seconds(Patience.Least + 2);
         if (await Self() is not { } self
             || Array.Find(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)))?.Ability is not { } ability) return;

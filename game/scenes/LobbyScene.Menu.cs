@@ -67,22 +67,10 @@ public sealed partial class LobbyScene
         if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
 
-        var profile = new MasterWorkerPlayerProfileHud
-        {
-            textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, buttonBP = me.ConductPlace, bpView = new(),
-            ageView = me.AgePrompt, rateUsView = me.RatePrompt, Statistics = me.Statistics,
-            Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
-            bpRangesData =
-            [
-                new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
-                new(50, 70, "icons/thumb-up", Palette.SaffronLight), new(70, 90, "icons/thumb-up", Palette.TurquoiseLight),
-                new(90, 101, "icons/heart", Palette.TurquoiseLight),
-            ],
-        };
-        var otherPlayer = new UiContentProfileHistory();
+        var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory());
+        var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
         BindRenames(profile, me.buttonRename);
-        windows.AddRange([profile.bpView, otherPlayer]);
+        windows.AddRange([behaviour, otherPlayer]);
         huds.InsertRange(0,
         [
             new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,

@@ -16,6 +16,7 @@ public sealed partial class LobbyScene
         {
             MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, Links = [new Tarnwick.Lobby.Tables.MasterWorkerLinkCustomMatch()],
         };
+        customMatches.onPlayerIdleEvent.Add(_ => tables.ShowCustomMatchView(checkCurrency: false));
         customMatches.onJoinLobbySuccessEvent.Add(tables.JoinedLobby);
         customMatches.onJoinLobbyFailedEvent.Add(tables.JoinFailed);
         customMatches.onLeaveLobbySuccessEvent.Add(tables.OnLeavedLobby);

@@ -96,10 +96,10 @@ public sealed class ApiContent
     public Offer[] Offers { get; init; } = Read<Offer[]>("offers");
     public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
     public Board[] Boards { get; } = Read<Board[]>("boards");
-    public Feature[] Features { get; } = Read<Feature[]>("features");
+    public Feature[] Features { get; init; } = Read<Feature[]>("features");
     public ConductData Conduct { get; } = Read<ConductData>("penalties");
     public ReviewData Reviews { get; } = Read<ReviewData>("reviews");
-    public GroupData Groups { get; } = Read<GroupData>("groups");
+    public GroupData Groups { get; init; } = Read<GroupData>("groups");
     public Reason[] Reasons { get; } = Read<Reason[]>("reasons");
     public Subject[] Subjects { get; } = Read<Subject[]>("tickets");
     public TipData Tips { get; } = Read<TipData>("tips");

@@ -327,7 +327,9 @@ public sealed partial class Backend : IAccounts, IDisposable
             account = null;
             if (me is null) return false;
             var medal = desk.Content.LevelOf(me.Score);
-            account = new(me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me));
+            var (shown, selected) = groups.Shown(me.Id);
+            account = new(
+                me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me), JsonSerializer.Serialize(shown, format), selected);
             return true;
         }
     }

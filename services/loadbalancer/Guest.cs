@@ -17,8 +17,8 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     const int LongestName = 100;
 
-    TextAllowance texts = new();
-    Allowance wishes = new(most: 20, aSecond: 4);
+    readonly TextAllowance texts = new();
+    readonly Allowance wishes = new(most: 20, aSecond: 4);
 
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
@@ -50,6 +50,8 @@ sealed class Guest(int peer, IEndpoint endpoint)
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);
+        Data.Add("Groups", account.Groups);
+        Data.Add("SelectedGroupId", account.SelectedGroupId);
     }
 
     /// <summary>Whether the others are to be told what he writes.</summary>

@@ -6,6 +6,7 @@ sealed class Lobby : IWaitingRoom
     readonly List<LobbyMember> members = [];
     readonly House house;
     readonly LobbyRules rules;
+    readonly Dictionary<string, Allowance> comings = [];
 
     /// <summary>As many as whoever opened it wanted; a deck may need more.</summary>
     readonly int seats;
@@ -71,7 +72,15 @@ sealed class Lobby : IWaitingRoom
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
+        : !MayCome(guest) ? CustomMatchErrors.JoinLobbyDuplicate
         : CustomMatchErrors.None;
+
+    /// <summary>All are told of whoever comes. Nobody comes and goes all the time but to keep them busy.</summary>
+    bool MayCome(Guest guest)
+    {
+        if (!comings.TryGetValue(guest.UniqId, out var known)) comings[guest.UniqId] = known = new(most: 10, aSecond: .2);
+        return known.Spend();
+    }
 
     public void Enter(Guest guest)
     {

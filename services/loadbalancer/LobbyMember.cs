@@ -19,6 +19,9 @@ sealed class LobbyMember
         ["Groups"] = 8000, ["SelectedGroupId"] = 100, ["CharacterCustom"] = MessageUserConnectionData.LongestCustom,
     };
 
+    /// <summary>What his phone may tell anew while he sits there.</summary>
+    static readonly string[] changing = ["VoiceChat", "CanSpeak", "CharacterCustom"];
+
     readonly CustomDynamicDataHandler data;
 
     public LobbyMember(Guest guest, LobbyStatus status) : this(guest.UniqId, guest.DisplayName, guest.Data.data) => (Guest, Status) = (guest, status);
@@ -47,7 +50,7 @@ sealed class LobbyMember
 
     public void Show(string key, DynamicVariable value)
     {
-        if (IsShown(key, value)) data.Add(key, value);
+        if (changing.Contains(key) && IsShown(key, value)) data.Add(key, value);
     }
 
     public bool Outranks(LobbyMember other) => Status < LobbyStatus.Guest && Status < other.Status;

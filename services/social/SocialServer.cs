@@ -11,7 +11,22 @@ public sealed class SocialServer : Component
     readonly ISociety society;
     readonly int port;
     readonly MessageTransport transport = new NetworkTransportWebSocket();
-    readonly Dictionary<int, string> players = [];
+    readonly Dictionary<int, Line> lines = [];
+    readonly Dictionary<string, List<int>> peersOf = [];
+
+    /// <summary>An open line. What he shows of himself changes now and then, not all the time.</summary>
+    sealed record Line(string Player)
+    {
+        const double AtOnce = 20, ASecond = 1;
+        double left = AtOnce, at;
+
+        public bool MaySpeak(double now)
+        {
+            left = Math.Min(AtOnce, left + (now - at) * ASecond);
+            at = now;
+            return --left >= 0;
+        }
+    }
 
     SocialServer(ISociety society, int port) => (this.society, this.port) = (society, port);
 
@@ -25,14 +40,13 @@ public sealed class SocialServer : Component
     protected override void OnStart()
     {
         transport.OnServerConnectedEvent += peer => ShowOutTheSilent(peer).Detach(this);
-        transport.OnServerDisconnectedEvent += peer =>
-        {
-            if (players.Remove(peer, out var gone)) society.Go(gone);
-        };
+        transport.OnServerDisconnectedEvent += Forget;
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialLogin>(this, Login);
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
-            if (told.Details.Length <= LongestStatus && players.TryGetValue(peer, out var player)) society.Say(player, told.Status, told.Details);
+            if (!lines.TryGetValue(peer, out var line)) return;
+            if (told.Details.Length <= LongestStatus && line.MaySpeak(Process.Time)) society.Say(line.Player, told.Status, told.Details);
+            else transport.Disconnect(peer);
         });
         // The web's threads tell, and know no process.
         var me = Process;
@@ -45,25 +59,35 @@ public sealed class SocialServer : Component
     async Task ShowOutTheSilent(int peer)
     {
         await Wait.Seconds(Patience);
-        if (!players.ContainsKey(peer)) transport.Disconnect(peer);
+        if (!lines.ContainsKey(peer)) transport.Disconnect(peer);
     }
 
     void Login(MessageSocialLogin hello, int peer)
     {
-        if (players.ContainsKey(peer)) return;
+        if (lines.ContainsKey(peer)) return;
         if (society.Take(hello.Ticket) is not { } player)
         {
             transport.Disconnect(peer);
             return;
         }
-        players[peer] = player;
+        lines[peer] = new(player);
+        if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
+        peers.Add(peer);
         society.Come(player);
         MessageManager.SendPacketToTarget(new MessageSocialNews(), peer, transport.NetManager);
     }
 
+    void Forget(int peer)
+    {
+        if (!lines.Remove(peer, out var line)) return;
+        var peers = peersOf[line.Player];
+        peers.Remove(peer);
+        if (peers.Count == 0) peersOf.Remove(line.Player);
+        society.Go(line.Player);
+    }
+
     void Tell(string player, string kind, string about)
     {
-        foreach (var (peer, who) in players)
-            if (who == player) MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
+        foreach (var peer in peersOf.GetValueOrDefault(player, [])) MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
     }
 }

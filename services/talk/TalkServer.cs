@@ -24,7 +24,7 @@ public sealed class TalkServer : Component
 
     sealed class Member(int peer, int speaker, string account, string displayName)
     {
-        TextAllowance texts = new();
+        readonly TextAllowance texts = new();
 
         public int Peer => peer;
         public int Speaker => speaker;

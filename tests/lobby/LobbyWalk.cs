@@ -1,6 +1,7 @@
 using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Services;
+using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
@@ -36,7 +37,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
     [Fact]
     public void EveryTouchLeadsSomewhereAndAsksNothingInVain()
     {
-        var phone = Phone("مهسا", House.Friend("مهسا"));
+        var phone = Phone("مهسا", Sociable("مهسا"));
         phone.FramesASecond = 12;
         phone.Log.Written.Add(entry =>
         {
@@ -58,6 +59,16 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
         Assert.Empty(vain);
         Assert.Empty(Town.Errors);
         Assert.True(left.Length * 10 < touched.Count, "He got stuck.");
+    }
+
+    /// <summary>Somebody with a friend, and one more who wants to be one.</summary>
+    Guest Sociable(string name)
+    {
+        var (me, friend, stranger) = (House.Friend(name), House.Friend("بابک"), House.Friend("نگار"));
+        foreach (var other in (Guest[])[friend, stranger]) other.Get("FriendRequest", ("request", "Add"), ("target_unique_id", me.Id));
+        me.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", friend.Id));
+        friend.Get("WriteMessage", ("channel_id", friend.Get("JoinChannel", ("kind", 2), ("target", me.Id))["channel_id"]!), ("text", "سلام"));
+        return me;
     }
 
     /// <summary>Something new, or the first step to where something new was seen.</summary>
@@ -126,13 +137,16 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
             var views = phone.Scenes.All<View>().Where(static view => view.IsVisible && view.Canvas is not null && view.Get<PopupGroupHasTimer>() is null).ToArray();
             screen = string.Join('+', views.Select(NameOf).Prepend(menu));
             var found = phone.Scenes.All<Widget>().Where(static thing => thing.Canvas is not null && CanBeTouched(thing))
-                .GroupBy(static thing => (thing.Parent, Kind(thing))).SelectMany(static alike => alike.Take(alike.Count() > Many ? Enough : Many))
+                .GroupBy(static thing => thing.Parent).SelectMany(static here => here.Count() > Many ? here.GroupBy(Kind).SelectMany(static alike => alike.Take(Enough)) : here)
                 .Where(thing => IsReached(thing) || Above(thing).OfType<ScrollView>().Any(list => list.Vertical && IsReached(list)));
+            // Questions are left unanswered at first: a yes may be the end of what there is to see.
+            var top = views.LastOrDefault(static view => view.Escaped is not null);
+            if (top?.Get<PopupGroup>() is not null) things[$"{NameOf(top)}/{Escape}"] = null;
             foreach (var thing in found.OrderBy(static thing => thing.Name is "Back" || thing.Name.StartsWith("Close", StringComparison.Ordinal)))
                 things.TryAdd($"{(Above(thing).OfType<View>().FirstOrDefault() is { } view ? NameOf(view) : "")}/{NameOf(thing)}", thing);
-            things[$"{(views.LastOrDefault(static view => view.Escaped is not null) is { } top ? NameOf(top) : menu)}/{Escape}"] = null;
+            things[$"{(top is null ? menu : NameOf(top))}/{Escape}"] = null;
         });
-        if (!seen.TryAdd(screen, [.. things.Keys])) seen[screen].UnionWith(things.Keys);
+        seen[screen] = [.. things.Keys];
         return new(screen, things);
     }
 
@@ -143,14 +157,12 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
         _ => thing is IClicked || thing.Get<IClicked>() is not null,
     };
 
-    static string NameOf(View view) => view.Get<PopupGroup>()?.Request is { } popup ? $"{popup.GetGroupName()} {popup.GetPopupName()}" : view.Name;
+    static string NameOf(View view) => view.Get<PopupGroup>()?.Request is { } popup ? $"{popup.GetGroupName()} {popup.GetPopupName()}" : Kind(view.Name);
+
+    static string NameOf(Widget thing) => Kind(thing.Name.Length > 0 ? thing.Name : thing is Button { Text.Length: > 0 } button ? button.Text : thing.GetType().Name);
 
     /// <summary>Where numbers begin, they only tell one of a kind from another.</summary>
-    static string NameOf(Widget thing)
-    {
-        var name = thing.Name.Length > 0 ? thing.Name : thing is Button { Text.Length: > 0 } button ? button.Text : thing.GetType().Name;
-        return string.Concat(name.TakeWhile(static c => !char.IsDigit(c)));
-    }
+    static string Kind(string name) => string.Concat(name.TakeWhile(static c => !char.IsDigit(c)));
 
     static string Kind(Widget thing) => string.Concat(thing.Below<Widget>().Select(static part => part.GetType().Name));
 }

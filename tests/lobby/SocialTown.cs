@@ -1,5 +1,4 @@
 using Tarnwick.Lobby.Social;
-using Tarnwick.Services;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 
@@ -10,24 +9,24 @@ sealed class SocialTown : Quarter
 {
     int phones;
 
-    public SocialTown()
-    {
-        var lines = Town.Make("social");
-        SocialServer.Begin(lines, House.Backend, 7300);
-        Town.Clock.Add(lines);
-    }
-
     public HandClock Clock => Town.Clock;
     public MemoryNetwork Network => Town.Network;
     public IReadOnlyList<string> Errors => Town.Errors;
 
     /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
-    public SocialPhone Phone(string name)
+    public Guest Member(string name)
     {
         var guest = House.Guest(name);
         var token = guest.Get("RequestToAuthenticateDevice", ("phone_number", $"091212345{10 + phones++}"))["request_token"]!;
         guest.Key = $"{guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", House.Code))["auth_key"]}";
         guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return guest;
+    }
+
+    /// <summary>One who stands before the menu.</summary>
+    public SocialPhone Phone(string name)
+    {
+        var guest = Member(name);
         var phone = new SocialPhone(this, guest, Phone(name, guest));
         Until(() => phone.Client.IsConnected, $"The line of {name}");
         return phone;

@@ -192,4 +192,22 @@ public class LobbyTests
         Assert.Null(owner.Last<MessageCustomLobbySendMessage>());
         Assert.Empty(town.Errors);
     }
+
+    /// <summary>Whatever a member wants is told to all who sit with him.</summary>
+    [Fact]
+    public void AFloodOfWishesCostsNoMoreThanAFewOfThem()
+    {
+        var told = 0;
+        town.Network.Sent.Add(datagram => told += datagram.From == town.Balancer ? datagram.Bytes.Length : 0);
+        for (var round = 0; round < 30; round++)
+        {
+            for (var i = 0; i < 20; i++)
+                guest.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", guest.Id), new("Key0", "CharacterCustom"), new("Value0", new string('x', 4000)));
+            town.Clock.Run(.1);
+        }
+        Assert.InRange(told, 1, 3 * 35 * 4500);
+        helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
+        town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats[helper.Id]);
+        Assert.Empty(town.Errors);
+    }
 }

@@ -28,6 +28,9 @@ public abstract class Quarter : IDisposable
             Town.Balancer.Use<IAccounts>(House.Backend);
             WebApi.Serve(socket, House.Backend, (request, error) => Town.Errors.Add($"{request}: {error}"), end.Token).Detach("Web API");
         });
+        var lines = Town.Make("social");
+        SocialServer.Begin(lines, House.Backend, 7300);
+        Town.Clock.Add(lines);
     }
 
     private protected House House { get; } = new();

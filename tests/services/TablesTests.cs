@@ -128,6 +128,13 @@ public sealed class TablesTests : Quarter
         var heir = Friend("بابک");
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
+        // A guest gets up without a question, the owner is asked.
+        Touch(heir, "Back");
+        Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
+        Touch(heir, "Join table");
+        Town.Until(() => Seated(heir).Length == 2);
+        Touch(owner, "Back");
+        Answer(owner, "می‌مانم");
         var (first, second) = (Seated(owner)[0], Seated(owner)[1]);
         Touch(owner, second);
         Answer(owner, "دستیارش کن");

@@ -5,7 +5,7 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
 {
     const string FreeGold = nameof(FreeGold);
 
-    bool isTaking;
+    readonly OneAtATime turn = new();
     int gold;
 
     public NotEnoughGoldView View => view;
@@ -15,7 +15,7 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
     {
         view.buttonClose.Pressed = view.Hide;
         view.buttonStore.Pressed = () => SellGold().Detach(this);
-        view.buttonFreeGold.Pressed = () => ButtonClickGetFreeCoin().Detach(this);
+        view.buttonFreeGold.Pressed = () => turn.Do(ButtonClickGetFreeCoin).Detach(this);
         MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await Help(job.Price)));
         MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => Know(changed.Currencies));
         return Task.CompletedTask;
@@ -36,22 +36,16 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
 
     async Task ButtonClickGetFreeCoin()
     {
-        if (isTaking) return;
-        isTaking = true;
-        try
+        var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeGold));
+        if (!reward.CanTake) await Popups.Tell("Lobby", "CantTakeRewardInThisTime");
+        else if ((await MasterJobManager.DoJob(new MasterJobShowAds())).Success)
         {
-            var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeGold));
-            if (!reward.CanTake) await Popups.Tell("Lobby", "CantTakeRewardInThisTime");
-            else if ((await MasterJobManager.DoJob(new MasterJobShowAds())).Success)
-            {
-                var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));
-                if (!answer.Success) Refusal.Of(answer.ErrorCode).Tell();
-                // Only the answer may have been lost.
-                await VellApi.SyncCurrencies();
-            }
-            onSyncCooldownsEvent.Raise();
+            var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));
+            if (!answer.Success) Refusal.Of(answer.ErrorCode).Tell();
+            // Only the answer may have been lost.
+            await VellApi.SyncCurrencies();
         }
-        finally { isTaking = false; }
+        onSyncCooldownsEvent.Raise();
     }
 
     /// <summary>Tells the player what he has too little of, and leads him where there is more.</summary>

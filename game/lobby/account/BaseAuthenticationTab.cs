@@ -35,7 +35,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     protected virtual void OnAuthenticationDoneEvent(string tabName) => AuthenticationDoneEvent?.Invoke(tabName);
 
     /// <summary>One thing at a time, and <see cref="Refuse"/> if the answer is no.</summary>
-    protected Task<T> Ask<T>(Func<Task<T>> request) where T : struct, IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
+    protected Task<T?> Ask<T>(Func<Task<T>> request) where T : IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
 
     protected virtual void Refuse(VellErrorCode error)
     {
@@ -55,10 +55,12 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     }
 
     /// <summary>A login that fails at its very end still brings the key, without which nobody gets back in.</summary>
-    protected static void UpdateAuthKey(string? key)
+    protected Task<IKeyTaken?> AskForKey(Func<Task<IKeyTaken>> request) => Ask(async () =>
     {
-        if (key is { Length: > 0 }) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
-    }
+        var answer = await request();
+        if (answer.AuthKey is { Length: > 0 } key) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
+        return answer;
+    });
 }
 
 public readonly record struct TabCommandCustom(object[] Data) : ITabCommandData;

@@ -20,11 +20,8 @@ public sealed class TabAuthenticationCompleteGoogleSignup(Component owner, View 
         base.Active();
     }
 
-    protected override async Task<SignedUp> Request(string requestKey)
-    {
-        var answer = await VellApi.TryToSignupWithGoogle(requestKey, Form.DisplayName, Form.Gender, Form.AgeIsGT16, googleToken);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
-    }
+    protected override async Task<IKeyTaken> Request(string requestKey) =>
+        await VellApi.TryToSignupWithGoogle(requestKey, Form.DisplayName, Form.Gender, Form.AgeIsGT16, googleToken);
 
     protected override void Finished()
     {

@@ -10,17 +10,9 @@ public sealed class TabAuthenticationForceSigninStep2(Component owner, View page
         EventTracerExtensions.AddEvent("Tap verify OTP in Registry Panel");
     }
 
-    protected override async Task<CodeTaken> Confirm(string requestToken, string code)
-    {
-        var answer = await VellApi.CompleteSignin(requestToken, code);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
-    }
+    protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteSignin(requestToken, code);
 
-    protected override async Task<CodeSent> Resend(string phoneNumber)
-    {
-        var answer = await WithKey(VellApi.SendRequestToForceSignin);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Resend(string phoneNumber) => await WithKey(VellApi.SendRequestToForceSignin);
 
     protected override void Confirmed()
     {

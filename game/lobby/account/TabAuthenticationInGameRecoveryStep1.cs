@@ -23,11 +23,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View p
         base.Active();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await VellApi.SendRequestToInGameRecovery(phoneNumber);
 
     protected override void GoNextTab()
     {

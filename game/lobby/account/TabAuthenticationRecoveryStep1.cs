@@ -36,11 +36,7 @@ public sealed class TabAuthenticationRecoveryStep1(
         base.InActive();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var answer = await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
 
     protected override void GoNextTab()
     {

@@ -6,17 +6,9 @@ public sealed class TabAuthenticationRecoveryStep2(Component owner, View page, C
 {
     protected override bool KeepsCount => true;
 
-    protected override async Task<CodeTaken> Confirm(string requestToken, string code)
-    {
-        var answer = await VellApi.CompleteSignin(requestToken, code);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
-    }
+    protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteSignin(requestToken, code);
 
-    protected override async Task<CodeSent> Resend(string phoneNumber)
-    {
-        var answer = await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Resend(string phoneNumber) => await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
 
     protected override void Confirmed()
     {

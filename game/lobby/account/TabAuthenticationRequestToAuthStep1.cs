@@ -45,11 +45,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View pa
         return base.RequestCallback();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await VellApi.SendRequestToAuthDevice(phoneNumber);
 
     protected override void GoNextTab() => OnChangedTab(AuthenticationTabs.AuthDeviceStep2);
 }

@@ -40,10 +40,11 @@ public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSi
         RunCommandRequest(AuthenticationTabs.CollectGoogleToken, new TabCommandCustom([proof]));
     }
 
-    protected override async Task<SignedUp> Request(string requestKey)
+    protected override async Task<IKeyTaken> Request(string requestKey)
     {
         var answer = await VellApi.TryToSignup(requestKey, Form.AgeIsGT16, Form.Gender, Form.DisplayName);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey, answer.OfferedNames);
+        OfferedNames = answer.OfferedNames ?? "";
+        return answer;
     }
 
     protected override void Finished()

@@ -35,13 +35,7 @@ public sealed class TabAuthenticationTutorialSignup(Component owner, Introductio
 
     async Task TryToSignup()
     {
-        var answer = await Ask(async () =>
-        {
-            var answer = await WithKey(key => VellApi.TryToTutorialSignup(key, guest.Age, guest.Gender));
-            UpdateAuthKey(answer.AuthKey);
-            return answer;
-        });
-        if (!answer.Success) return;
+        if (await AskForKey(async () => await WithKey(key => VellApi.TryToTutorialSignup(key, guest.Age, guest.Gender))) is not { Success: true }) return;
         OnAuthenticationDoneEvent(AuthenticationTabs.Signup);
         EventTracerExtensions.AddEvent("Finish Signup Successfully", "Gender", guest.Gender);
     }

@@ -1,8 +1,5 @@
 namespace Tarnwick.Lobby.Account;
 
-/// <summary>The code was the right one, and the phone has a new key to its account; or the backend says what is wrong.</summary>
-public readonly record struct CodeTaken(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
-
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>
 public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null);
@@ -23,8 +20,8 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
 
     protected bool CanReSendRequest => counter < 1;
 
-    protected abstract Task<CodeTaken> Confirm(string requestToken, string code);
-    protected abstract Task<CodeSent> Resend(string phoneNumber);
+    protected abstract Task<IKeyTaken> Confirm(string requestToken, string code);
+    protected abstract Task<ICodeSent> Resend(string phoneNumber);
 
     /// <summary>The account's new key is kept already.</summary>
     protected abstract void Confirmed();
@@ -70,21 +67,14 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
             return;
         }
         SetErrorMessage("");
-        var taken = await Ask(async () =>
-        {
-            var taken = await Confirm(Known.Text(RequestToken), code);
-            UpdateAuthKey(taken.AuthKey);
-            return taken;
-        });
-        if (taken.Success) Confirmed();
+        if (await AskForKey(() => Confirm(Known.Text(RequestToken), code)) is { Success: true }) Confirmed();
     }
 
     async Task ResendCodeCallback()
     {
         if (!CanReSendRequest || Known.Text(PhoneNumber) is not { Length: > 0 } number) return;
         EventTracerExtensions.AddEvent(events.Resend);
-        var sent = await Ask(() => Resend(number));
-        if (!sent.Success) return;
+        if (await Ask(() => Resend(number)) is not { Success: true } sent) return;
         Known.Add(RequestToken, sent.RequestToken);
         counter = COUNTER_BASE_VALUE;
         CounterRun();

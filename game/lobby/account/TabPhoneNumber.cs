@@ -1,8 +1,5 @@
 namespace Tarnwick.Lobby.Account;
 
-/// <summary>The backend has sent a code, for which the token stands; or it says why not.</summary>
-public readonly record struct CodeSent(bool Success, VellErrorCode ErrorCode, string RequestToken) : IVellAnswer;
-
 /// <summary>The first half of each way that leads over a telephone: the player types its number, and a code is sent there.</summary>
 public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm form) : BaseAuthenticationTab(owner, page)
 {
@@ -13,7 +10,7 @@ public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm
     /// <summary>What it says to a number that can't be one.</summary>
     protected abstract Refusal TooShort { get; }
 
-    protected abstract Task<CodeSent> Request(string phoneNumber);
+    protected abstract Task<ICodeSent> Request(string phoneNumber);
 
     /// <summary>Goes on to where the code is typed.</summary>
     protected abstract void GoNextTab();
@@ -33,8 +30,7 @@ public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm
             TooShort.Tell();
             return;
         }
-        var sent = await Ask(() => Request(number));
-        if (!sent.Success) return;
+        if (await Ask(() => Request(number)) is not { Success: true } sent) return;
         PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
         PublicData.Instance.dataHandler.Add(PhoneNumber, number);
         GoNextTab();

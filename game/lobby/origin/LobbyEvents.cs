@@ -10,7 +10,6 @@ public sealed record JoinLobbyFailedEvent(CustomMatchErrors Error, string ErrorM
 public sealed record LeaveLobbySuccessEvent(string LobbyId) : IMasterWorkerArgs;
 public sealed record LeaveLobbyFailedEvent : IMasterWorkerArgs;
 public sealed record CreateMatchFailedEvent : IMasterWorkerArgs;
-public sealed record RefreshMatchListEvent(LobbyInfo[] LobbyInfo) : IMasterWorkerArgs;
 
 /// <param name="Kick">Whether those who left were sent away.</param>
 public sealed record MatchPlayersChangedEvent(

@@ -13,7 +13,6 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public readonly MasterWorkerEvent<LeaveLobbySuccessEvent> onLeaveLobbySuccessEvent = new();
     public readonly MasterWorkerEvent<LeaveLobbyFailedEvent> onLeaveLobbyFailedEvent = new();
     public readonly MasterWorkerEvent<CreateMatchFailedEvent> onCreateLobbyFailedEvent = new();
-    public readonly MasterWorkerEvent<RefreshMatchListEvent> onRefreshMatchListEvent = new();
     public readonly MasterWorkerEvent<MatchPlayersChangedEvent> onMatchPlayersChangedEvent = new();
     public readonly MasterWorkerEvent<MatchStartedEvent> onMatchStartedEvent = new();
     public readonly MasterWorkerEvent<MatchStartFailedEvent> onMatchStartFailedEvent = new();
@@ -109,7 +108,6 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
 {
     protected override void OnSetup()
     {
-        // What another member does is told by the load balancer; that this one does nothing concerns the scene alone.
         MessageManager.SubscribeReusable<MessagePlayerIdle>(this, _ => Worker.onPlayerIdleEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessageJoinLobbySuccess>(this, joined =>
         {

@@ -20,7 +20,8 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
     /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
-    bool isAsking, haveMatch = true, limitSync, canPlay;
+    readonly OneAtATime turn = new();
+    bool haveMatch = true, limitSync, canPlay;
     int randomMatchCurrencyAmount = 100;
     Routine? looking;
 
@@ -83,31 +84,26 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     /// <summary>Sits the player down, if nothing speaks against it. What does is explained to him by whoever says no.</summary>
     /// <param name="checkCurrency">Whether he pays for his seat.</param>
-    public void ButtonClickPlay(bool checkCurrency) => Play(checkCurrency).Detach(this);
+    public void ButtonClickPlay(bool checkCurrency) => turn.Do(() => Play(checkCurrency)).Detach(this);
 
     async Task Play(bool checkCurrency)
     {
-        if (isAsking || inFindingMatch) return;
-        isAsking = true;
-        try
+        if (inFindingMatch) return;
+        EventTracerExtensions.AddEvent("Start Finding Match");
+        if (!await AccessToPlay()) return;
+        var gates = new Gates(FeatureName.QUEUE, ReportJobName.LIMIT_PLAY_RANKED_MATCH)
         {
-            EventTracerExtensions.AddEvent("Start Finding Match");
-            if (!await AccessToPlay()) return;
-            var gates = new Gates(FeatureName.QUEUE, ReportJobName.LIMIT_PLAY_RANKED_MATCH)
-            {
-                IsForTalk = true, Price = checkCurrency && VellApi.UniqueId.Length > 0 ? randomMatchCurrencyAmount : 0, Ways = matchButtons,
-            };
-            if (!await gates.Pass()) return;
-            await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.RandomMatch));
-            var answer = await ConnectToRandomMatchMaker();
-            if (!answer.Connected && await Help(answer.ErrorCode)) answer = await ConnectToRandomMatchMaker();
-            if (answer is { Connected: false, ErrorCode: VellErrorCode.ProfileUnComplete or VellErrorCode.CurrencyIsNotEnough }) return;
-            if (!answer.Connected) await Explain(answer.ErrorCode);
-            await MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
-            EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
-            Known.Add("RandomMatchMakeTime", (float)Process.Time);
-        }
-        finally { isAsking = false; }
+            IsForTalk = true, Price = checkCurrency && VellApi.UniqueId.Length > 0 ? randomMatchCurrencyAmount : 0, Ways = matchButtons,
+        };
+        if (!await gates.Pass()) return;
+        await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.RandomMatch));
+        var answer = await ConnectToRandomMatchMaker();
+        if (!answer.Connected && await Help(answer.ErrorCode)) answer = await ConnectToRandomMatchMaker();
+        if (answer is { Connected: false, ErrorCode: VellErrorCode.ProfileUnComplete or VellErrorCode.CurrencyIsNotEnough }) return;
+        if (!answer.Connected) await Explain(answer.ErrorCode);
+        await MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
+        EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
+        Known.Add("RandomMatchMakeTime", (float)Process.Time);
     }
 
     /// <summary>A player may be quicker than the backend: then he is kept waiting, not sent away.</summary>

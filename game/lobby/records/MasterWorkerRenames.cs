@@ -11,18 +11,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
 {
     const int ShortestName = 3, Price = 10;
 
-    readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal>
-    {
-        [VellErrorCode.NameIsNotUniq] = new("NameIsNotUniq"),
-        [VellErrorCode.StartEndSpace] = Rule("StartEndSpace"),
-        [VellErrorCode.TwoOrMoreSpace] = Rule("TwoOrMoreSpace"),
-        [VellErrorCode.TwoOrMoreHalfSpace] = Rule("TwoOrMoreHalfSpace"),
-        [VellErrorCode.HasSpecialChars] = Rule("HasSpecialChars"),
-        [VellErrorCode.HasBadWords] = Rule("HasBadWords"),
-        [VellErrorCode.NotEnoughCharacter] = Rule("NotEnoughCharacter"),
-    });
-
-    static Refusal Rule(string popup) => new(popup) { Group = "Profile" };
+    readonly Errand errand = new();
 
     public override Task ActiveMasterWorker()
     {

@@ -8,7 +8,8 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
 
     const string FreeTicket = "FreeFirstSpinnerTicket";
 
-    bool _inSpin, isAsking;
+    readonly OneAtATime turn = new();
+    bool _inSpin;
     RouletteInfoData? wheel;
 
     public Signal onSpinEndsEvent { get; } = new();
@@ -17,7 +18,7 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
     public override Task ActiveMasterWorker()
     {
         view.Spin.Pressed = () => Spin().Detach(this);
-        view.Free.Pressed = () => ButtonClickFreeAds().Detach(this);
+        view.Free.Pressed = () => turn.Do(ButtonClickFreeAds).Detach(this);
         view.Back.Pressed = HideView;
         return Task.CompletedTask;
     }
@@ -75,20 +76,14 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
 
     async Task ButtonClickFreeAds()
     {
-        if (isAsking) return;
-        isAsking = true;
-        try
-        {
-            EventTracerExtensions.AddEvent("Tap Reward video btn");
-            var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeTicket));
-            if (!reward.CanTake || !(await MasterJobManager.DoJob(new MasterJobShowAds())).Success) return;
-            EventTracerExtensions.AddEvent("Complete Reward Video");
-            var answer = await Waiting.For(() => VellApi.FreeRouletteAds(reward.Id));
-            if (answer.Success) EventTracerExtensions.AddEvent("Clam Energy Reward in Wheel of luck");
-            else Refusal.Of(answer.ErrorCode).Tell();
-            await SyncTickets();
-            onFreeEnergyGotEvent.Raise();
-        }
-        finally { isAsking = false; }
+        EventTracerExtensions.AddEvent("Tap Reward video btn");
+        var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeTicket));
+        if (!reward.CanTake || !(await MasterJobManager.DoJob(new MasterJobShowAds())).Success) return;
+        EventTracerExtensions.AddEvent("Complete Reward Video");
+        var answer = await Waiting.For(() => VellApi.FreeRouletteAds(reward.Id));
+        if (answer.Success) EventTracerExtensions.AddEvent("Clam Energy Reward in Wheel of luck");
+        else Refusal.Of(answer.ErrorCode).Tell();
+        await SyncTickets();
+        onFreeEnergyGotEvent.Raise();
     }
 }

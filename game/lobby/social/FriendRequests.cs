@@ -26,7 +26,7 @@ public sealed class FriendRequests
         window.KeptAway.Bind = (line, player) =>
         {
             Bind(line, player, "نه پیغامش می‌رسد، نه می‌بیند کی این‌جایی");
-            line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "بماند", static () => { });
+            line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "", static () => { });
         };
     }
 

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Decks;
 using Tarnwick.Lobby.Origin;
 
 namespace Tarnwick.Lobby.Social;
@@ -42,7 +43,8 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     Task Offer(SocialNotice invitation) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
         "Lobby", "InviteLobbyRequest", PopupGroupName.InviteRequest, BackgroundButton: false,
         [() => onInvitationAcceptedEvent.Raise(new(invitation.About, invitation.Password, invitation.Setup)), null],
-        ["", "", "", invitation.SenderName, invitation.AboutName], CustomDynamicData: [new("CloseTime", CloseTime)]));
+        ["", "", "", invitation.SenderName, invitation.AboutName], RImages: [VellResources.GetSprite(SetupInfoDisplayHud.Of(invitation.Setup).icon)],
+        CustomDynamicData: [new("CloseTime", CloseTime)]));
 }
 
 public sealed record InvitationAccepted(string LobbyId, string Password, string Setup) : IMasterWorkerArgs

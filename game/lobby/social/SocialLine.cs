@@ -33,7 +33,10 @@ public sealed class SocialLine : Button
     public Widget Picture { get; }
 
     /// <summary>A name, as its owner writes it.</summary>
-    public string Title { set => title.Text = value; }
+    public string Title { set => (title.Text, title.AsWritten) = (value, true); }
+
+    /// <summary>Words of our own in its place.</summary>
+    public string Heading { set => (title.Text, title.AsWritten) = (value, false); }
 
     /// <summary>Plain text, too: what others call their tables and groups stands in it.</summary>
     public string About { set => (about.Text, about.Active) = (value, value.Length > 0); }
@@ -54,7 +57,7 @@ public sealed class SocialLine : Button
     /// <summary>One word at its end.</summary>
     public string Chip { set => (word.Text, chip.Active) = (value, value.Length > 0); }
 
-    /// <summary>The two answers that somebody waits for; none when it is null.</summary>
+    /// <summary>What the player can say to it, in a second way, too, if that has a word; nothing when it is null.</summary>
     public (string Yes, Action Agree, string No, Action Decline)? Answers
     {
         set
@@ -63,7 +66,7 @@ public sealed class SocialLine : Button
             answers.Active = value is not null;
             if (value is not { } asked) return;
             answers.Add(new Button(asked.Yes) { Name = "Yes", Style = Buttons.Second with { Padding = new(32, 14) }, Pressed = asked.Agree });
-            answers.Add(new Button(asked.No) { Name = "No", Style = Buttons.Quiet with { Padding = new(32, 14) }, Pressed = asked.Decline });
+            if (asked.No.Length > 0) answers.Add(new Button(asked.No) { Name = "No", Style = Buttons.Quiet with { Padding = new(32, 14) }, Pressed = asked.Decline });
         }
     }
 

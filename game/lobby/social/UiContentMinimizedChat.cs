@@ -42,7 +42,7 @@ sealed class UiContentMovable : Component, IDragged
     protected override void OnStart()
     {
         var kept = Process.The<Preferences>();
-        Place(new Vector2(kept.Get(X, 200f), kept.Get(Y, 200f)) + Shift);
+        Place(new Vector2(kept.Get(X, 200f), kept.Get(Y, -200f)) + Shift);
         Place(Side);
     }
 

@@ -31,7 +31,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     public void AutoJoinLobby(string lobbyId, string password, string setup) => Alone(async () =>
     {
         if (!await MayJoin(setup)) return;
-        LeaveQueue();
+        if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
         isLeaving = true;
         await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         await Wait.Until(() => table is null);
@@ -126,10 +126,9 @@ public sealed partial class MasterWorkerCustomMatchHud
         GetUp("KickedFromLobby");
     }
 
-    /// <summary>Other ways to a match have connections of their own.</summary>
     public void Disconnected(Origin.NetworkConnectionDisconnected _)
     {
-        if (Known.Int(PublicDataKeys.MatchMakerTypeConnection) == (int)EnumConnectMatchType.Custom && !goesToMatch) GetUp(isLeaving ? "" : "LobbyLost");
+        if (!goesToMatch) GetUp(isLeaving ? "" : "LobbyLost");
     }
 
     /// <summary>The server of their match did not open its doors.</summary>

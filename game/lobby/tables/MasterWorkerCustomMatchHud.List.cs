@@ -41,6 +41,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         OfferAccess("All", "همه", LobbyFilterByEnum.Nothing);
         OfferAccess("Open", "بی‌رمز", LobbyFilterByEnum.Open);
         OfferAccess("Lock", "رمزدار", LobbyFilterByEnum.Lock);
+        OfferAccess("Teammate", "گروهی", LobbyFilterByEnum.Teammate);
         Search.Mark(isAccess: true, "All");
 
         void OfferSetup(string name, string text, LobbyFilterInfo filter) => Search.Offer(isAccess: false, name, text, () =>
@@ -51,7 +52,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
         void OfferAccess(string name, string text, LobbyFilterByEnum type) => Search.Offer(isAccess: true, name, text, () =>
         {
-            FilterLobbiesLayer2(new(type), name);
+            FilterByAccess(type, name).Detach(this);
             EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "FilterType", name);
         });
     }
@@ -87,6 +88,9 @@ public sealed partial class MasterWorkerCustomMatchHud
         Search.Mark(isAccess: true, mark);
         Filter().Detach(this);
     }
+
+    async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
+        FilterLobbiesLayer2(new(type, "", [.. (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id) ?? []]), mark);
 
     async Task Filter()
     {

@@ -52,8 +52,17 @@ public sealed partial class MasterWorkerCustomMatchHud
         var sheet = customLobbyView.JoinMode;
         var (hasPassword, password) = (sheet.toggleInLobbyPassword.IsOn, sheet.inputFieldInLobbyPassword.Text);
         if (!await InputsAreLegal("-", hasPassword, password)) return;
+        var group = sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn ? await FindGroup() : "";
+        if (group is null)
+        {
+            sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn = false;
+            return;
+        }
         sheet.Hide();
-        ChangeSetting(now => now with { HavePassword = hasPassword, Password = hasPassword ? password : "" });
+        ChangeSetting(now => now with
+        {
+            HavePassword = hasPassword, Password = hasPassword ? password : "", HaveGroupLimit = group.Length > 0, TargetGroupLimit = group,
+        });
     }
 
     // The menu of the table.
@@ -68,10 +77,17 @@ public sealed partial class MasterWorkerCustomMatchHud
         [
             InviteFriends,
             .. status < FriendsTable.Guest ? new[] { ShowIgnoreLobbyList } : [],
-            .. status == FriendsTable.Owner ? new Action[] { () => customLobbyView.JoinMode.Tell(table.Setting) } : [],
+            .. status == FriendsTable.Owner ? new[] { ShowJoinModeSetting } : [],
             .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table.IsMuted) } : [],
             ReconnectVoiceChat,
         ]).Detach(this);
+    }
+
+    void ShowJoinModeSetting()
+    {
+        if (table is null) return;
+        customLobbyView.JoinMode.Tell(table.Setting);
+        OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby).Detach(this);
     }
 
     void ShowIgnoreLobbyList()

@@ -16,7 +16,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     RuntimeDeckInformation[] decks = [];
     int customMatchCurrencyAmount;
-    bool isAsking;
+    readonly OneAtATime turn = new();
 
     /// <summary>Null while the player sits nowhere.</summary>
     FriendsTable? table;
@@ -63,14 +63,14 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await MasterJobManager.DoJob(new MasterJobAddPopupMessage(
-                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", OpenCustomMatchView), new("انصراف")]));
+                "Lobby", "PlayerIsInMatchQueue", BackgroundButton: false, [new("لغو", LeaveQueueForFriends), new("انصراف")]));
             return;
         }
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.PlayWithFriends));
-        OpenCustomMatchView();
+        GotoMatchesView();
     });
 
-    void OpenCustomMatchView()
+    void LeaveQueueForFriends()
     {
         LeaveQueue();
         GotoMatchesView();
@@ -93,16 +93,5 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         customMatchView.Hide();
     }
 
-    /// <summary>A second touch changes nothing while the first is still being answered.</summary>
-    void Alone(Func<Task> work)
-    {
-        if (!isAsking) Do().Detach(this);
-
-        async Task Do()
-        {
-            isAsking = true;
-            try { await work(); }
-            finally { isAsking = false; }
-        }
-    }
+    void Alone(Func<Task> work) => turn.Do(work).Detach(this);
 }

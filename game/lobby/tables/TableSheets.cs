@@ -16,7 +16,11 @@ public sealed class NewTableSheet : LobbySheet
     {
         var close = new Button("بی‌خیال") { Name = "No table", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
         ClosedBy = close;
-        toggleCreateLobbyHavePassword.Changed = on => inputFieldCreateLobbyPassword.Active = on;
+        toggleCreateLobbyHavePassword.Changed = on =>
+        {
+            inputFieldCreateLobbyPassword.Active = on;
+            if (on) inputFieldCreateLobbyPassword.Focus();
+        };
         Things =
         [
             Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,

@@ -13,6 +13,7 @@ public sealed class UiContentMatchInfo : Button
     readonly Image imageLock = new("icons/lock") { Size = new(36), Tint = Palette.SaffronLight }, imageGroup = new("icons/group") { Size = new(36), Tint = Palette.TurquoiseLight };
     readonly Label textLobbyName = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
     readonly Label textHostName = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
+    readonly Label textHostGroup = new() { Style = Styles.Small with { Size = 28, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
     readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre }, textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
     readonly Button buttonShowDeck = new() { Name = "Show deck", Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
     readonly Button buttonJoin = new("بنشینم") { Name = "Join table", Style = Buttons.Second with { Padding = new(28, 14) } };
@@ -27,7 +28,7 @@ public sealed class UiContentMatchInfo : Button
             Children =
             [
                 new Row { Spacing = 12, Along = Along.Start, Children = [textLobbyName, imageLock, imageGroup] },
-                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName] }, new Row { Along = Along.Start, Children = [buttonShowDeck] },
+                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName, textHostGroup] }, new Row { Along = Along.Start, Children = [buttonShowDeck] },
             ],
         });
         Add(new Column { Children = [textPlayerCount, textWatchManCount] });
@@ -39,6 +40,7 @@ public sealed class UiContentMatchInfo : Button
     {
         var table = model.Table;
         (Name, textLobbyName.Text, textHostName.Text, textHostName.Colour) = (table.LobbyName, table.LobbyName, table.OwnerName, NameColours.Of(table.Color));
+        textHostGroup.Text = ShownGroup.NameOf(table.Groups, table.SelectedGroupId);
         (imageSetupIcon.Picture, imageMedal.Made, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal, model.Medal is not null, model.Deck.Name);
         (textPlayerCount.Text, textPlayerCount.Colour) =
             ($"{table.CurrentPlayer} از {table.MaxPlayer}", table.CurrentPlayer < table.MaxPlayer ? Palette.Cream : Palette.PomegranateLight);

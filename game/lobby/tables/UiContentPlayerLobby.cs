@@ -34,7 +34,12 @@ public sealed class UiContentPlayerLobby : Button
         Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, SmallestSize = 20, Side = TextSide.Centre, Size = new(0, 44),
     };
 
-    (string Id, string Outfit, int Medal, int Level) dressed;
+    readonly Label textGroup = new()
+    {
+        Style = Styles.Small with { Size = 24, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre,
+    };
+
+    (string Id, string Outfit, int Medal, int Level, string Group) dressed;
 
     /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
@@ -58,6 +63,7 @@ public sealed class UiContentPlayerLobby : Button
             ],
         });
         Add(textDisplayName);
+        Add(textGroup);
         Inactive();
     }
 
@@ -71,7 +77,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Nobody sits here.</summary>
     public void Inactive()
     {
-        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute }) part.Active = false;
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup }) part.Active = false;
         bubble.HideNow();
         (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
@@ -94,10 +100,13 @@ public sealed class UiContentPlayerLobby : Button
         }
         else bubble.Hide();
         Frame(talks ? talking : isMine ? own : place);
-        var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"));
+        var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"),
+            player.Data.Text("SelectedGroupId"));
+        textGroup.Active = looks.Item5.Length > 0;
         if (looks == dressed) return;
         dressed = looks;
         character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        textGroup.Text = ShownGroup.NameOf(player.Data.Text("Groups"), dressed.Group);
         ShowMedal().Detach(this);
     }
 

@@ -213,6 +213,7 @@ static class HybirdMatch
 
     static readonly InstructionList vote =
     [
+        new InstructionClearAllPlayerRequests(),
         Core.Accused.Clear(),
         new InstructionCollectPlayers { m_List = Core.Speakers },
         .. VoteOn(Core.Speakers, VotingTag.First, When(new ConditionCheckDefenceBuffFromEntity { m_Entity = next }, accuse)),

@@ -4,7 +4,7 @@ namespace Tarnwick.Services.Api;
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
     public const int Room = 1, Direct = 2, Group = 3;
-    const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90, AtOnce = 10;
+    const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
     const string Shares = "-Channel";
 
     /// <param name="Code">0 a new one, 1 one that has changed.</param>
@@ -15,7 +15,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     /// <summary>Where something is written, and who may read and write there.</summary>
     sealed record Channel(string Id, int Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
 
-    readonly Dictionary<long, (double Left, DateTime At)> allowed = [];
+    readonly Allowance<long> allowed = new(desk, atOnce: 10, TimeSpan.FromSeconds(1));
 
     Store Store => desk.Store;
 
@@ -73,10 +73,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         var text = words.Mend(form["text"]);
         if (!channel.MayWrite) throw new Refusal(VellErrorCode.AccessDenied);
         if (text.Length is 0 or > LongestText) throw new Refusal(VellErrorCode.InvalidRequest);
-        var (left, at) = allowed.GetValueOrDefault(me.Id, (AtOnce, desk.Now));
-        left = Math.Min(AtOnce, left + (desk.Now - at).TotalSeconds);
-        if (left < 1) throw new Refusal(VellErrorCode.TryLater);
-        allowed[me.Id] = (left - 1, desk.Now);
+        allowed.Take(me.Id);
 
         var told = Add(me, channel.Id, text, 0, 0);
         if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, NoticeCode.DirectMessage, me);

@@ -4,13 +4,19 @@ namespace Tarnwick.Services.Api;
 sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
     public const int Friend = 0, Asked = 1, WasAsked = 2, KeptAway = 3, None = 4;
-    const int Most = 1000, RequestsADay = 30, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
+    const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
     public const int LongestOutfit = 4000;
 
     /// <summary>A notice with what opens the table.</summary>
     sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Password);
 
     public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
+
+    /// <summary>Also who takes his question back has asked it.</summary>
+    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+
+    /// <summary>A friend is called once, and not until he comes.</summary>
+    readonly Allowance<(long, long)> calls = new(desk, atOnce: 2, TimeSpan.FromSeconds(30));
 
     Store Store => desk.Store;
 
@@ -79,9 +85,8 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
                 notices.Write(other.Id, NoticeCode.FriendAccepted, me);
                 break;
             case "Add" when mine == None:
-                if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most
-                    || Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id} AND state = {Asked} AND at > {desk.Now.AddDays(-1)}") >= RequestsADay)
-                    throw new Refusal(VellErrorCode.CantAddFriend);
+                if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
+                questions.Take(me.Id);
                 // Whoever is kept away isn't told so.
                 Set(me, other, Asked, theirs == KeptAway ? KeptAway : WasAsked);
                 if (theirs != KeptAway) notices.Write(other.Id, NoticeCode.FriendRequest, me);
@@ -109,7 +114,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         var invitation = new Invitation(
             0, (int)NoticeCode.Invitation, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, form["password"]);
         foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
-            if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend)
+            if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend && calls.TryTake((me.Id, other)))
                 presence.Tell(other, "Notice", invitation);
         return null;
     }

@@ -15,6 +15,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
     sealed record Kept(string Id, string Name, string Description, string Avatar, bool IsOpen, int Level, int Members);
 
+    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+
     GroupData Prices => desk.Content.Groups;
     Store Store => desk.Store;
 
@@ -48,6 +50,14 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             groups = ids.Select(one => new { group = Find(one.Id), state = one.State }), group_max_count = Most,
             selected_group_id = ids.Exists(one => one.Id == shown && one.State <= Member) ? shown : ids.Find(static one => one.State <= Member).Id ?? "",
         };
+    }
+
+    /// <summary>What others see of a player's groups wherever he sits.</summary>
+    public (object Groups, string Selected) Shown(long account)
+    {
+        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at");
+        var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
+        return (new { Groups = ids.Select(one => new { group = Find(one.Id), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
 
     public object? Choose(Account me, Request form)
@@ -132,6 +142,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             case "Join" when mine == None:
                 conduct.Refuse(me, "Limit Send Join Group Request");
                 CheckRoom(me, group);
+                questions.Take(me.Id);
                 Set(me, group, known.Open ? Member : WantsIn);
                 if (known.Open) Chats.Announce(me, group, Joined, me.Name);
                 else

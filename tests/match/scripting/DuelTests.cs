@@ -1,3 +1,4 @@
+using Tarnwick.Look;
 using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Scripting;
@@ -25,6 +26,9 @@ public class DuelTests
     [Fact]
     public void WhoeverAcceptsHasToDefendHimselfLikeTheOther()
     {
+        // He may take his time.
+        var speaker = night.Evening.Speaker;
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker, 100));
         Answer(CommandNames.AcceptPlayerRequest);
         Table.Clock.Run(1);
         Assert.Contains("Duel-Accepted", night.Learned);
@@ -40,6 +44,26 @@ public class DuelTests
         Assert.Equal("Night", night.Evening.States[^1]);
         Assert.DoesNotContain("Defence", night.Evening.States.Skip(night.Evening.States.LastIndexOf("Vote")));
         Assert.Empty(Table.Errors);
+    }
+
+    /// <summary>By day there is little room, and the player's own turn takes the most of it.</summary>
+    [Fact]
+    public void HeCanTouchEverybodyWhomHeMayCall()
+    {
+        var phone = Table.Restart(Table.Phones.IndexOf(night.Phone("Detective")));
+        phone.Process.Use(Controls.Theme);
+        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
+        phone.Join();
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker == phone.Id, 400));
+        Table.Clock.Run(5);
+        void Tap(Widget widget) => phone.Process.Do(() => phone.Process.The<Input>().TapOn(widget));
+        Tap(phone.Process.Scenes.Find<AbilityIcon>()!);
+        Table.Clock.Run(.5);
+        var lowest = phone.Process.Scenes.All<UiContentTarget>().MaxBy(static target => target.OnCanvas.Centre.Y)!;
+        var id = lowest.Name["Target ".Length..];
+        Tap(lowest);
+        Table.Clock.Run(1);
+        Assert.Equal(id, night.Player("Detective").FindWorker<WorkerPlayerRequest>()!.Request?.RequestAcceptor);
     }
 
     [Theory]

@@ -21,6 +21,9 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     /// <summary>An ability can't be used, for the reason that this popup message gives.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onRefused = new();
 
+    /// <summary>The player chooses at whom to aim it, and doesn't know yet what comes of it.</summary>
+    public readonly Signal<(AbilityIcon Icon, string Message)> onExplained = new();
+
     /// <summary>The player has something to do now, or nothing any more.</summary>
     public readonly Signal onOpenChanged = new();
 
@@ -208,6 +211,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             return;
         }
         (selected, icon.IsSelected) = (icon, true);
+        if (icon is { IsAtHand: true, Info.explanation: { Length: > 0 } message }) onExplained.Raise((icon, message));
         await MasterJobManager.DoJob(new MasterJobCreateTargets(
             [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Use(icon, target.ControllerId))
         {

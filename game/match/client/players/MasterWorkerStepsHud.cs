@@ -6,7 +6,8 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerStepsHud : MasterWorkerAsync
 {
     const int Steps = 4;
-    const float Aside = .16f;
+    const double Fades = 2.5;
+    const float Aside = .3f;
 
     public override Task ActiveMasterWorker()
     {
@@ -23,17 +24,18 @@ public sealed class MasterWorkerStepsHud : MasterWorkerAsync
     static async Task Walk(Routine me, SceneObject figure, Vector3 end)
     {
         var way = Vector3.Normalize(end - figure.WorldPosition);
+        var feet = new Vector3(0, .5f, 0);
         var turn = MathF.Atan2(-way.X, way.Y);
         for (var step = 0; step < Steps && !figure.IsDestroyed; step++)
         {
             var side = new Vector3(way.Y, -way.X, 0) * (step % 2 == 0 ? Aside : -Aside);
             var track = new Sprite("Track")
             {
-                Picture = "figures/track", Height = .5f, Order = -2, WorldPosition = figure.WorldPosition + side, Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn),
+                Picture = "figures/track", Height = 1, Order = -2, WorldPosition = figure.WorldPosition + side - feet, Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn),
             };
-            figure.Parent?.Add(track);
-            track.Animate("Fade", 1f, 0f, 1.6, left => track.Tint = Colour.White.Fade(left));
-            track.Destroy(after: 1.6);
+            GameProcess.Current.Scenes.Active!.Add(track);
+            track.Animate("Fade", 1f, 0f, Fades, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
+            track.Destroy(after: Fades);
             await me.Seconds(.25);
         }
     }

@@ -42,7 +42,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     {
         requestButton.Active = active && numberOfLegalChallenge > 0;
         if (requestButton.Active) requestButton.Open();
-        if (!active) RemoveRequests();
+        if (!active) RemoveChallenges();
     }
 
     async Task PlayerRequestSet(IEntity holder, IPlayerRequest? request)
@@ -83,23 +83,31 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     void Answer(CommandNames answer, IEntity holder) => MasterJobManager.DoJob(new MasterJobSendCommand(
         answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
 
-    /// <summary>Everybody sees whose request was accepted; the others are void.</summary>
+    /// <summary>Everybody sees whose request was accepted; the other challenges are void.</summary>
     void AcceptRequestReAction(string controllerId)
     {
-        if (players.Seat(controllerId)?.Player.Entity.FindWorker<WorkerPlayerRequest>()?.Request is ChallengeRequest)
+        if (RequestOf(controllerId) is ChallengeRequest)
             requestButton.Close(isMine: controllerId == OwnerId);
         bubbles.Remove(controllerId, out var accepted);
-        RemoveRequests();
+        RemoveChallenges();
         if (accepted is null) return;
         (accepted.Style, accepted.Text, accepted.TouchPasses) = (taken, "", true);
         bubbles[controllerId] = accepted;
     }
 
-    void RemoveRequests()
+    void RemoveRequests() => RemoveBubbles(static _ => true);
+    void RemoveChallenges() => RemoveBubbles(static request => request is not PlayerVoteRequest);
+
+    void RemoveBubbles(Func<IPlayerRequest?, bool> which)
     {
-        foreach (var bubble in bubbles.Values) bubble.Destroy();
-        bubbles.Clear();
+        foreach (var (id, bubble) in bubbles.Where(shown => which(RequestOf(shown.Key))).ToArray())
+        {
+            bubbles.Remove(id);
+            bubble.Destroy();
+        }
     }
+
+    IPlayerRequest? RequestOf(string id) => players.Seat(id)?.Player.Entity.FindWorker<WorkerPlayerRequest>()?.Request;
 
     async Task SendChallengeRequest()
     {

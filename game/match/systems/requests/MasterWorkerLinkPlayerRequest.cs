@@ -26,7 +26,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
 
     public void EndTurnToSpeakCallback(TurnSpeakPlayerEndEvent turn)
     {
-        if (Worker.IsServer) Worker.ResetAllRequests().Detach(this);
+        if (Worker.IsServer) Worker.EndSpeech().Detach(this);
     }
 
     public Task Accept(Player acceptor, CustomDynamicDataHandler data) => Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);

@@ -92,10 +92,15 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public Task StartToSpeak(int entityId, string controllerId, bool challengePermision, IReadOnlyDictionary<string, int> challengeData) =>
         onStartActiveRequestEvent.RaiseAndBroadcast(new(entityId, controllerId, true, challengePermision, challengeData));
 
-    public async Task ResetAllRequests()
+    public Task ResetAllRequests() => Reset(static _ => true);
+
+    /// <summary>Nobody can speak after the speaker any more. What players ask of each other still waits for its answer: the next speech may be short.</summary>
+    public Task EndSpeech() => Reset(static request => request is not (PlayerVoteRequest or PlayerDualRequest));
+
+    async Task Reset(Func<IPlayerRequest?, bool> which)
     {
         await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
-        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>().Where(worker => which(worker.Request)))
         {
             worker.OnRequestsReset.Raise();
             // Everybody, for a request may have taken the place of one that others were told of.
