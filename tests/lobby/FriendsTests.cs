@@ -27,7 +27,8 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Tap("Social");
         a.Tap("Add friend");
-        a.Type("Friend code", b.Guest.Id.ToLowerInvariant());
+        // As keyboards here write it.
+        a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         a.Tap("Find");
         a.Tap("Relation");
         a.Answer("دوست شویم");

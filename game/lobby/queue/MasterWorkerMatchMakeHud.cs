@@ -35,7 +35,6 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         view.buttonSend.Pressed = () => OnSendButtonClicked().Detach(this);
         view.messageInputField.Submitted = _ => OnSendButtonClicked().Detach(this);
         view.warningLights.Pressed = () => ShowWarningLightInformationView().Detach(this);
-        viewWarningLightsInfo.buttonClose.Pressed = viewWarningLightsInfo.Hide;
         seat.buttonReCheckAccess.Pressed = () => CheckReconnect().Detach(this);
         Gate();
         CheckReconnect().Detach(this);

@@ -24,7 +24,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     public MasterWorkerSocialApi() => Links = [transport];
 
-    public MessageTransport transport { get; } = new NetworkTransportWebSocket();
+    public NetworkTransportWebSocket transport { get; } = new();
 
     public bool IsConnected { get; private set; }
     public IReadOnlyDictionary<string, Friend> Friends => friends;
@@ -95,7 +95,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         {
             var line = await VellApi.OpenSocialLine();
             if (stay != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
-            (transport.Ip, transport.Port, ticket, closed) = (line.Host, line.Port, line.Ticket, new());
+            (transport.Ip, transport.Port, transport.ClientUseWss, ticket, closed) = (line.Host, line.Port, line.Secure, line.Ticket, new());
             if (line.Success && await transport.Connect()) await closed.Task;
             if (IsConnected)
             {

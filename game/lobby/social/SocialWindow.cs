@@ -84,14 +84,12 @@ public sealed class FriendSearchSheet : LobbySheet
 {
     public FriendSearchSheet() : base("Find friend")
     {
-        var close = new Button("بعداً") { Name = "Close search", Style = Buttons.Bare, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, close];
+        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, Close("Close search", "بعداً", Buttons.Bare)];
     }
 
     public readonly TextInput inputFieldAddFriend = new()
     {
-        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_',
+        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetter(c) || char.IsDigit(c),
     };
     public readonly Button buttonFriendRequest = new("پیدایش کن") { Name = "Find", Style = Buttons.Primary, Icon = "icons/search" };
 }

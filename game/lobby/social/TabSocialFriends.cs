@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Account;
+
 namespace Tarnwick.Lobby.Social;
 
 /// <summary>The player's friends: who is here, who has written, and how others find him.</summary>
@@ -80,7 +82,7 @@ public sealed class TabSocialFriends : BaseTab
     async Task Find()
     {
         const int shortest = 3;
-        var code = window.Search.inputFieldAddFriend.Text.ToUpperInvariant();
+        var code = Converter.PersianDigitToEnglishDigit(window.Search.inputFieldAddFriend.Text).ToUpperInvariant();
         if (code.Length < shortest) return;
         EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
         if (await requests.ShowPage(code)) window.Search.Hide();

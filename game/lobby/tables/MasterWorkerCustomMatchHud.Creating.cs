@@ -26,7 +26,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
         var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
-        if (!await IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
+        if (!await Writing.IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
             || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
         var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
         if (group is null)
@@ -68,21 +68,13 @@ public sealed partial class MasterWorkerCustomMatchHud
         return null;
     }
 
-    static async Task<bool> IsDecent(string name)
-    {
-        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(name)))).Result is not TextFilterCallback { Filtered: true }) return true;
-        await Popups.Tell("Profile", "HasBadWords");
-        return false;
-    }
-
     static async Task<bool> InputsAreLegal(string name, bool hasPassword, string password)
     {
         var message = string.IsNullOrWhiteSpace(name) ? "اسم لابی نمیتواند خالی باشد"
             : hasPassword && string.IsNullOrWhiteSpace(password) ? "گذر واژه لابی نمیتواند خالی باشد"
             : "";
-        if (message.Length > 0) await MasterJobManager.DoJob(new MasterJobAddPopupMessage(custom: true, "خطا!", message, backgroundButton: true));
-        else if (name.AsSpan().ContainsAny(asciiIlegalCharacters)) await Popups.Tell("Profile", "HasSpecialChars");
-        else return true;
+        if (message.Length == 0) return await Writing.IsOneLine(name);
+        await MasterJobManager.DoJob(new MasterJobAddPopupMessage(custom: true, "خطا!", message, backgroundButton: true));
         return false;
     }
 

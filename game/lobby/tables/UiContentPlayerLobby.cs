@@ -20,7 +20,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>By the member's status; a guest has none.</summary>
     static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
 
-    readonly Widget character = (Widget)CharacterTemplates.Portrait().Make();
+    readonly Portrait character = new();
     readonly Image imageHideCharacter = new("icons/mask") { Size = new(110), Tint = Palette.CreamMuted };
     readonly Image imageEmpty = new("room/tea-glass-empty") { Size = new(90), Opacity = .35f };
     readonly Image imageReadyState = new("room/tea-glass") { Anchor = Anchor.BottomLeft, Size = new(64), Inset = new(4) };
@@ -45,7 +45,6 @@ public sealed class UiContentPlayerLobby : Button
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
         (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
-        character.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")
         {
@@ -105,7 +104,7 @@ public sealed class UiContentPlayerLobby : Button
         textGroup.Active = looks.Item5.Length > 0;
         if (looks == dressed) return;
         dressed = looks;
-        character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        character.Figure.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
         textGroup.Text = ShownGroup.NameOf(player.Data.Text("Groups"), dressed.Group);
         ShowMedal().Detach(this);
     }
