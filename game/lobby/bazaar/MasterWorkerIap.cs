@@ -58,7 +58,11 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         if (IsDestroyed) return failed;
         // It may have been decided before he came back.
         if (!Payments.Open.Contains(payment))
-            return Payments.All.Contains(payment with { IsOpen = false, IsPaid = true }) ? new(true, job.Sku, reference, market.MarketTarget) : failed;
+        {
+            if (Payments.All.Contains(payment with { IsOpen = false, IsPaid = true })) return new(true, job.Sku, reference, market.MarketTarget);
+            if (token is not null) await Popups.Tell("Store", "IllegalPurchase");
+            return failed;
+        }
         if (token is null) return failed;
         if (token != reference) Payments.Change(payment, payment = payment with { Token = token });
         return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
@@ -107,7 +111,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        visit.Cancel();
+        visit.End();
     }
 
     void Close(Payment payment, bool isPaid)
