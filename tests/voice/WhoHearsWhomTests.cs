@@ -71,8 +71,19 @@ public class WhoHearsWhomTests
     [Fact]
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
-        // With these players somebody is sent out, and three are left on the last day.
-        var table = new Table(6, seed: 4, plays: true);
+        // Somebody must be sent out, and three be left on the last day; not every match comes to that.
+        var wanted = new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) };
+        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
+        for (var seed = 3; !wanted.IsSubsetOf(heard); seed++)
+        {
+            Assert.InRange(seed, 3, 20);
+            Listen(seed, heard);
+        }
+    }
+
+    void Listen(int seed, HashSet<(string State, bool Speaks, bool IsComplete)> heard)
+    {
+        var table = new Table(6, seed, plays: true);
         var tones = new Tones(table);
         var (state, over) = ("", false);
         table.Server.Run(() =>
@@ -87,7 +98,6 @@ public class WhoHearsWhomTests
         }
         table.JoinAll();
 
-        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
         while (!over)
         {
             var (speaker, living) = (Speaker(), Living());
@@ -114,7 +124,6 @@ public class WhoHearsWhomTests
 
             bool IsStill() => !over && (state, Speaker(), Living().Length) == (moment.state, speaker, living.Length);
         }
-        Assert.Superset(new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) }, heard);
         Assert.Equal("", tones.Hear());
         Assert.Empty(table.Errors);
 
