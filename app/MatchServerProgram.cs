@@ -19,7 +19,11 @@ static class MatchServerProgram
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        match = match with { WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "" };
+        match = match with
+        {
+            WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "",
+            MayBeHeld = Environment.GetEnvironmentVariable("TARNWICK_BY_HAND") == "1",
+        };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
         // The load balancer waits for this line, which a release build's silent log would keep from it.

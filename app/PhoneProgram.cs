@@ -4,6 +4,7 @@ using Tarnwick.Devtools;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
+using Tarnwick.Look;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.App;
@@ -16,6 +17,7 @@ static class PhoneProgram
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null)
     {
         var process = new GameProcess("phone");
+        process.The<Pictures>().ReadAhead(Room.NightPictures);
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));

@@ -6,6 +6,7 @@ using Tarnwick.Engine;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
+using Tarnwick.Services.Api;
 
 try
 {
@@ -21,6 +22,8 @@ try
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
         ["--bench-voice"] => VoiceBench.Run(),
+        ["--bench-social"] => ApiProgram.Measure(),
+        [SocialBench.Argument] => ApiProgram.BeMeasured(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
@@ -49,15 +52,20 @@ static int Usage()
         tarnwick --balancer HOST:PORT          play with those who use the same services
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
-                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B
+                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
+                                               house's name there; phones read theirs in content/market.json
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
+        tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
-                                               TARNWICK_WATCHMAN_PASS as his device id moderates it
+                                               TARNWICK_WATCHMAN_PASS as his device id moderates it,
+                                               and with TARNWICK_BY_HAND=1 also holds it before its next state (key H),
+                                               sends it on to that (N) and lets it go (G)
         """);
     return 2;
 }

@@ -70,5 +70,5 @@ static class ServicesProgram
         return process;
     }
 
-    static string Setting(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+    public static string Setting(string name) => Environment.GetEnvironmentVariable(name) ?? "";
 }

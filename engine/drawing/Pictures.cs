@@ -115,6 +115,20 @@ public sealed class Picture
 public sealed class Pictures
 {
     readonly Dictionary<string, Picture> known = [];
+    readonly Dictionary<string, Lazy<Picture?>> ahead = [];
+
+    /// <summary>Reads pictures on a thread of its own, while the program has other things to do before it first shows them.</summary>
+    public void ReadAhead(IEnumerable<string> names)
+    {
+        foreach (var name in names) ahead[name] = new(() => Read(name));
+        Lazy<Picture?>[] coming = [.. ahead.Values];
+        new Thread(() =>
+        {
+            foreach (var picture in coming)
+                try { _ = picture.Value; }
+                catch { /* Whoever asks for the picture hears of it. */ }
+        }) { Name = "Pictures", IsBackground = true }.Start();
+    }
 
     public Picture Get(string name)
     {
@@ -125,22 +139,28 @@ public sealed class Pictures
     /// <summary>Lets go of all pictures. Those still in sight are read again when they are next drawn.</summary>
     public void Unload() => known.Clear();
 
-    static Picture Load(string name)
+    Picture Load(string name)
     {
-        var path = Content.PathOf(Path.Combine("pictures", name));
         try
         {
-            if (File.Exists(path + ".svg"))
-            {
-                using var svg = SKSvg.CreateFromFile(path + ".svg");
-                if (svg.Picture is { } drawing)
-                    return new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height);
-            }
-            else if (File.Exists(path + ".png") && SKImage.FromEncodedData(path + ".png") is { } image) return new(name, image);
+            if ((ahead.Remove(name, out var coming) ? coming.Value : Read(name)) is { } picture) return picture;
             GameProcess.Current.Log.Error("Pictures", $"There is no readable picture \"{name}\" under content/pictures.");
         }
         catch (Exception e) { GameProcess.Current.Log.Error("Pictures", $"The picture \"{name}\" can't be read: {e.Message}"); }
         return Missing(name);
+    }
+
+    static Picture? Read(string name)
+    {
+        var path = Content.PathOf(Path.Combine("pictures", name));
+        if (File.Exists(path + ".svg"))
+        {
+            using var svg = SKSvg.CreateFromFile(path + ".svg");
+            return svg.Picture is { } drawing
+                ? new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height)
+                : null;
+        }
+        return File.Exists(path + ".png") && SKImage.FromEncodedData(path + ".png") is { } image ? new(name, image) : null;
     }
 
     /// <summary>A chequered square that nobody can overlook.</summary>

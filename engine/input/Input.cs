@@ -123,9 +123,7 @@ public sealed class Input
 
     public void Press(Vector2 at, long id = 0)
     {
-        var pointer = new Pointer { Id = id, Start = at, Position = at };
-        foreach (var canvas in process.The<Screen>().Canvases().Reverse())
-            if ((pointer.Target = canvas.Touched(at)) is not null) break;
+        var pointer = new Pointer { Id = id, Start = at, Position = at, Target = Under(at) };
         pointers[id] = pointer;
         if (Focus is { } focus && Taker<ITyped>(pointer.Target) != focus) Focus = null;
         Taker<IPressed>(pointer.Target)?.OnPress(pointer);
@@ -170,6 +168,10 @@ public sealed class Input
         Release(at);
     }
 
+    /// <summary>What a finger meets at a place in the window.</summary>
+    public Widget? Under(Vector2 at) =>
+        process.The<Screen>().Canvases().Reverse().Select(canvas => canvas.Touched(at)).FirstOrDefault(static widget => widget is not null);
+
     /// <summary>Taps the middle of a widget, and with it whatever lies above it there.</summary>
     public void TapOn(Widget widget)
     {
@@ -179,9 +181,7 @@ public sealed class Input
 
     public void Wheel(Vector2 at, Vector2 steps)
     {
-        var pointer = new Pointer { Id = -1, Start = at, Position = at };
-        foreach (var canvas in process.The<Screen>().Canvases().Reverse())
-            if ((pointer.Target = canvas.Touched(at)) is not null) break;
+        var pointer = new Pointer { Id = -1, Start = at, Position = at, Target = Under(at) };
         foreach (var taker in Takers<IWheeled>(pointer.Target))
             if (taker.OnWheel(pointer, steps)) break;
     }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>What makes a scene object act. Its life: created, enabled, start (once all of the scene exists), updated each frame, disabled, destroyed.</summary>
-public abstract class Component
+public abstract class Component : IOwner
 {
     internal bool IsCreated, IsStarted, IsRunning;
     List<Routine>? routines;

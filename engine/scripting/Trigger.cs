@@ -34,10 +34,11 @@ public abstract class ScriptEvent
 {
     public Trigger Trigger { get; private set; } = null!;
 
-    /// <summary>The arguments of this event, the same in each execution: at first without self, with the trigger's object as target.</summary>
+    /// <summary>On whom the next execution acts: at first without self, with the trigger's object as target.</summary>
     protected ScriptArgs Args { get; } = new();
 
-    protected void Execute() => Trigger.Execute(Args);
+    /// <summary>Runs with arguments of its own: what happens next must not change on whom a script acts that still waits.</summary>
+    protected void Execute() => Trigger.Execute(new(Args.Self, Args.Target));
 
     internal void Awake(Trigger trigger)
     {

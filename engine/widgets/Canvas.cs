@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
@@ -37,6 +38,17 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
         Layout();
         painter.Push(Area.At, scale: new(Pixels));
         base.Show(painter);
+        painter.Pop();
+    }
+
+    /// <summary>Draws a widget where nobody looks, so that it costs little when it comes into sight.</summary>
+    public void Prepare(Widget widget)
+    {
+        var (at, size) = (widget.Rect.At * Pixels, widget.Rect.Size * Pixels);
+        using var surface = SKSurface.Create(new SKImageInfo((int)size.X + 1, (int)size.Y + 1));
+        using var painter = new Painter(surface.Canvas, GameProcess.Current.The<Pictures>());
+        painter.Push(-at, scale: new(Pixels));
+        widget.Show(painter);
         painter.Pop();
     }
 

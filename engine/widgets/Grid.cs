@@ -54,6 +54,8 @@ public class Grid(string name = "") : Panel(name)
     {
         var children = Placed.ToList();
         if (children.Count == 0) return (0, 0);
+        // What the cells wish for is worth nothing where it decides nothing.
+        if (Columns > 0 && Cell.X <= 0 && float.IsFinite(room)) return (Columns, (room + Spacing) / Columns - Spacing);
         var wish = Cell.X > 0 ? Cell.X : children.Max(c => c.Measure(new(float.PositiveInfinity)).X + c.Inset.Total.X);
         var columns = Columns > 0 ? Columns
             : float.IsFinite(room) ? Math.Max(1, (int)((room + Spacing + .1f) / (wish + Spacing)))

@@ -59,6 +59,7 @@ public static partial class VellApi
             new MasterWorkerDownloadManagerAPI(),
             new MasterWorkerNetworkAPI(),
             new MasterWorkerSocialApiExtensions(),
+            new MasterWorkerSocialAsks(),
             new MasterWorkerReportModelAPI(),
             new MasterWorkerFeatureFlags(),
             new MasterWorkerRoundManagerAPI(),
@@ -73,11 +74,7 @@ public static partial class VellApi
     /// <summary>Ends the client; the next one starts knowing nobody.</summary>
     public static Task UnInitialize()
     {
-        foreach (var worker in Running.Workers)
-        {
-            MasterJobManager.RemoveSubscriptJobs(worker);
-            MasterBroadcast.RemoveListeners(worker);
-        }
+        foreach (var worker in Running.Workers) worker.End();
         GameProcess.Current.Use(new Client());
         return Task.CompletedTask;
     }

@@ -40,6 +40,9 @@ public static class Bench
         yield return ("twelve people sitting down", [table.SitDown()], 200);
         yield return ("nights at a full table", table.Nights(), Frame);
         yield return ("a night with every mark", table.MarkedNight(), Frame);
+        var friends = new FriendsRun();
+        yield return ("news at a table of friends", friends.News(), 2);
+        yield return ("frames at a table of friends", friends.Frames(), Frame);
         yield return ("10,000 frames of an idle process", Crowd.Repeat(() => new Crowd(1, 0).Step(10_000)), 50);
         yield return ("a minute of 13 processes", Crowd.Repeat(() => new Crowd(13, 300).Step(3600)), 1000);
     }

@@ -8,8 +8,9 @@ public static class RegularsBench
 {
     const int Seats = 10, Port = 9100;
 
-    sealed record Evening(int Seed)
+    sealed record Evening(int Seed) : IOwner
     {
+        public bool IsDestroyed => false;
         public TeamNames Winner { get; set; }
         public double Minutes { get; set; }
         public int Days { get; set; }

@@ -8,14 +8,20 @@ public sealed class Room : Panel
     /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
     const float Unseen = .001f;
 
+    /// <summary>The pictures of a night, in the order in which they are asked for.</summary>
+    public static readonly string[] NightPictures = ["room/carpet", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
+
     readonly Image[] day, night;
+    readonly Image light, glow;
 
     public Room() : base("Room")
     {
         Anchor = Anchor.Fill;
+        Components = [new Flicker(this)];
         var (walls, carpet, table) = (Walls("room/night"), Carpet(Palette.Lamplight), Table(Palette.Lamplight));
-        var light = new Image("room/lamp-light") { Offset = new(0, 360), Tint = Colour.White.Fade(.7f) };
-        var glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
+        light = new Image("room/lamp-light") { Offset = new(0, 360) };
+        glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
+        Flame = 1;
         day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight)];
         night = [walls, carpet, table, light, glow];
         foreach (var image in night) image.Opacity = Unseen;
@@ -39,6 +45,9 @@ public sealed class Room : Panel
         }
     }
 
+    /// <summary>How brightly the lamp burns.</summary>
+    float Flame { set => (glow.Tint, light.Tint) = (Colour.White.Fade(value), Colour.White.Fade(.7f * value)); }
+
     /// <summary>What the whole night covers is not drawn.</summary>
     async Task CoverDay(Tween fall)
     {
@@ -51,4 +60,28 @@ public sealed class Room : Panel
     static Image Carpet(Colour tint) => new("room/carpet") { Offset = new(0, 470), Tint = tint };
 
     static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
+
+    /// <summary>
+    /// By night a draught plays with the flame now and then. In between it rests: each change has all of the screen drawn anew.
+    /// </summary>
+    sealed class Flicker(Room room) : Component
+    {
+        const double Beat = .11;
+
+        static readonly double[] pauses = [5, 9, 6.5, 8];
+        static readonly float[] draught = [.9f, .8f, .92f, .84f, .95f, 1];
+
+        protected override void OnEnabled() => Run(async me =>
+        {
+            for (var gust = 0; ; gust++)
+            {
+                await me.Seconds(pauses[gust % pauses.Length]);
+                foreach (var flame in draught)
+                {
+                    if (room.IsNight) room.Flame = flame;
+                    await me.Seconds(Beat);
+                }
+            }
+        });
+    }
 }

@@ -7,7 +7,7 @@ namespace Tarnwick.Regulars;
 /// </summary>
 /// <param name="match">With the ports on which its server listens.</param>
 /// <param name="make">Makes the process of a phone.</param>
-public sealed class Company(MatchData match, Regular[] regulars, Func<string, GameProcess> make) : IDisposable
+public sealed class Company(MatchData match, Regular[] regulars, Func<string, GameProcess> make) : IDisposable, IOwner
 {
     /// <summary>Seconds for which they wait for somebody to play with.</summary>
     const double Patience = 90;
@@ -37,6 +37,8 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
 
     /// <summary>Sends them away.</summary>
     public void Dispose() => isSentAway = true;
+
+    bool IOwner.IsDestroyed => isSentAway;
 
     public void Sit()
     {

@@ -7,7 +7,7 @@ namespace Tarnwick.Regulars;
 public sealed class Faces
 {
     /// <summary>How much one of the Mafia shows. Where powers are scripts the city learns more by night.</summary>
-    const int Classic = 16, Scripted = 12, Joker = -22;
+    const int Classic = 18, Scripted = 13, Joker = -22;
 
     readonly Dictionary<string, int> tells = [];
 

@@ -50,7 +50,8 @@ public sealed partial class RegularPlayer
         foreach (var action in role.ActionList)
             // It has no idea who has which role.
             if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME } && (isSure || !shots.Contains(action.Name))
-                && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
+                // An offer costs the Mafia its shot.
+                && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20)) && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;
     }

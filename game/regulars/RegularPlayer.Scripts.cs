@@ -13,10 +13,9 @@ public sealed partial class RegularPlayer
     void ListenToScripts()
     {
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Run(UseAbility));
-        // By day, what it has to say comes first.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent told) =>
         {
-            if (told.ControllerId == Me && night > 0 && Chance(temper.Nerve / 2)) Run(UseAbility);
+            if (told.ControllerId == Me) Run(UseByDay);
         });
         MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest told) =>
         {

@@ -14,7 +14,7 @@ public sealed partial class RegularPlayer
     /// <summary>For whom it has raised its own in this one.</summary>
     readonly HashSet<string> mine = [];
 
-    /// <summary>The last day's vote sent nobody out. Nobody wants another one like that.</summary>
+    /// <summary>The last day's vote sent nobody out, or it is getting late: somebody has to go.</summary>
     bool isRestless, hasSomebodyGone;
 
     void ListenToVotes()
@@ -29,7 +29,7 @@ public sealed partial class RegularPlayer
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { hasSomebodyGone |= vote.Tag == VotingTag.Second && vote.TargetControllerIds.Contains(dead.ControllerID); });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
         {
-            (isRestless, hasSomebodyGone) = (!hasSomebodyGone && night > 1, false);
+            (isRestless, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 3), false);
             vote = new([], VotingTag.None, 0);
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
@@ -62,20 +62,22 @@ public sealed partial class RegularPlayer
         // Nobody saves a mate who is lost: it would only show who else belongs to him.
         if (mates.Contains(candidate)) return 2 * hands >= living ? 60 : 0;
         if (opinions.Found(candidate) is { } known) return known ? 97 : 1;
-        return vote.Tag == VotingTag.First ? Doubt(candidate) + 5 * hands : Verdict(candidate, living) + 4 * hands;
+        // The fewer there are, the more each hand moves the others.
+        return (vote.Tag == VotingTag.First ? Doubt(candidate) : Verdict(candidate, living)) + (isRestless ? 100 : 50) * hands / living;
     }
 
     /// <summary>Without a word against somebody nobody votes for him.</summary>
     int Doubt(string candidate)
     {
         if (opinions.AccusersToday(candidate) == 0) return 2;
-        if (opinions.HasAccused(candidate)) return 92;
         string[] accused = [.. opinions.Ranked(vote.TargetControllerIds.Where(id => id != Me && opinions.AccusersToday(id) > 0))];
         return Array.IndexOf(accused, candidate) switch
         {
-            0 => 55 + temper.Nerve * 2 / 5,
+            0 when opinions.HasAccused(candidate) => 92,
+            0 => 62 + temper.Nerve / 3,
             1 when isRestless || opinions.Of(candidate) > 50 => temper.Nerve / 2,
-            _ => 5,
+            // The others may have changed his mind.
+            _ => opinions.HasAccused(candidate) ? 40 : 5,
         };
     }
 
@@ -88,6 +90,6 @@ public sealed partial class RegularPlayer
         // Two who go are none.
         if (condemned.Any(mine.Contains)) return 0;
         var isLastChance = candidates.LastOrDefault() == candidate && condemned.Length == 0;
-        return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 40 : isWorst ? 92 : 80;
+        return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 45 : isWorst ? 95 : 90;
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Scenes;
 // What the player sees first, and the ways from there.
 public sealed partial class LobbyScene
 {
-    const int Purse = 0, Home = 1, Me = 2;
+    const int Bazaar = 0, Home = 1, Me = 2;
 
     internal static readonly MedalGroup[] Medals =
     [
@@ -11,30 +11,39 @@ public sealed partial class LobbyScene
         Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
+    /// <summary>The picture of a medal, as the match shows it too.</summary>
+    internal static string? PictureOfMedal(int medal, int level) =>
+        Array.Find(Medals, group => group.medalId == medal)?.levels.ElementAtOrDefault(level);
+
     readonly PlayerHead head = new();
     readonly MenuBar bar = new(
-        new("Purse", "کیسه", "icons/coin", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
+        new("Bazaar", "بازارچه", "icons/store", Buttons.Tab), new("Home", "قهوه‌خانه", "icons/house", Buttons.Tab), new("Me", "من", "icons/mask", Buttons.Tab));
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
     HomePage? home;
 
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
-        Open(badges, badges.Hud.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        var medals = new MasterWorkerMedalsHud(Medals, badges);
+        Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindSocial();
         BindTraining();
         BindWardrobe();
         BindSettings();
         BindRunningMatches();
+        BindRecords();
+        BindRewards();
+        var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
-        var (purse, me) = (new PursePage(), new MePage(fromMe));
+        var me = new MePage(fromMe);
         BindFigures(home, me);
-        Widget[] pages = [purse, home, me];
+        Widget[] pages = [bazaar, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
 
         var menu = new MasterWorkerMenuHud
         {
             viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
-            guiders = [new("Gems", Purse, purse.Gems), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+            guiders = [new("Gems", Bazaar, bazaar.Gems), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -43,9 +52,7 @@ public sealed partial class LobbyScene
 
         var currencies = new MasterWorkerCurrencyHud
         {
-            textGold = [On(head.Gold), text => purse.Gold.Text = text],
-            textGem = [On(head.Gems), text => purse.Gems.Text = text],
-            textEnergy = [text => purse.Energy.Text = text],
+            textGold = [On(head.Gold)], textGem = [On(head.Gems)], textEnergy = [tickets => wheel.Tickets = int.Parse(tickets, System.Globalization.CultureInfo.InvariantCulture)],
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
@@ -53,29 +60,20 @@ public sealed partial class LobbyScene
         inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
-            if (changed.Tab == Purse) currencies.SyncCurrencies().Detach(currencies);
+            if (changed.Tab != Bazaar) return;
+            store.ShowPage();
+            currencies.SyncCurrencies().Detach(currencies);
         });
         if (IsSignedIn) BindTutorials(menu);
-        head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Purse);
+        head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
 
-        var profile = new MasterWorkerPlayerProfileHud
-        {
-            textDisplayName = [head.PlayerName, me.PlayerName], textMedals = [head.Medal, me.Medal], imageMedals = [me.MedalPicture],
-            textScore = me.Score, textBPAmount = me.ConductPoints, imageBPIcon = me.Conduct, buttonBP = me.ConductPlace, bpView = new(),
-            buttonEnergy = purse.EnergyInfo, viewEnergyInfo = new(),
-            ageView = me.AgePrompt, rateUsView = me.RatePrompt, Statistics = me.Statistics,
-            Figures = [head.Face.Figure, home.Counter.Figure, me.Face.Figure],
-            bpRangesData =
-            [
-                new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
-                new(50, 70, "icons/thumb-up", Palette.SaffronLight), new(70, 90, "icons/thumb-up", Palette.TurquoiseLight),
-                new(90, 101, "icons/heart", Palette.TurquoiseLight),
-            ],
-        };
-        windows.AddRange([profile.bpView, profile.viewEnergyInfo]);
+        var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory());
+        var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
+        BindRenames(profile, me.buttonRename);
+        windows.AddRange([behaviour, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), badges.Hud, profile, features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 
@@ -89,21 +87,23 @@ public sealed partial class LobbyScene
 
     void BindSettings()
     {
-        var settings = new SettingsWindow();
-        huds.Add(settings.Hud);
-        Open(settings, settings.Hud.ShowSettings, fromMe, "تنظیمات", "icons/settings");
+        var window = new SettingsWindow();
+        var settings = new MasterWorkerSettingsHud(window);
+        huds.Add(settings);
+        Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
     /// <summary>No button leads there: the load balancer knows who may watch.</summary>
     void BindRunningMatches()
     {
-        var matches = new InProgressMatchesWindow();
-        windows.Add(matches);
-        huds.Add(matches.Hud);
-        runningMatches.onAgentAddedEvent.Add(matches.Link.AgentAddedCallback);
-        runningMatches.onMatchesRefreshedEvent.Add(matches.Link.RefreshMatchesCallback);
-        runningMatches.onJoinMatchFailed.Add(matches.Link.JoinInProgressMatchFailedCallback);
-        origin.disconnectEvent.Add(matches.Link.NetworkConnectionDisconnectedCallback);
+        var window = new InProgressMatchesWindow();
+        var link = new MasterWorkerLinkInProgressMatchesHud();
+        windows.Add(window);
+        huds.Add(new MasterWorkerInProgressMatchesHud(window) { Links = [link] });
+        runningMatches.onAgentAddedEvent.Add(link.AgentAddedCallback);
+        runningMatches.onMatchesRefreshedEvent.Add(link.RefreshMatchesCallback);
+        runningMatches.onJoinMatchFailed.Add(link.JoinInProgressMatchFailedCallback);
+        origin.disconnectEvent.Add(link.NetworkConnectionDisconnectedCallback);
     }
 
     /// <summary>Nothing is seen of it before it is known.</summary>

@@ -4,7 +4,9 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
-    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewNotGold = new(), viewWarningLightsInfo = new(), seat = new() };
+    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewWarningLightsInfo = new(), seat = new() };
+
+    readonly MasterWorkerShortage shortage = new(new());
 
     /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
     void OpenQueue(Button button)
@@ -23,12 +25,11 @@ public sealed partial class LobbyScene
         runningMatches.onJoinMatchFailed.Add(queueNews.JoinFailedCallback);
         origin.disconnectEvent.Add(queueNews.DisconnectFromMatchMakerCallback);
 
-        var limits = new MasterWorkerReportModelHud { commitmentView = new() };
+        var (promise, ban) = (new CommitmentView(), new BanView());
+        ban.buttonWarningLights.Pressed = () => queue.ShowWarningLightInformationView().Detach(queue);
         // What opens the ways to a table comes after whoever waits for it.
-        var bans = new MasterWorkerBanHud { view = new() };
-        bans.view.buttonWarningLights.Pressed = () => queue.ShowWarningLightInformationView().Detach(queue);
-        huds.AddRange([new MasterWorkerFilter(), queue, limits, bans]);
-        windows.AddRange([queue.view, queue.viewNotGold, queue.viewWarningLightsInfo, limits.commitmentView, bans.view]);
+        huds.AddRange([new MasterWorkerFilter(), queue, shortage, new MasterWorkerReportModelHud(promise), new MasterWorkerBanHud(ban)]);
+        windows.AddRange([queue.view, shortage.View, queue.viewWarningLightsInfo, promise, ban]);
         // The backend tells tips only to players who have signed in.
         if (VellApi.UniqueId.Length == 0) return;
         var tips = new MasterWorkerTipHud { tipText = queue.view.tipText };

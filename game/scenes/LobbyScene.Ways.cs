@@ -1,19 +1,27 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Scenes;
 
 // The ways from the menu to the other screens, and what leads the player along them.
 public sealed partial class LobbyScene
 {
-    /// <summary>The small ways on the menu's middle page and on the player's own.</summary>
-    readonly List<Way> fromHome = [], fromMe = [];
+    /// <summary>The small ways on each of the menu's pages.</summary>
+    readonly List<Way> fromBazaar = [], fromHome = [], fromMe = [];
 
     /// <summary>The screens that others can open by name.</summary>
     readonly List<UIViewGroupInfo> views = [];
 
     /// <summary>Puts a screen over the menu, behind a way from one of its pages.</summary>
     /// <param name="show">Fills it and shows it.</param>
-    void Open(LobbyWindow window, Action show, List<Way> from, string text, string icon)
+    void Open(View window, Action show, List<Way> from, string text, string icon)
     {
-        var way = new Way(window.Name, text, icon, LobbyLooks.Way) { Pressed = show };
+        var way = new Way(window.Name, text, icon, LobbyLooks.Way);
+        way.Pressed = () =>
+        {
+            // Whatever the narrator still has to say is about the menu.
+            MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(way.Name);
+            show();
+        };
         from.Add(way);
         Open(window, way.Follow);
     }
@@ -63,18 +71,23 @@ public sealed partial class LobbyScene
     IEnumerable<MasterWorkerAsync> Guides()
     {
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
-        if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud { _flags = [.. fromHome.Concat(fromMe).Select(static way => way.Flag)] };
+        if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud { _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Select(static way => way.Flag)] };
         yield return Hints();
     }
 
     /// <summary>Badges lead from the foot of the menu to whichever of its ways has something new.</summary>
     MasterWorkerHintHud Hints()
     {
-        Hint[] pages = [.. bar.Ways.Zip([[], fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading())]))];
+        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,
-            hintsHud = [.. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}"))],
+            hintsHud =
+            [
+                .. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}")),
+                new(SocialNews, $"Home/Social/{SocialNews}"),
+            ],
+            Links = friends is null ? [] : [new MasterWorkerLinkHintHudSocial(friends, SocialNews)],
         };
     }
 }

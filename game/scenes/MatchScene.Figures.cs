@@ -11,5 +11,6 @@ public sealed partial class MatchScene
             entityPlayerVisualizer = CharacterTemplates.Seated(), Links = [new MasterWorkerLinkPlayerVisualizer()],
         },
         new MasterWorkerPlayerTwilight(),
+        new MasterWorkerStepsHud(),
     ];
 }

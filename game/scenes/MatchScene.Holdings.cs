@@ -3,10 +3,10 @@ namespace Tarnwick.Scenes;
 // What phones show of all that scripts give to players and to the match.
 public sealed partial class MatchScene
 {
-    /// <summary>The huds of a scripted match, with what belongs to them at the foot and at the head of the screen; none where nothing is scripted.</summary>
-    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] Head) Holdings(MasterWorkerPlayersHud seats)
+    /// <summary>The huds of a scripted match, with what belongs to them at the foot, at hand and at the head of the screen; none where nothing is scripted.</summary>
+    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats)
     {
-        if (scriptSystems is []) return (null, [], []);
+        if (scriptSystems is []) return (null, [], [], []);
         var (panel, cards) = (new AbilitiesPanel(), new Row("Add-ons") { Spacing = 12, Grow = 1 });
         var abilities = new MasterWorkerAbilityHud(panel, seats);
         huds.AddRange(
@@ -16,6 +16,6 @@ public sealed partial class MatchScene
             abilities,
             new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] },
         ]);
-        return (abilities, [panel], [cards]);
+        return (abilities, [panel], [panel.atHand], [cards]);
     }
 }

@@ -6,8 +6,7 @@ public sealed partial class MatchScene
     UiContentProfileHistory Profile()
     {
         var page = new UiContentProfileHistory();
-        // Only the lobby has a way to the window of the medals, but they are known here too.
-        huds.AddRange([new MedalsWindow(LobbyScene.Medals).Hud, new MasterWorkerProfileHistoryHud(page)]);
+        huds.AddRange([new MasterWorkerMedalsHud(LobbyScene.Medals), new MasterWorkerProfileHistoryHud(page)]);
         return page;
     }
 }

@@ -11,5 +11,9 @@ public sealed partial class MatchScene
         command.On(CommandNames.GoDay, From.Moderators, ruling.CommandGoDay);
         command.On(CommandNames.SetActiveCommunicationReceiver, From.Moderators, ruling.CommandSetActiveCommunicationReceiver);
         command.On(CommandNames.SetActiveCommunicationSender, From.Moderators, ruling.CommandSetActiveCommunicationSender);
+        if (!GameProcess.Current.Has<MatchData>(out var match) || !match.MayBeHeld) return;
+        command.On(CommandNames.HoldStates, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobControlStates(ControllType.Manual)));
+        command.On(CommandNames.ReleaseStates, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobControlStates(ControllType.Auto)));
+        command.On(CommandNames.GoToNextState, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobGoToNextState()));
     }
 }

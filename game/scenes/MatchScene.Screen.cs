@@ -20,7 +20,7 @@ public sealed partial class MatchScene
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
         var pause = new PausePanel { Offset = new(0, 110) };
-        var watchMen = new WatchMenView { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
+        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal) { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
@@ -69,7 +69,7 @@ public sealed partial class MatchScene
             new MasterWorkerSoundHud(seats),
         ]);
         ShowScriptedEnd(end);
-        var (abilities, powers, addons) = Holdings(seats);
+        var (abilities, powers, byDay, addons) = Holdings(seats);
         var (tonight, atHand, lids, choices) = Night(seats, table, orders, abilities);
         return
         [
@@ -99,7 +99,7 @@ public sealed partial class MatchScene
                             new Column
                             {
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. atHand] }],
+                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
                             },
                             OwnMicrophone(seats),
                             card,

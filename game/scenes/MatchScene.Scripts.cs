@@ -10,11 +10,11 @@ public sealed partial class MatchScene
     void BindScripts()
     {
         if (ScriptedMatches.Current is not { } scripts) return;
-        // Read now: a wrong table must not show in the middle of a night.
-        GameProcess.Current.The<Matrices>();
+        // Said now: what is wrong must not show in the middle of a night.
+        foreach (var lack in scripts.Lacks()) GameProcess.Current.Log.Error("Scripts", lack);
         var abilityLink = new MasterWorkerLinkAbility();
         var variables = new MasterWorkerVariables { Links = [new MasterWorkerLinkVariables()] };
-        var stats = new MasterWorkerStat { statList = scripts.Stats, Links = [new MasterWorkerLinkStat()] };
+        var stats = new MasterWorkerStat { statList = scripts.AllStats(), Links = [new MasterWorkerLinkStat()] };
         var buffs = new MasterWorkerBuff { buffList = scripts.Buffs, Links = [new MasterWorkerLinkBuff()] };
         var belongs = new MasterWorkerBelongs { belongsTypeListBase = scripts.Belongs, Links = [new MasterWorkerLinkBelongs()] };
         var abilities = new MasterWorkerAbility { abilityList = scripts.Abilities, Links = [abilityLink] };
@@ -55,6 +55,7 @@ public sealed partial class MatchScene
         scores.eventScoreRemoved.Add(scoreNetwork.ScoreRemovedCallback);
         result.eventGameOverSynced.Add(resultNetwork.SyncedCallBack);
         roleStatus.OnChangeRoleStatus.Add(roleStatusNetwork.ChangeRoleStatusCallback);
+        deaths.onDieEvent.Add(turns.OnDieCallback);
         votes.onVoterAddedEvent.Add(vote => scripts.VoterAdded.Start(new(vote.Voter.TargetObject, vote.Entity.TargetObject), votes));
         challengeSpeaking.m_Challenge = scripts.Challenge;
         requests.m_PlayerVoteRequestAccepted = scripts.PlayerVoteRequestAccepted;

@@ -13,6 +13,7 @@ public static class Phone
         process.Scenes.Define(GalleryScene.Name, GalleryScene.Compose);
         process.Scenes.Define(LoginScene.Name, LoginScene.Compose);
         process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
+        process.Scenes.Define(LastingServices.Wardrobe, CustomScene.Compose);
         MatchScene.Define(process.Scenes);
         process.Run(() =>
         {

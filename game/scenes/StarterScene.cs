@@ -1,4 +1,5 @@
 using Tarnwick.Lobby.Bundles;
+using Tarnwick.Lobby.Social;
 using Tarnwick.Lobby.Talk;
 using Tarnwick.Voice;
 
@@ -40,7 +41,7 @@ public static class StarterScene
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
-        new MasterWorkerPopupMaster(), Sounds(), .. LastingServices.All(), Talk(),
+        new MasterWorkerPopupMaster(), Sounds(), .. LastingServices.All(), Talk(), new MasterWorkerSocialApi(),
     ]);
 
     static MasterWorkerGlobalCommunication Talk()

@@ -60,10 +60,15 @@ public sealed record WarningData(string[] Lights, string Violations, string Impa
 public sealed record FilterData(string Version, string[] Words);
 public sealed record GiftCode(string Code, Prize Prize);
 public sealed record VersionGift(int Version, Prize Prize);
-public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions);
+/// <param name="Bought">What is behind the codes that players buy for each other.</param>
+public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions, Prize? Bought = null);
 public sealed record Link(string Tag, string Url);
 public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
 public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
+
+/// <param name="Id">Of the figure, and of the item that it is.</param>
+/// <param name="Worn">All that it wears, as it is stored for a player.</param>
+public sealed record Newcomer(string Id, string Gender, string Worn);
 
 /// <summary>All that was written for the API. It is read on a game process, before the first request comes.</summary>
 public sealed class ApiContent
@@ -77,21 +82,24 @@ public sealed class ApiContent
     /// <summary>Who comes to the tea-house every day, by the ids of their figures.</summary>
     public IReadOnlyDictionary<string, string> Regulars { get; }
 
+    /// <summary>Who somebody can be who comes for the first time.</summary>
+    public IReadOnlyList<Newcomer> Newcomers { get; }
+
     public string Version { get; } = GameProcess.Current.The<Device>().AppVersion;
 
     public ScoreLine[] Scores { get; } = Read<ScoreLine[]>("scores");
     public Medal[] Medals { get; } = Read<Medal[]>("medals");
-    public StoreData Store { get; } = Read<StoreData>("store");
+    public StoreData Store { get; init; } = Read<StoreData>("store");
     public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
     public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
     public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");
     public Offer[] Offers { get; init; } = Read<Offer[]>("offers");
     public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
     public Board[] Boards { get; } = Read<Board[]>("boards");
-    public Feature[] Features { get; } = Read<Feature[]>("features");
+    public Feature[] Features { get; init; } = Read<Feature[]>("features");
     public ConductData Conduct { get; } = Read<ConductData>("penalties");
     public ReviewData Reviews { get; } = Read<ReviewData>("reviews");
-    public GroupData Groups { get; } = Read<GroupData>("groups");
+    public GroupData Groups { get; init; } = Read<GroupData>("groups");
     public Reason[] Reasons { get; } = Read<Reason[]>("reasons");
     public Subject[] Subjects { get; } = Read<Subject[]>("tickets");
     public TipData Tips { get; } = Read<TipData>("tips");
@@ -108,7 +116,12 @@ public sealed class ApiContent
         var urls = DataFile.Read<DataBaseUrls>("backend") ?? throw Missing("backend");
         (Paths, SupportKey) = (urls.Urls, urls.SupportKey);
         Items = DataFile.ReadFolder<ItemObject>("items").Values.ToDictionary(static item => item.ItemId);
-        Regulars = new AssetBundle(Content.Root).People.ToDictionary(static person => person.id, static person => person.displayName);
+        var people = new AssetBundle(Content.Root).People;
+        Newcomers =
+        [
+            .. people.Where(person => Items[person.id].ItemClass is "Normal" or "Rare").Select(static person => new Newcomer(person.id, person.gender, person.ToJson())),
+        ];
+        Regulars = people.ToDictionary(static person => person.id, static person => person.displayName);
     }
 
     static T Read<T>(string name) where T : class => DataFile.Read<T>($"services/{name}") ?? throw Missing(name);

@@ -6,13 +6,13 @@ using System.Text.Json.Serialization;
 namespace Tarnwick.Services.Api;
 
 /// <summary>The web API without the web: a path and a form come in, JSON goes out. One request is answered after the other.</summary>
-public sealed class Backend : IAccounts, IDisposable
+public sealed partial class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
     const string Files = "files/";
-    internal const string Payments = "pg/StartPay/";
+    internal const string PaymentPage = "pg/StartPay/";
 
-    static readonly string[] folders = [Files, Payments];
+    static readonly string[] folders = [Files, PaymentPage];
 
     static readonly JsonSerializerOptions format = new()
     {
@@ -27,8 +27,16 @@ public sealed class Backend : IAccounts, IDisposable
     readonly MatchBook matches;
     readonly Boards boards;
     readonly Reviews reviews;
+    readonly Presence presence = new();
+    readonly Friends friends;
     readonly Groups groups;
+    readonly Chats chats;
+    readonly Notices notices;
     readonly Conduct conduct;
+    readonly Shop shop;
+    readonly Offers offers;
+    readonly Payments payments;
+    readonly Invoices invoices;
     readonly Dictionary<string, Func<Request, object?>> routes;
     DateTime settled;
 
@@ -41,13 +49,17 @@ public sealed class Backend : IAccounts, IDisposable
         tallies = new(desk);
         matches = new(desk, conduct, tallies);
         boards = new(desk);
-        groups = new(desk, new(desk));
+        notices = new(desk, presence);
+        var words = new Words(desk);
+        friends = new(desk, conduct, presence, notices, words);
+        groups = new(desk, new(desk), conduct, presence, friends, notices, words);
+        chats = groups.Chats = new(desk, presence, friends, groups, notices, words);
         reviews = new(desk, conduct, new(desk));
+        (shop, offers, payments) = (new(desk), new(desk), new(desk));
+        invoices = new(desk, shop, offers, payments);
         routes = Routes(send);
         desk.Store.Within(boards.SeatRegulars);
     }
-
-    public IGroups? Groups { set => groups.Keeper = value; }
 
     /// <summary>The service by which players talk outside of matches. Without one they are silent there.</summary>
     public TalkSettings? Talk { private get; init; }
@@ -55,9 +67,8 @@ public sealed class Backend : IAccounts, IDisposable
     /// <summary>All that a request can ask for, by the tags that phones know.</summary>
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
-        var (names, features, shop, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Shop(desk), new Rewards(desk), new Gifts(desk));
-        var offers = new Offers(desk);
-        var (invoices, referrals, news, support) = (new Invoices(desk, shop, offers), new Referrals(desk), new Announcements(desk), new Support(desk));
+        var (names, features, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Rewards(desk), new Gifts(desk));
+        var (referrals, news, support) = (new Referrals(desk), new Announcements(desk), new Support(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
         var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
@@ -87,7 +98,12 @@ public sealed class Backend : IAccounts, IDisposable
 
             ["GetProfile"] = For((me, _) => profiles.Get(me)),
             ["GetOtherProfile"] = For(profiles.Other),
-            ["UpdateDisplayName"] = For(profiles.Rename),
+            ["UpdateDisplayName"] = For((me, form) =>
+            {
+                var renamed = profiles.Rename(me, form);
+                friends.TellFriends(desk.Find(me.Id));
+                return renamed;
+            }),
             ["CompleteProfile"] = For(profiles.Complete),
             ["SetProfileAge"] = For(profiles.SetAge),
             ["CompleteProfileAge"] = For(profiles.SetBirthDate),
@@ -147,13 +163,30 @@ public sealed class Backend : IAccounts, IDisposable
             ["SyncReportPoolInfo"] = For(reviews.Sync),
             ["ProtestToReportResult"] = For(reviews.Protest),
 
-            ["RequestToCreateGroup"] = For(groups.Create),
-            ["RequestToUpgradeGroup"] = For(groups.Upgrade),
-            ["RequestToUpdateGroupField"] = For(groups.UpdateField),
-            ["RequestGroupFullUpdate"] = For(groups.Update),
-            ["RequestToRemoveGroup"] = For(groups.Remove),
-            ["GetGroupUpgradeCost"] = For(groups.UpgradeCost),
+            ["RequestToCreateGroup"] = Social(groups.Create),
+            ["RequestToUpgradeGroup"] = Social(groups.Upgrade),
+            ["RequestGroupFullUpdate"] = Social(groups.Update),
+            ["RequestToRemoveGroup"] = Social(groups.Remove),
+            ["RequestToUpdateGroupField"] = Social(groups.UpdateField),
+            ["GetGroupUpgradeCost"] = Social(groups.UpgradeCost),
             ["GetGroupUpdatesCost"] = For((_, _) => groups.UpdatesCost()),
+
+            ["OpenSocialLine"] = Social((me, form) => new { host = form.Host.Split(':')[0], port = Port, ticket = presence.Ticket(me.Id, desk.Now) }),
+            ["GetFriends"] = Social(friends.List),
+            ["FriendRequest"] = Social(friends.Act),
+            ["InviteFriends"] = Social((me, form) => friends.Invite(me, form, matches.Lobbies)),
+            ["GetGroups"] = Social(groups.Of),
+            ["FindGroups"] = Social(groups.Search),
+            ["GetGroupUsers"] = Social(groups.Users),
+            ["GroupRequest"] = Social(groups.Act),
+            ["SelectGroup"] = Social(groups.Choose),
+            ["JoinChannel"] = Social(chats.Join),
+            ["LeaveChannel"] = Social(chats.Leave),
+            ["WriteMessage"] = Social(chats.Write),
+            ["GetMessages"] = Social(chats.History),
+            ["DeleteMessage"] = Social(chats.Delete),
+            ["GetNotices"] = Social((me, _) => notices.List(me)),
+            ["DeleteNotices"] = Social(notices.Delete),
 
             ["GetNews"] = For(news.News),
             ["SeenNews"] = For(news.SeeNews),
@@ -177,10 +210,16 @@ public sealed class Backend : IAccounts, IDisposable
             ["CloseConv"] = For(support.Close),
             ["ScoreConv"] = For(support.Rate),
         };
+        Func<Request, object?> Social(Func<Account, Request, object?> answer) => For(features.Needs("EnterSocial", (me, form) =>
+        {
+            conduct.Refuse(me, "Limit Access Social feature");
+            return answer(me, form);
+        }));
         var paths = new Dictionary<string, Func<Request, object?>>
         {
-            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = invoices.Request, [Files] = news.File, [Payments] = invoices.Pay,
-            ["market/package_purchase"] = invoices.Visit,
+            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = payments.Request, [Files] = news.File, [PaymentPage] = payments.Pay,
+            ["pg/rest/WebGate/PaymentVerification.json"] = payments.Verify, ["landing/"] = static form => Pages.GoBack(form, ""),
+            ["market/package_purchase"] = payments.Visit,
         };
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
@@ -211,6 +250,29 @@ public sealed class Backend : IAccounts, IDisposable
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND NOT signed_out
         """);
 
+    /// <summary>Where players pay real money. Without it they pay on a page of the house, where none moves.</summary>
+    public Gateway? Gateway { init => payments.Gateway = value; }
+
+    /// <summary>The same, after asking whoever else must be asked. Others are answered meanwhile.</summary>
+    public async Task<Reply> AnswerInTime(Request request) =>
+        payments.Gateway is null || await Inquire(payments.Gateway, request) ? Answer(request) : Write(VellErrorCode.AliveInvoiceWithUnknownStatus, null);
+
+    /// <summary>Finds out at the gateway what a player says that he paid; false while nobody can tell.</summary>
+    async Task<bool> Inquire(Gateway gateway, Request request)
+    {
+        if (request.Path != desk.Content.Paths["RequestToCompleteInvoice"] && request.Path != desk.Content.Paths["RestorePurchase"]) return true;
+        int[] prices;
+        lock (gate) prices = Identify(request["unique_id"], request["device_id"]) is { } me ? invoices.PricesFor(me, request) : [];
+        foreach (var price in prices)
+        {
+            if (await gateway.IsPaid(request["token"], price) is not { } isPaid) return false;
+            if (!isPaid) continue;
+            lock (gate) desk.Store.Within(() => payments.Learn(request["token"], price));
+            return true;
+        }
+        return true;
+    }
+
     public Reply Answer(Request request)
     {
         if (!routes.TryGetValue(NameOf(request.Path), out var route))
@@ -227,9 +289,11 @@ public sealed class Backend : IAccounts, IDisposable
                     // What it tells is read from the database while it is written.
                     reply = response as Reply ?? Write(VellErrorCode.Ok, response);
                 });
+                TellNews();
                 return reply!;
             }
             catch (Refusal refusal) { return Write(refusal.Code, refusal.Response); }
+            finally { presence.Forget(); }
         }
     }
 
@@ -263,7 +327,9 @@ public sealed class Backend : IAccounts, IDisposable
             account = null;
             if (me is null) return false;
             var medal = desk.Content.LevelOf(me.Score);
-            account = new(me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me));
+            var (shown, selected) = groups.Shown(me.Id);
+            account = new(
+                me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me), JsonSerializer.Serialize(shown, format), selected);
             return true;
         }
     }
@@ -283,7 +349,11 @@ public sealed class Backend : IAccounts, IDisposable
         lock (gate) matches.Lobbies = lobbies;
     }
 
-    public void Dispose() => desk.Store.Dispose();
+    public void Dispose()
+    {
+        payments.Gateway?.Dispose();
+        desk.Store.Dispose();
+    }
 
     sealed class Dates : JsonConverter<DateTime>
     {

@@ -50,7 +50,7 @@ public static class WebApi
 
     static async Task<Reply> Answer(HttpContext context, string path, Backend backend, Action<string, Exception> complain)
     {
-        try { return backend.Answer(await Read(context, path)); }
+        try { return await backend.AnswerInTime(await Read(context, path)); }
         catch (Exception e) when (!context.RequestAborted.IsCancellationRequested)
         {
             complain(Backend.NameOf(path), e);

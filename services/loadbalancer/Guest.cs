@@ -17,6 +17,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     const int LongestName = 100;
 
+    readonly TextAllowance texts = new();
+    readonly Allowance wishes = new(most: 20, aSecond: 4);
+
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
     public string DeviceId { get; private set; } = "";
@@ -47,7 +50,15 @@ sealed class Guest(int peer, IEndpoint endpoint)
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);
+        Data.Add("Groups", account.Groups);
+        Data.Add("SelectedGroupId", account.SelectedGroupId);
     }
+
+    /// <summary>Whether the others are to be told what he writes.</summary>
+    public bool MaySay(string text) => texts.Allows(text);
+
+    /// <summary>Whether he is to be obeyed: most of what somebody wants is told to all who sit with him.</summary>
+    public bool MayAsk() => wishes.Spend();
 
     public void Tell(Message message)
     {

@@ -14,8 +14,9 @@ public sealed class LoadBalancer : Component
     {
         this.settings = settings;
         matches = new(settings, servers, regulars);
-        queue = new(settings, matches, new());
-        lobbies = new(matches);
+        var house = new House(hasRegulars: settings.LongestWait > 0);
+        queue = new(settings, matches, house);
+        lobbies = new(matches, house);
     }
 
     /// <summary>Makes a process the load balancer.</summary>
@@ -99,7 +100,7 @@ public sealed class LoadBalancer : Component
 
     void Obey(MessageReceivedCustomCommand command, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown) return;
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
         switch (command.CustomCommand)
         {

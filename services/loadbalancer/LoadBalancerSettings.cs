@@ -13,9 +13,6 @@ public sealed record LoadBalancerSettings
     /// </summary>
     public double LongestWait { get; init; } = 30;
 
-    /// <summary>The variants that can be played in the random queue, the usual one first.</summary>
-    public string[] Setups { get; init; } = ["Classic", "Hybird"];
-
     /// <summary>
     /// The program that makes small files of what was said by reported players. It takes "-b KBIT --resample RATE FILE.wav" and writes
     /// FILE.ogg. Without one the recordings stay as they are.

@@ -1,7 +1,7 @@
 namespace Tarnwick.Services;
 
 /// <summary>The lobbies in which players gather for matches of their own.</summary>
-sealed class Lobbies(Matches matches)
+sealed class Lobbies(Matches matches, House house)
 {
     readonly List<Lobby> open = [];
 
@@ -9,15 +9,20 @@ sealed class Lobbies(Matches matches)
 
     public void Create(Guest guest, CustomDynamicDataHandler data)
     {
-        open.RemoveAll(static lobby => lobby.IsEmpty);
-        if (guest.Room is not null || LobbyData.Setting(data) is not { } setting)
+        open.RemoveAll(Ended);
+        if (guest.Room is not null || Lobby.Open(data, matches, house) is not { } lobby)
         {
             guest.Tell(new MessageCreateMatchFailed { UniqId = guest.UniqId });
             return;
         }
-        var lobby = new Lobby(data.Text("LobbyName"), setting, LobbyData.Pairs(data), matches);
         open.Add(lobby);
         lobby.Enter(guest);
+    }
+
+    static bool Ended(Lobby lobby)
+    {
+        if (lobby.IsEmpty && GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Close(lobby.Id);
+        return lobby.IsEmpty;
     }
 
     public void Join(Guest guest, CustomDynamicDataHandler data)

@@ -4,56 +4,102 @@ namespace Tarnwick.Services;
 sealed class Lobby : IWaitingRoom
 {
     readonly List<LobbyMember> members = [];
+    readonly House house;
     readonly LobbyRules rules;
+    readonly Dictionary<string, Allowance> comings = [];
 
-    public Lobby(string name, LobbySetting setting, IEnumerable<(string, string Key, DynamicVariable Value)> data, Matches matches)
+    /// <summary>As many as whoever opened it wanted; a deck may need more.</summary>
+    readonly int seats;
+
+    Lobby(string name, int seats, Matches matches, House house) => (Name, this.seats, this.house, rules) = (name, seats, house, new(this, matches));
+
+    /// <summary>Null when what it is to play can't be played.</summary>
+    public static Lobby? Open(CustomDynamicDataHandler told, Matches matches, House house)
     {
-        (Name, Setting) = (name, setting);
-        foreach (var (_, key, value) in data) Data.Add(key, value);
-        rules = new(this, matches);
+        var setting = LobbyData.Setting(told);
+        var lobby = new Lobby(LobbyData.Short(told, "LobbyName"), setting.MaxPlayer, matches, house);
+        if (!lobby.Play(setting)) return null;
+        foreach (var (_, key, value) in LobbyData.Table(told)) lobby.Data.Add(key, value);
+        return lobby;
     }
 
     public string Id { get; } = Guid.NewGuid().ToString("n");
     public string Name { get; }
-    public LobbySetting Setting { get; set; }
+    public LobbySetting Setting { get; private set; } = new();
     public CustomDynamicDataHandler Data { get; } = new();
+
+    /// <summary>How many the deck has a role for.</summary>
+    public int Roles { get; private set; }
 
     /// <summary>Who may not come in, by id and name.</summary>
     public Dictionary<string, string> Ignored { get; } = [];
 
-    public bool IsEmpty => members.Count == 0;
+    IEnumerable<Guest> Guests => members.Select(static member => member.Guest).OfType<Guest>();
+
+    /// <summary>Whether only regulars are left.</summary>
+    public bool IsEmpty => !Guests.Any();
     public IReadOnlyList<LobbyMember> Members => members;
 
     public OpenLobby Summary
     {
         get
         {
-            var owner = members.Find(static member => member.Status == LobbyStatus.Owner)!.Guest;
+            var owner = members.Find(static member => member.Status == LobbyStatus.Owner)!.Guest!;
             return new(
                 Id, Name, Setting, owner.UniqId, owner.DisplayName, owner.Data.Int("MedalId"), owner.Data.Int("MedalLevel"), owner.Data.Int("Color"),
-                owner.Data.Text("Groups"), owner.Data.Text("SelectedGroupId"), In(LobbyMember.Players).Length, In(LobbyMember.Moderators).Length);
+                owner.Data.Text("Groups"), owner.Data.Text("SelectedGroupId"), People(LobbyMember.Players), People(LobbyMember.Moderators));
         }
+    }
+
+    /// <summary>A deck brings along the variant that deals its roles, and a seat for each of them. False when it is none.</summary>
+    public bool Play(LobbySetting setting)
+    {
+        if (Variants.Fit(setting.Deck, setting.Setup) is not var (setup, deck)) return false;
+        Roles = deck.Roles.Length;
+        Setting = setting with { Setup = setup, Deck = deck.Write(), MaxPlayer = Math.Max(Math.Max(seats, Roles), People(LobbyMember.Players)) };
+        return true;
     }
 
     public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
     public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
 
+    /// <summary>How many sit there who have a phone: regulars keep nobody out.</summary>
+    public int People(string group) => members.Count(member => member.Group == group && member.Guest is not null);
+
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
         Ignored.ContainsKey(guest.UniqId) ? CustomMatchErrors.JoinLobbyNotAllowed
-        : Setting.HavePassword && data.Text("Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
+        : Setting.HavePassword && LobbyData.Short(data, "Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
-        : In(LobbyMember.Players).Length >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
+        : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
+        : !MayCome(guest) ? CustomMatchErrors.JoinLobbyDuplicate
         : CustomMatchErrors.None;
+
+    /// <summary>All are told of whoever comes. Nobody comes and goes all the time but to keep them busy.</summary>
+    bool MayCome(Guest guest)
+    {
+        if (!comings.TryGetValue(guest.UniqId, out var known)) comings[guest.UniqId] = known = new(most: 10, aSecond: .2);
+        return known.Spend();
+    }
 
     public void Enter(Guest guest)
     {
         guest.Room = this;
-        members.Add(new(guest, IsEmpty ? LobbyStatus.Owner : LobbyStatus.Guest));
+        var member = new LobbyMember(guest, IsEmpty ? LobbyStatus.Owner : LobbyStatus.Guest);
+        members.Add(member);
         guest.Tell(new MessageJoinLobbySuccess { LobbyName = Name, LobbyId = Id, LobbySetting = Setting, CustomData = [.. Data.data] });
-        TellStatuses();
-        TellMembers(joined: guest);
-        TellReadiness();
+        TellAll(joined: member);
+    }
+
+    /// <summary>Regulars sit down wherever a role is free, without a word.</summary>
+    public void AskRegulars()
+    {
+        while (house.HasRegulars && In(LobbyMember.Players).Length < Roles)
+        {
+            var regular = house.Invite(members.Select(static member => member.Regular).OfType<Regular>());
+            members.Add(new(regular, house.OutfitOf(regular)));
+        }
+        TellAll();
     }
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
@@ -69,12 +115,11 @@ sealed class Lobby : IWaitingRoom
     public void Remove(LobbyMember member, bool kicked)
     {
         members.Remove(member);
-        member.Guest.Room = null;
+        if (member.Guest is { } guest) guest.Room = null;
         if (IsEmpty) return;
-        if (member.Status == LobbyStatus.Owner) members.MinBy(static heir => heir.Status)!.Status = LobbyStatus.Owner;
-        TellStatuses();
-        TellMembers(left: member.Guest, kicked: kicked);
-        TellReadiness();
+        if (member.Status == LobbyStatus.Owner)
+            members.Where(static heir => heir.Guest is not null).MinBy(static heir => heir.Status)!.Status = LobbyStatus.Owner;
+        TellAll(left: member, kicked: kicked);
     }
 
     /// <summary>All go to their match.</summary>
@@ -82,19 +127,30 @@ sealed class Lobby : IWaitingRoom
 
     public void Tell(Message message)
     {
-        foreach (var member in members) member.Guest.Tell(message);
+        foreach (var guest in Guests) guest.Tell(message);
     }
 
+    /// <summary>Tells all who is there now. Regulars stand up for whoever else wants to play.</summary>
+    public void TellAll(LobbyMember? joined = null, LobbyMember? left = null, bool kicked = false)
+    {
+        while (In(LobbyMember.Players).Length > Roles && members.FindLast(static member => member.Regular is not null) is { } regular) members.Remove(regular);
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Open(Id, Guests.Select(static guest => guest.UniqId));
+        TellStatuses();
+        TellMembers(joined, left, kicked);
+        TellReadiness();
+    }
+
+    /// <summary>Regulars have none, so phones offer nothing to do with them.</summary>
     public void TellStatuses()
     {
-        var statuses = members.ToDictionary(static member => member.Id, static member => (int)member.Status);
+        var statuses = members.Where(static member => member.Guest is not null).ToDictionary(static member => member.Id, static member => (int)member.Status);
         foreach (var member in members)
-            member.Guest.Tell(new MessagePlayerStatusesChanged { LobbyId = Id, PermissionKey = rules.KeyOf(member), Statuses = statuses });
+            member.Guest?.Tell(new MessagePlayerStatusesChanged { LobbyId = Id, PermissionKey = rules.KeyOf(member), Statuses = statuses });
     }
 
-    public void TellMembers(Guest? joined = null, Guest? left = null, bool kicked = false)
+    void TellMembers(LobbyMember? joined, LobbyMember? left, bool kicked)
     {
-        static Dictionary<string, string> Named(Guest? guest) => guest is null ? [] : new() { [guest.UniqId] = guest.DisplayName };
+        static Dictionary<string, string> Named(LobbyMember? member) => member is null ? [] : new() { [member.Id] = member.Name };
         LobbyPlayerGroupInfo Group(string name, int least, int most) =>
             new(name, [.. In(name).Select(static member => member.Info)], least, most);
         Tell(new MessageMatchPlayersChanged

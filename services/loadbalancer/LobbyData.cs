@@ -1,45 +1,46 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Tarnwick.Services;
 
 /// <summary>Reads what phones say about lobbies.</summary>
 static class LobbyData
 {
-    const int MostPairs = 50, MostPlayers = 12, MostModerators = 2;
+    const int MostPairs = 50, MostModerators = 2, LongestName = 40;
 
-    /// <summary>The settings of a new lobby; null when its deck is none.</summary>
-    public static LobbySetting? Setting(CustomDynamicDataHandler data)
+    /// <summary>What a lobby keeps besides its settings: whether its players may speak, and which line their voices take.</summary>
+    static readonly string[] table = ["MutePlayers", "VoiceLine"];
+
+    /// <summary>The settings of a new lobby.</summary>
+    public static LobbySetting Setting(CustomDynamicDataHandler data)
     {
-        var most = Math.Clamp(data.Int("MaxPlayer"), 1, MostPlayers);
+        var most = Math.Clamp(data.Int("MaxPlayer"), 1, Variants.MostRoles);
         var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, MostModerators);
-        var setting = new LobbySetting
+        return new()
         {
             // Matches of another type count for the ranking.
             Type = MatchType.Party,
-            Setup = data.Text("SetupId") is { Length: > 0 } setup ? setup : data.Text("Setup"),
-            Deck = data.Text("Deck") is { Length: > 0 } deck ? deck : "{}",
-            Segment = data.Text("Segment"),
+            Setup = Short(data, "SetupId") is { Length: > 0 } setup ? setup : Short(data, "Setup"),
+            Deck = data.Text("Deck"),
+            Segment = Short(data, "Segment"),
             MapId = data.Int("MapId"),
             MaxPlayer = most,
             MinPlayer = Math.Clamp(data.Int("MinPlayer"), 1, most),
             MaxWatchMan = moderators,
             MinWatchMan = Math.Clamp(data.Int("MinWatchMan"), 0, moderators),
             HavePassword = data.Bool("HavePassword"),
-            Password = data.Text("Password"),
+            Password = Short(data, "Password"),
             HaveGroupLimit = data.Bool("HaveGroupLimit"),
-            TargetGroupLimit = data.Text("TargetGroupLimit"),
+            TargetGroupLimit = Short(data, "TargetGroupLimit"),
             CanStart = data.Find("CanStart") is not { value.boolValue: false },
         };
-        return CountRoles(setting.Deck) is null ? null : setting;
     }
 
-    /// <summary>How many roles a deck deals; null when the text is no deck.</summary>
-    public static int? CountRoles(string deck)
-    {
-        try { return DeckInformation.Read(deck).Roles.Length; }
-        catch (JsonException) { return null; }
-    }
+    /// <summary>A name or an id. Everybody is told of it, so it can't be as long as somebody likes.</summary>
+    public static string Short(CustomDynamicDataHandler data, string key) => data.Text(key) is var text && text.Length > LongestName ? text[..LongestName] : text;
+
+    /// <summary>What a phone says about the lobby itself.</summary>
+    public static IEnumerable<(string, string Key, DynamicVariable Value)> Table(CustomDynamicDataHandler data) =>
+        Pairs(data).Where(static pair => table.Contains(pair.Key) && pair.Value.type is DynamicVariableType.Bool or DynamicVariableType.Int);
 
     /// <summary>Numbered pairs of a key and a value, with whom they are about where that is told.</summary>
     public static IEnumerable<(string UniqId, string Key, DynamicVariable Value)> Pairs(CustomDynamicDataHandler data)

@@ -1,32 +1,56 @@
+using System.Text;
+
 namespace Tarnwick.Services;
 
 /// <summary>What a member may do. Phones know the numbers.</summary>
 enum LobbyStatus { Owner, Helper, Guest }
 
-sealed class LobbyMember(Guest guest, LobbyStatus status)
+sealed class LobbyMember
 {
     public const string Players = "Player", Moderators = "WatchMan";
 
-    // Of all that a phone tells, this is meant for the others.
-    static readonly string[] shown =
-        ["MedalId", "MedalLevel", "Color", "Groups", "SelectedGroupId", "CharacterCustom", "VoiceChat", "CanSpeak"];
+    /// <summary>
+    /// Of all that a phone tells, this is meant for the others, and up to so many bytes: everybody is told of all members at once, and what
+    /// can't be sent would keep all of them from hearing who is there.
+    /// </summary>
+    static readonly Dictionary<string, int> shown = new()
+    {
+        ["MedalId"] = 0, ["MedalLevel"] = 0, ["Color"] = 0, ["VoiceChat"] = 0, ["CanSpeak"] = 0,
+        ["Groups"] = 8000, ["SelectedGroupId"] = 100, ["CharacterCustom"] = MessageUserConnectionData.LongestCustom,
+    };
 
-    readonly CustomDynamicDataHandler data = new(guest.Data.data.Where(static entry => shown.Contains(entry.key)));
+    /// <summary>What his phone may tell anew while he sits there.</summary>
+    static readonly string[] changing = ["VoiceChat", "CanSpeak", "CharacterCustom"];
 
-    public Guest Guest => guest;
-    public string Id => guest.UniqId;
-    public string Name => guest.DisplayName;
+    readonly CustomDynamicDataHandler data;
+
+    public LobbyMember(Guest guest, LobbyStatus status) : this(guest.UniqId, guest.DisplayName, guest.Data.data) => (Guest, Status) = (guest, status);
+
+    /// <param name="outfit">What he wears.</param>
+    public LobbyMember(Regular regular, string outfit) : this(regular.UniqId, regular.DisplayName, [new("VoiceChat", true), new("CharacterCustom", outfit)]) =>
+        (Regular, IsReady) = (regular, true);
+
+    LobbyMember(string id, string name, IEnumerable<CustomDynamicData> told) =>
+        (Id, Name, data) = (id, name, new(told.Where(static entry => IsShown(entry.key, entry.value)).DistinctBy(static entry => entry.key)));
+
+    /// <summary>Null for a regular of the house, who has no phone.</summary>
+    public Guest? Guest { get; }
+    public Regular? Regular { get; }
+    public string Id { get; }
+    public string Name { get; }
     public string Group { get; set; } = Players;
-    public LobbyStatus Status { get; set; } = status;
+    public LobbyStatus Status { get; set; } = LobbyStatus.Guest;
 
     /// <summary>An owner says so by starting the match.</summary>
     public bool IsReady { get => field || Status == LobbyStatus.Owner; set; }
 
     public LobbyPlayerInfo Info => new(Id, Name, data);
 
+    static bool IsShown(string key, DynamicVariable value) => shown.TryGetValue(key, out var most) && Encoding.UTF8.GetByteCount(value.stringValue) <= most;
+
     public void Show(string key, DynamicVariable value)
     {
-        if (shown.Contains(key)) data.Add(key, value);
+        if (changing.Contains(key) && IsShown(key, value)) data.Add(key, value);
     }
 
     public bool Outranks(LobbyMember other) => Status < LobbyStatus.Guest && Status < other.Status;

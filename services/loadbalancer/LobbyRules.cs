@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Services;
 
@@ -9,6 +8,8 @@ namespace Tarnwick.Services;
 /// </summary>
 sealed class LobbyRules(Lobby lobby, Matches matches)
 {
+    const int MostIgnored = 100;
+
     readonly string key = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     public string KeyOf(LobbyMember member) => member.Status < LobbyStatus.Guest ? key : "";
@@ -20,13 +21,13 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         {
             case CustomCommandNames.LeaveLobby:
                 lobby.Remove(sender, kicked: false);
-                sender.Guest.Tell(new MessageLeaveLobbySuccess { UniqId = sender.Id, LobbyId = lobby.Id });
+                sender.Guest!.Tell(new MessageLeaveLobbySuccess { UniqId = sender.Id, LobbyId = lobby.Id });
                 break;
             case CustomCommandNames.SetReadyState:
                 sender.IsReady = data.Bool("ReadyState");
                 lobby.TellReadiness();
                 break;
-            case CustomCommandNames.SendMessageToLobby:
+            case CustomCommandNames.SendMessageToLobby when sender.Guest!.MaySay(data.Text("Message")):
                 lobby.Tell(new MessageCustomLobbySendMessage
                 {
                     UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message"),
@@ -50,7 +51,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         {
             case CustomCommandNames.KickPlayer when Below(sender, data.Text("KickId")) is { } member:
                 lobby.Remove(member, kicked: true);
-                member.Guest.Tell(new MessageLeaveLobbySuccess { UniqId = member.Id, LobbyId = lobby.Id });
+                member.Guest!.Tell(new MessageLeaveLobbySuccess { UniqId = member.Id, LobbyId = lobby.Id });
                 member.Guest.ShowOut().Detach(lobby.Id);
                 break;
             case CustomCommandNames.ChangePlayerGroup:
@@ -71,7 +72,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             case CustomCommandNames.AddLobbyIgnoreId:
                 var ignored = data.Text("IgnoredId");
                 if (lobby.Find(ignored) is { } present && !sender.Outranks(present)) break;
-                lobby.Ignored[ignored] = data.Text("IgnoredName");
+                if (lobby.Ignored.Count < MostIgnored && ignored.Length <= MessageUserConnectionData.LongestId) lobby.Ignored[ignored] = LobbyData.Short(data, "IgnoredName");
                 TellIgnored();
                 break;
             case CustomCommandNames.RemoveLobbyIgnoreId:
@@ -79,7 +80,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 TellIgnored();
                 break;
             case CustomCommandNames.LobbyCustomDataChanged:
-                foreach (var (_, name, value) in LobbyData.Pairs(data)) lobby.Data.Add(name, value);
+                foreach (var (_, name, value) in LobbyData.Table(data)) lobby.Data.Add(name, value);
                 lobby.Tell(new MessageLobbyCustomDataChanged { LobbyId = lobby.Id, Data = [.. lobby.Data.data] });
                 break;
             case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner:
@@ -91,7 +92,8 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         }
     }
 
-    LobbyMember? Below(LobbyMember sender, string id) => lobby.Find(id) is { } member && sender.Outranks(member) ? member : null;
+    /// <summary>Regulars obey nobody.</summary>
+    LobbyMember? Below(LobbyMember sender, string id) => lobby.Find(id) is { Regular: null } member && sender.Outranks(member) ? member : null;
 
     void Move(LobbyMember member, string group)
     {
@@ -101,10 +103,9 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             LobbyMember.Moderators => lobby.Setting.MaxWatchMan,
             _ => 0,
         };
-        if (member.Group == group || lobby.In(group).Length >= places) return;
+        if (member.Group == group || lobby.People(group) >= places) return;
         member.Group = group;
-        lobby.TellMembers();
-        lobby.TellReadiness();
+        lobby.TellAll();
     }
 
     void TellRanks()
@@ -118,41 +119,46 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
     {
         foreach (var member in lobby.Members)
             if (member.Status < LobbyStatus.Guest)
-                member.Guest.Tell(new MessageLobbyIgnoredListChanged { LobbyId = lobby.Id, IgnoredList = lobby.Ignored });
+                member.Guest!.Tell(new MessageLobbyIgnoredListChanged { LobbyId = lobby.Id, IgnoredList = lobby.Ignored });
     }
 
     void Change(CustomDynamicDataHandler data)
     {
-        var deck = data.Text("Deck");
-        if (LobbyData.CountRoles(deck) is null) return;
-        lobby.Setting = lobby.Setting with
+        var changed = lobby.Setting with
         {
-            Setup = data.Text("SetupId"), Deck = deck, HaveGroupLimit = data.Bool("HaveGroupLimit"),
-            TargetGroupLimit = data.Text("TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = data.Text("Password"),
+            Setup = LobbyData.Short(data, "SetupId"), Deck = data.Text("Deck"), HaveGroupLimit = data.Bool("HaveGroupLimit"),
+            TargetGroupLimit = LobbyData.Short(data, "TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = LobbyData.Short(data, "Password"),
         };
+        if (!lobby.Play(changed)) return;
         lobby.Tell(new MessageLobbySettingChanged { LobbyId = lobby.Id, LobbySetting = lobby.Setting });
+        lobby.TellAll();
     }
 
     void Start(LobbyMember owner)
     {
         var (setting, players, moderators) = (lobby.Setting, lobby.In(LobbyMember.Players), lobby.In(LobbyMember.Moderators));
+        Guest[] guests = [.. players.Select(static member => member.Guest).OfType<Guest>()];
         var error =
-            players.Length < setting.MinPlayer || moderators.Length < setting.MinWatchMan ? CustomMatchErrors.LobbyMinPlayersNotFill
-            : players.Length < LobbyData.CountRoles(setting.Deck) ? CustomMatchErrors.PlayersAreLessThatDeckRoles
-            : !setting.CanStart || !SetupScene.Ids.Contains(setting.Setup) || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
+            guests.Length == 0 || moderators.Length < setting.MinWatchMan ? CustomMatchErrors.LobbyMinPlayersNotFill
+            : players.Length < lobby.Roles ? CustomMatchErrors.PlayersAreLessThatDeckRoles
+            : players.Length < setting.MinPlayer ? CustomMatchErrors.LobbyMinPlayersNotFill
+            : !setting.CanStart || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
             : CustomMatchErrors.None;
         if (error != CustomMatchErrors.None)
         {
-            owner.Guest.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
+            owner.Guest!.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
+            // Nobody is taken along to a match with others whom he hasn't seen: whoever still waits for a friend can go on waiting.
+            if (error == CustomMatchErrors.PlayersAreLessThatDeckRoles) lobby.AskRegulars();
             return;
         }
         lobby.Tell(new MessageMatchStarted { LobbyId = lobby.Id });
         lobby.Close();
         matches.Begin(new()
         {
-            Type = setting.Type, Setup = setting.Setup, Deck = setting.Deck, MapId = setting.MapId,
-            Players = [.. players.Select(static member => member.Guest)],
-            Moderators = [.. moderators.Select(static member => member.Guest)],
+            // Whoever has nobody but regulars to talk to doesn't want to wait for long.
+            Type = setting.Type, Setup = setting.Setup, Deck = guests.Length == 1 && players.Length > 1 ? House.InLocalTime(setting.Deck) : setting.Deck,
+            MapId = setting.MapId, Players = guests, Regulars = [.. players.Select(static member => member.Regular).OfType<Regular>()],
+            Moderators = [.. moderators.Select(static member => member.Guest!)],
         });
     }
 }

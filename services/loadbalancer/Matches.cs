@@ -3,6 +3,8 @@ namespace Tarnwick.Services;
 /// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
 sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
 {
+    const double LongestTalk = 3600;
+
     readonly List<RunningMatch> running = [];
 
     public void Begin(MatchPlan plan)
@@ -12,6 +14,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         var match = new RunningMatch(Describe(plan), plan.Regulars);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
         foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
         Run(match).Detach($"Match {match.Data.MatchId}");
     }
@@ -24,6 +27,15 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             running.Remove(match);
             GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: over");
         }
+    }
+
+    /// <summary>When a match is over, its players talk about it for longer than its server lives.</summary>
+    async Task LetTalk(RunningMatch match, TalkRooms rooms)
+    {
+        rooms.Open(match.Data.MatchId, match.Data.UniqIds.Concat(match.Data.WatchMenUniqIds));
+        await Wait.Until(() => !running.Contains(match));
+        await Wait.Seconds(LongestTalk);
+        rooms.Close(match.Data.MatchId);
     }
 
     MatchData Describe(MatchPlan plan)

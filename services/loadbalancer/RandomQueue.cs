@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Decks;
+
 namespace Tarnwick.Services;
 
 /// <summary>Players who will play with whoever comes and wants the same.</summary>
@@ -7,6 +9,10 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     /// <summary>On which map somebody wants to play, and which variant of the game.</summary>
     readonly record struct Wish(int Map, string Setup);
+
+    /// <summary>What strangers play here, the usual first.</summary>
+    readonly Lazy<string[]> setups = new(
+        static () => [.. SetupInfoDisplayHud.Played.Where(static setup => setup.isForStrangers).Select(static setup => setup.Scene)], isThreadSafe: false);
 
     readonly List<Guest> waiting = [];
 
@@ -29,7 +35,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     /// <summary>Who asks for a variant that isn't played here gets the usual one.</summary>
     Wish Of(Guest guest) => new(
-        guest.Data.Int("MapId"), settings.Setups.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? settings.Setups[0]);
+        guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0]);
 
     Guest[] With(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
 

@@ -10,6 +10,8 @@ public sealed record TalkSettings(int Port)
     /// <summary>Shared with the web API alone. It ends with the services: no key is good for longer.</summary>
     public string Secret { get; } = RandomNumberGenerator.GetHexString(64);
 
+    public TalkRooms Rooms { get; } = new();
+
     /// <summary>What one player, and nobody else, is to be told.</summary>
     /// <param name="host">By which name he reaches the services.</param>
     public CommunicationLineInfo LineOf(string uniqueId, string host) => new($"{host}:{Port}", "tarnwick", "local", TalkToken.KeyOf(Secret, uniqueId));
@@ -18,13 +20,12 @@ public sealed record TalkSettings(int Port)
 /// <summary>Lets the members of a channel talk and write to each other: those of a lobby, or of a finished match.</summary>
 public sealed class TalkServer : Component
 {
-    const int LongestName = 64, LongestText = 500;
-
-    /// <summary>Texts that a member may send at once, and that he gets back each second.</summary>
-    const double MostTexts = 10, TextsASecond = 1;
+    const int LongestName = 64;
 
     sealed class Member(int peer, int speaker, string account, string displayName)
     {
+        readonly TextAllowance texts = new();
+
         public int Peer => peer;
         public int Speaker => speaker;
         public string Account => account;
@@ -32,7 +33,7 @@ public sealed class TalkServer : Component
         public string Channel { get; set; } = "";
         public bool Hears { get; set; }
         public bool Reads { get; set; }
-        public (double Left, double At) Texts { get; set; } = (MostTexts, 0);
+        public bool MaySay(string text) => texts.Allows(text);
     }
 
     readonly TalkSettings settings;
@@ -68,7 +69,10 @@ public sealed class TalkServer : Component
     long Now => TalkToken.Seconds(Process.Date);
 
     IEnumerable<Member> Others(Member member) =>
-        member.Channel.Length == 0 ? [] : members.Values.Where(other => other != member && other.Channel == member.Channel);
+        !Belongs(member) ? [] : members.Values.Where(other => other != member && other.Channel == member.Channel && Belongs(other));
+
+    /// <summary>Whoever has left his table, or was sent away, neither hears nor is heard from that moment on.</summary>
+    bool Belongs(Member member) => settings.Rooms.Admits(member.Channel, member.Account);
 
     void Tell(Member member, Message message) => MessageManager.SendPacketToTarget(message, member.Peer, transport.NetManager);
 
@@ -90,7 +94,7 @@ public sealed class TalkServer : Component
     {
         if (!members.TryGetValue(peer, out var member)) return;
         Leave(member);
-        if (wish.Channel.Length is 0 or > LongestName
+        if (!settings.Rooms.Admits(wish.Channel, member.Account)
             || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
         (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
         Member[] all = [.. Others(member), member];
@@ -115,16 +119,8 @@ public sealed class TalkServer : Component
 
     void Say(MessageTalkSay said, int peer)
     {
-        if (!members.TryGetValue(peer, out var member) || !member.Reads || said.Text.Length is 0 or > LongestText || !MayWrite(member)) return;
+        if (!members.TryGetValue(peer, out var member) || !member.Reads || !member.MaySay(said.Text)) return;
         foreach (var other in Others(member).Append(member))
             if (other.Reads) Tell(other, new MessageTalkSaid { Account = member.Account, DisplayName = member.DisplayName, Text = said.Text });
-    }
-
-    static bool MayWrite(Member member)
-    {
-        var (left, at) = member.Texts;
-        left = Math.Min(MostTexts, left + (Process.Time - at) * TextsASecond);
-        member.Texts = (left < 1 ? left : left - 1, Process.Time);
-        return left >= 1;
     }
 }

@@ -94,8 +94,8 @@ public sealed class OperationTests : IDisposable
             "purchase_currency":"GO","remaining_time":"30:05:09","cosmetic_color":{"r":1,"g":0,"b":0,"a":1}}]}
             """,
             "\"CosmeticColor\":{\"Red\":255,\"Green\":0,\"Blue\":0,\"Alpha\":255},\"CosmeticText\":\"\",\"Prices\":{\"GE\":5,\"GO\":50,\"RM\":0,\"OF\":25}"),
-        Of("TryToBuyItem", () => VellApi.TryToBuyItem("1", "2", "s", "3"),
-            $"/user/TryToBuy.php?{Client}&store_item_id=1&store_schedule_id=2&shop=s&item_id=3"),
+        Of("TryToBuyItem", () => VellApi.TryToBuyItem("1", "2", "s", "3", "r"),
+            $"/user/TryToBuy.php?{Client}&store_item_id=1&store_schedule_id=2&shop=s&item_id=3&request_id=r"),
         Of("CreateInvoice", () => VellApi.CreateInvoice("1", 4), $"/user/Purchase/RequestToCreateInvoice.php?{Client}&store_item_id=1&market_id=4",
             """{"invoice_info":{"invoice_id":"77"}}""", "\"InvoiceId\":77"),
         Of("Purchase", () => VellApi.Purchase(77, "t"), $"/user/Purchase/RequestToCompleteInvoice.php?{Client}&invoice_id=77&token=t"),

@@ -38,7 +38,7 @@ public class SetupContentTests
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
                 });
             }
-            Assert.Equal(36, names.Distinct().Count());
+            Assert.Equal(45, names.Distinct().Count());
         });
         Assert.Empty(errors);
     }

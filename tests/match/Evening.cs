@@ -5,9 +5,9 @@ namespace Tarnwick.Tests.Match;
 /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
 sealed class Evening
 {
-    public Evening(int players, int seed, bool plays = true, string? setup = null)
+    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null)
     {
-        Table = new(players, seed, plays: true, change: match => setup is null ? match : match with
+        Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
             SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
         });

@@ -59,6 +59,65 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
+    /// <summary>The reporter is called only if there is something to report.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhereADeckSaysSoTheMafiaHasToAsk(bool accepts)
+    {
+        var night = new Night("Classic", decks["Classic"], asks: true);
+        var citizen = night.Phone(Citizen);
+        var offers = new List<IPlayerRequest>();
+        foreach (var phone in night.Table.Phones)
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => { if (told.Request is { } offer) offers.Add(offer); }));
+        night.Play("Snipe, Sniper, MafiaSimple");
+
+        night.Reach("NightTurn_Mafia");
+        night.Choose("Mafia Negotiate, MafiaNegotiator, Citizen");
+        night.Reach("NightTurn_Citizen");
+        night.Table.Clock.Run(1);
+        var offer = Assert.Single(offers);
+        Assert.Equal((citizen.Id, citizen.Id), (offer.RequestMakerControllerId, offer.RequestAcceptor));
+        void Answer() => citizen.Send(CommandNames.AcceptPlayerRequest,
+            new("EntityId", offer.RequestTargetEntityId), new("ControllerId", citizen.Id), new("RequestAcceptor", citizen.Id));
+        if (accepts) Answer();
+        night.Table.Clock.Run(1);
+        Assert.Equal(accepts, night.Table.Ask(new MasterJobGetInGameData(InGameDataData.NEGOTIATED)).Value is not null);
+
+        // By day it is too late.
+        night.Reach("StartDay");
+        Answer();
+        night.Table.Clock.Run(1);
+        Assert.Equal(accepts ? Negotiated : Citizen, night.RoleOf(citizen.Id));
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Theory]
+    [InlineData(null, "FakeGun Doctor, RealGun Citizen")]
+    [InlineData(EnumActionOperation.Cancel, "RealGun Citizen")]
+    [InlineData(EnumActionOperation.Remove, "RealGun Citizen")]
+    [InlineData(EnumActionOperation.Add, "RealGun Citizen, FakeGun Citizen", false)]
+    public void ChoosingAnActionBringsOthersOrTakesThemBack(EnumActionOperation? does, string chosen, bool givesFakeGun = true)
+    {
+        var night = new Night("GunSlinger", decks["GunSlinger"]);
+        if (does is { } operation) night.Table.Server.Use(new ActionLinks
+        {
+            Actions = new Dictionary<string, ActionLinks.ActionFullData>
+            {
+                ["Gunslinger GiveRealGun"] = new() { links = [new(EnumActionOperation.Add, "Gunslinger GiveFakeGun", operation)] },
+                // Where each brings the other, that ends somewhere.
+                ["Gunslinger GiveFakeGun"] = new() { links = givesFakeGun ? [] : [new(EnumActionOperation.Add, "Gunslinger GiveRealGun", operation)] },
+            },
+        });
+        night.Reach("NightTurn_Second");
+        if (givesFakeGun) night.Choose("Gunslinger GiveFakeGun, Gunslinger, Doctor");
+        night.Choose("Gunslinger GiveRealGun, Gunslinger, Citizen");
+        night.Table.Clock.Run(1);
+        Assert.Equal(chosen, string.Join(", ", night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(night.Phone(Gunslinger).Id)
+            .Select(action => $"{action.ActionName["Gunslinger Give".Length..]} {night.RoleOf(action.TargetCid)}")));
+        Assert.Empty(night.Table.Errors);
+    }
+
     [Theory]
     [InlineData("Gunslinger GiveRealGun", true)]
     [InlineData("Gunslinger GiveFakeGun", false)]
@@ -113,12 +172,12 @@ public class NightActionTests
         readonly List<(string Id, string What)> told = [];
         readonly Dictionary<CharacterNames, Phone> phones;
 
-        public Night(string setup, CharacterNames[] deck)
+        public Night(string setup, CharacterNames[] deck, bool asks = false)
         {
             Table = new(deck.Length, plays: true, change: match => match with
             {
                 SetupName = setup,
-                Deck = new DeckInformation("میز", deck, DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
+                Deck = new DeckInformation("میز", deck, DeckInformationSettings.Create() with { SpeakTime = 5 }, []) { OffersCanBeRefused = asks }.Write(),
             });
             foreach (var phone in Table.Phones)
             {

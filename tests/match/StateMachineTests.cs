@@ -76,6 +76,44 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
+    public void AMatchIsHeldBetweenTwoStatesAndSentOnByHand()
+    {
+        Play(
+            new Step("a", told) { Name = "a", NextStates = [new("b")] }, new Step("b", told) { Name = "b", NextStates = [new("c")] },
+            new Step("c", told) { Name = "c", NextStates = [new("d")] }, new Step("d", told) { Name = "d", NextStates = [new("end")] },
+            new EndGame { Name = "end" });
+        clock.Run(.5);
+        clock.Ask(process, new MasterJobGoToNextState());
+        clock.Ask(process, new MasterJobControlStates(ControllType.Manual));
+        clock.Run(60);
+        Assert.Equal("a End", told[^1]);
+        clock.Ask(process, new MasterJobGoToNextState());
+        clock.Run(60);
+        Assert.Equal("b End", told[^1]);
+        clock.Ask(process, new MasterJobControlStates(ControllType.Auto));
+        clock.Run(10);
+        Assert.Equal("d End", told[^1]);
+    }
+
+    /// <summary>Only a moderator can, and only where the server was started for it.</summary>
+    [Theory]
+    [InlineData(true, "moderator", "Talk")]
+    [InlineData(true, "player-1", "Vote")]
+    [InlineData(false, "moderator", "Vote")]
+    public void NobodyHoldsAnEveningThatIsPlayed(bool mayBeHeld, string who, string expected)
+    {
+        var table = new Table(4, change: match => match with { MayBeHeld = mayBeHeld, MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] },
+            scenario: new() { States = [new Step("Talk", told) { Name = "Talk", breathTime = 10, NextStates = [new("Vote")] }, new Step("Vote", told) { Name = "Vote", NextStates = [new("End")] }, new EndGame { Name = "End" }] });
+        var moderator = new Phone(table, "moderator", "گرداننده", 99);
+        table.JoinAll();
+        moderator.Join();
+        table.Clock.Run(2);
+        (who == moderator.Id ? moderator : table.Phones[0]).Send(CommandNames.HoldStates);
+        table.Clock.Run(30);
+        Assert.StartsWith(expected, told[^1], StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AMatchEndsInOrderWhenAStateFailsThreeTimesInARow()
     {
         var tries = 0;

@@ -12,6 +12,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     [InlineData(9, 5, "GunSlinger")]
     [InlineData(12, 6, "GunSlinger")]
     [InlineData(10, 7, "Sniper")]
+    [InlineData(8, 8, "Russian")]
     public void AMatchOfDaysRunsToOneWinner(int players, int seed, string? setup = null)
     {
         var watch = Stopwatch.StartNew();

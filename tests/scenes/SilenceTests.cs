@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Scenes;
 
 /// <summary>
 /// A job that nobody handles is answered with nothing, and an event that nobody hears is lost: both look like working code. These lists
-/// name what is still awaited. They only shrink.
+/// name what matches still wait for. They only shrink. In the lobby nothing is missing: see LobbyWalk.
 /// </summary>
 public class SilenceTests
 {
@@ -43,13 +43,10 @@ public class SilenceTests
             }
             var me = table.Phones[0].Process;
             me.Run(() => me.The<Screen>());
-            me.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
             var over = false;
             me.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { over = true; }));
             table.JoinAll();
             Assert.True(table.Clock.Until(() => over, 4 * 3600));
-            me.Run(() => me.Scenes.Load(LobbyScene.Name).Detach("test"));
-            table.Clock.Run(2);
             table.Phones[0].Join();
             table.Clock.Run(2);
             Assert.Empty(table.Errors);

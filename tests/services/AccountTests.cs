@@ -26,7 +26,11 @@ public sealed partial class AccountTests : IDisposable
 
     bool IsOpen => at.Seen<AccountWindow>().Any(static window => window.IsVisible);
 
-    void Open(CompleteProfileStep step) => at.Clock.Ask(at.Phone, new MasterJobShowCompleteProfile(step));
+    void Open(CompleteProfileStep step)
+    {
+        at.Phone.Do(() => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(step)).Detach(this));
+        at.Clock.Run(.1);
+    }
 
     void Write(string field, string text) =>
         at.Phone.Do(() => at.Seen<TextInput>().First(input => input.Name == field).Text = text);
@@ -113,7 +117,7 @@ public sealed partial class AccountTests : IDisposable
     [Fact]
     public void WhoeverIsRefusedForWantOfANumberCanAddItAtOnce()
     {
-        at.Clock.Ask(at.Phone, new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: true));
+        at.Phone.Do(() => MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: true)).Detach(this));
         at.Until(() => at.Find("Send code") is not null);
         at.Tap("Another account");
         at.Tap("Lost account");
@@ -122,6 +126,30 @@ public sealed partial class AccountTests : IDisposable
         at.Until(() => at.Find("Another account") is not null);
         at.Tap("Back");
         at.Until(() => !IsOpen);
+    }
+
+    [Fact]
+    public void WhoeverAddsWhatWasMissingGoesOnToHisFriends_WhoeverClosesTheQuestionStays()
+    {
+        bool? arrived = null;
+        async Task Leave() => arrived = await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass();
+        void Go()
+        {
+            at.Phone.Do(() => Leave().Detach(this));
+            at.Until(() => IsOpen);
+        }
+        Go();
+        at.Tap("Back");
+        at.Until(() => arrived == false);
+
+        Go();
+        Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
+        Write("Code", at.House.Code);
+        at.Tap("Confirm code");
+        at.TellBirthday();
+        at.Until(() => arrived == true);
+        Assert.False(IsOpen);
+        Assert.Empty(at.Errors);
     }
 
     [Fact]

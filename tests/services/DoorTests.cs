@@ -127,6 +127,10 @@ public sealed class DoorTests
         door.Until(() => door.Find("Try again") is not null);
         door.Open();
         door.Tap("Try again");
-        door.Until(() => door.Find("Guest") is not null);
+        // He was greeted twice by now, and still he is one guest.
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        door.Clock.Run(1);
+        Assert.Equal(1, door.House.Accounts);
     }
 }

@@ -50,7 +50,7 @@ public class LobbyTests
         owner.Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MinPlayer", 2),
             new("MaxWatchMan", 2), new("HavePassword", true), new("Password", "گل"), new("SetupId", "Sniper"), new("Color", 3),
-            new("Deck", """{"Name":"ما","Roles":[20,22]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
+            new("Deck", """{"Name":"ما","Roles":[2,4]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>() is not null);
     }
 
@@ -101,7 +101,7 @@ public class LobbyTests
     {
         CustomDynamicData[] wish(LobbyPhone at) =>
         [
-            Lobby, .. target.Select(key => new CustomDynamicData(key, at.Id)), new("GroupName", "WatchMan"), new("Deck", "{}"),
+            Lobby, .. target.Select(key => new CustomDynamicData(key, at.Id)), new("GroupName", "WatchMan"), new("Deck", """{"Roles":[2,4]}"""),
             new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", true),
         ];
         var before = owner.Count;
@@ -157,10 +157,10 @@ public class LobbyTests
         owner.Send(CustomCommandNames.ChangePlayerGroup, Lobby, new("TargetUniqId", helper.Id), new("GroupName", "WatchMan"), HostKey);
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.NotAllowed);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,20,22]}"""));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,2,4]}"""));
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.PlayersAreLessThatDeckRoles);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[20,22]}"""));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,4]}"""));
         helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         guest.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats.Values.All(ready => ready));
@@ -170,8 +170,44 @@ public class LobbyTests
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal([owner.Id, guest.Id], match.UniqIds);
         Assert.Equal([helper.Id], match.WatchMenUniqIds);
-        Assert.Equal((MatchType.Party, "Sniper", """{"Roles":[20,22]}"""), (match.MatchType, match.SetupName, match.Deck));
+        Assert.Equal((MatchType.Party, "Sniper"), (match.MatchType, match.SetupName));
         Assert.Equal("Party", guest.Match!.Data.GetData("MatchType")!.value.stringValue);
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>All members are told of all others at once: one of them must not be able to make that too long to be sent.</summary>
+    [Fact]
+    public void NobodyHidesTheOthersBehindEndlessTexts()
+    {
+        foreach (var phone in (LobbyPhone[])[helper, guest])
+            foreach (var key in (string[])["Groups", "SelectedGroupId", "CharacterCustom", "VoiceChat", "Color"])
+            {
+                phone.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", phone.Id), new("Key0", key), new("Value0", new string('x', 32_000)));
+                town.Clock.Run(.5);
+            }
+        guest.Send(CustomCommandNames.SendMessageToLobby, Lobby, new("Message", new string('x', 32_000)));
+        var late = town.Phone(4);
+        Join(late);
+        town.Until(() => Players(owner).Length == 4);
+        Assert.Null(owner.Last<MessageCustomLobbySendMessage>());
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Whatever a member wants is told to all who sit with him.</summary>
+    [Fact]
+    public void AFloodOfWishesCostsNoMoreThanAFewOfThem()
+    {
+        var told = 0;
+        town.Network.Sent.Add(datagram => told += datagram.From == town.Balancer ? datagram.Bytes.Length : 0);
+        for (var round = 0; round < 30; round++)
+        {
+            for (var i = 0; i < 20; i++)
+                guest.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", guest.Id), new("Key0", "CharacterCustom"), new("Value0", new string('x', 4000)));
+            town.Clock.Run(.1);
+        }
+        Assert.InRange(told, 1, 3 * 35 * 4500);
+        helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
+        town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats[helper.Id]);
         Assert.Empty(town.Errors);
     }
 }

@@ -18,6 +18,8 @@ public class TalkTests
     {
         network = new(clock, seed: 1) { Delay = .02, Jitter = .03 };
         server = Serve();
+        settings.Rooms.Open("lobby", ["a", "b"]);
+        settings.Rooms.Open("elsewhere", ["c"]);
     }
 
     GameProcess Start(string name)
@@ -114,6 +116,16 @@ public class TalkTests
         Assert.Equal("lobby: 2", a.Heard[^1]);
         Assert.Equal("logged out", b.Heard[^1]);
         Assert.DoesNotContain(c.Heard, static line => line.Contains("lobby", StringComparison.Ordinal));
+
+        // Nor does whoever was sent away from his table, from that moment on.
+        Assert.Equal((true, true), b.Join("lobby"));
+        a.Ask(new MasterJobGlobalMicrophoneSetActive(Mute: false));
+        Assert.InRange(Hear(b, 600), .02, 1);
+        settings.Rooms.Open("lobby", ["a"]);
+        // What had reached him before is still heard.
+        Hear(b, 600);
+        Assert.Equal(0, Hear(b, 600), .001);
+        Assert.Equal((true, false), b.Join("lobby"));
         Assert.Empty(errors);
     }
 

@@ -44,30 +44,30 @@ public readonly record struct VellKnockKnockJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("device_status")] DeviceStatusInfo? DeviceStatusInfo) : IVellAnswer;
 
 public readonly record struct VellDirectSigninJob(string RequestKey, string AuthKey) : IMasterJobArgs<VellDirectSigninJobCallback>;
-public readonly record struct VellDirectSigninJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
+public readonly record struct VellDirectSigninJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IKeyTaken;
 
 public readonly record struct VellTryToSignupJob(string RequestKey, int Age, string Gender, string DisplayName)
     : IMasterJobArgs<VellTryToSignupJobCallback>;
 /// <param name="OfferedNames">A name that is free, when the chosen one is taken.</param>
 public readonly record struct VellTryToSignupJobCallback(
-    bool Success, VellErrorCode ErrorCode, string AuthKey, [Key("offered_name")] string OfferedNames = "") : IVellAnswer;
+    bool Success, VellErrorCode ErrorCode, string AuthKey, [Key("offered_name")] string OfferedNames = "") : IKeyTaken;
 
 public readonly record struct VellTryToSignupWithGoogleJob(
     string RequestKey, int Age, string Gender, string DisplayName, [Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellTryToSignupWithGoogleJobCallback>;
-public readonly record struct VellTryToSignupWithGoogleJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
+public readonly record struct VellTryToSignupWithGoogleJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IKeyTaken;
 
 public readonly record struct VellTryToTutorialSignupJob(string RequestKey, int Age, string Gender)
     : IMasterJobArgs<VellTryToTutorialSignupJobCallback>;
-public readonly record struct VellTryToTutorialSignupJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
+public readonly record struct VellTryToTutorialSignupJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IKeyTaken;
 
 public readonly record struct VellRequestToSigninJob(string RequestKey, string PhoneNumber)
     : IMasterJobArgs<VellRequestToSigninJobCallback>;
-public readonly record struct VellRequestToSigninJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken) : IVellAnswer;
+public readonly record struct VellRequestToSigninJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken) : ICodeSent;
 
 public readonly record struct VellRequestToForceSigninJob(string RequestKey) : IMasterJobArgs<VellRequestToForceSigninJobCallback>;
 public readonly record struct VellRequestToForceSigninJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken)
-    : IVellAnswer;
+    : ICodeSent;
 
 public readonly record struct VellCompleteSigninJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteSigninJobCallback>;
-public readonly record struct VellCompleteSigninJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
+public readonly record struct VellCompleteSigninJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IKeyTaken;

@@ -32,7 +32,7 @@ public static partial class VellApi
 
 public readonly record struct VellRequestToRecoveryAccountJob(string PhoneNumber) : IMasterJobArgs<VellRequestToRecoveryAccountJobCallback>;
 public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken)
-    : IVellAnswer;
+    : ICodeSent;
 
 public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
@@ -47,10 +47,10 @@ public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(
 public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber)
     : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;
 public readonly record struct VellRequestToAuthenticateDeviceJobCallback(bool Success, VellErrorCode ErrorCode, string RequestToken)
-    : IVellAnswer;
+    : ICodeSent;
 
 public readonly record struct VellCompleteDeviceAuthJob(string RequestToken, string Code) : IMasterJobArgs<VellCompleteDeviceAuthJobCallback>;
-public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IVellAnswer;
+public readonly record struct VellCompleteDeviceAuthJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey) : IKeyTaken;
 
 public readonly record struct VellRequestToAuthenticateDeviceWithGoogleJob([Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToAuthenticateDeviceWithGoogleCallback>;

@@ -2,7 +2,24 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    // Groups live on the social server, but what costs something is decided here. A player's social id is his id there.
+    /// <summary>A player's groups; without a name one's own, and those that he asked to let him in.</summary>
+    public static Task<VellGetGroupsCallback> GetGroups(string who = "") => Ask(new VellGetGroupsJob(who));
+
+    /// <summary>Looks for a part of the name, or for the whole id. An empty text finds all.</summary>
+    public static Task<VellFindGroupsCallback> FindGroups(string name, string cursor = "") => Ask(new VellFindGroupsJob(name, cursor));
+
+    /// <param name="state">Who wants in or may not return is told to those who decide about it; any other word lists the members.</param>
+    public static Task<VellGetGroupUsersCallback> GetGroupUsers(string groupId, EnumGroupStat state = EnumGroupStat.None, string cursor = "") =>
+        Ask(new VellGetGroupUsersJob(groupId, (int)state, cursor));
+
+    /// <param name="request">"Join", "Leave", or about somebody "Accept", "Reject", "Kick", "Ban", "UnBan", "Promote" and "Demote".</param>
+    public static Task<VellGroupRequestCallback> GroupRequest(string request, string groupId, string who = "") =>
+        Ask(new VellGroupRequestJob(request, groupId, who));
+
+    /// <summary>Which of his groups others see beside his name.</summary>
+    public static Task<VellSelectGroupCallback> SelectGroup(string groupId) => Ask(new VellSelectGroupJob(groupId));
+
+    // What costs something. A player's social id is his id.
 
     public static Task<VellRequestToCreateGroupCallback> RequestToCreateGroup(
         string socialId, string groupName, string groupDescription, string groupAvatar, string groupLanguage, bool groupIsOpen) =>
@@ -29,6 +46,36 @@ public static partial class VellApi
         Ask(new VellGetGroupUpdatesCostJob(socialId, groupId, groupLevel));
 }
 
+public enum EnumGroupStat { SuperAdmin, Admin, Member, JoinRequest, Banned, None }
+
+/// <param name="AvatarUrl">Its emblem.</param>
+/// <param name="Open">Whether everybody may join at once.</param>
+public sealed record ApiSocialGroup(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
+
+/// <summary>A group, and what somebody is in it.</summary>
+public sealed record ApiSocialGroupList(ApiSocialGroup Group, int State)
+{
+    public EnumGroupStat Stat => (EnumGroupStat)State;
+}
+
+public sealed record GroupUser(string UniqueId, string DisplayName, int State, string Gender = "", string Outfit = "")
+{
+    public EnumGroupStat Stat => (EnumGroupStat)State;
+}
+
+public readonly record struct VellGetGroupsJob(string TargetUniqueId) : IMasterJobArgs<VellGetGroupsCallback>;
+public readonly record struct VellGetGroupsCallback(
+    bool Success, VellErrorCode ErrorCode, ApiSocialGroupList[] Groups, string SelectedGroupId, int GroupMaxCount = 0) : IVellAnswer;
+public readonly record struct VellFindGroupsJob(string Name, string Cursor) : IMasterJobArgs<VellFindGroupsCallback>;
+public readonly record struct VellFindGroupsCallback(bool Success, VellErrorCode ErrorCode, ApiSocialGroup[] Groups, string Cursor = "") : IVellAnswer;
+public readonly record struct VellGetGroupUsersJob(string GroupId, int State, string Cursor) : IMasterJobArgs<VellGetGroupUsersCallback>;
+public readonly record struct VellGetGroupUsersCallback(
+    bool Success, VellErrorCode ErrorCode, GroupUser[] Users, int MyState = (int)EnumGroupStat.None, string Cursor = "") : IVellAnswer;
+public readonly record struct VellGroupRequestJob(string Request, string GroupId, string TargetUniqueId) : IMasterJobArgs<VellGroupRequestCallback>;
+public readonly record struct VellGroupRequestCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellSelectGroupJob(string GroupId) : IMasterJobArgs<VellSelectGroupCallback>;
+public readonly record struct VellSelectGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+
 /// <summary>What the next level costs, and what it brings.</summary>
 /// <param name="CurrentGroupLabeledLobby">Whether the group may open tables under its own name.</param>
 public sealed record GroupUpgradeCostInfo(
@@ -44,7 +91,7 @@ public sealed record GroupUpdatesCostInfo(string FieldName, string CurrencyName,
 public readonly record struct VellRequestToCreateGroupJob(
     string SocialId, string GroupName, string GroupDescription, string GroupAvatar, string GroupLanguage, bool GroupIsOpen)
     : IMasterJobArgs<VellRequestToCreateGroupCallback>;
-public readonly record struct VellRequestToCreateGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellRequestToCreateGroupCallback(bool Success, VellErrorCode ErrorCode, string GroupId = "") : IVellAnswer;
 
 public readonly record struct VellRequestToUpgradeGroupJob(string SocialId, string GroupId) : IMasterJobArgs<VellRequestToUpgradeGroupCallback>;
 public readonly record struct VellRequestToUpgradeGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -1,10 +1,15 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Founds and changes groups, which the player pays for.</summary>
+/// <summary>Knows groups, and founds and changes them, which the player pays for.</summary>
 sealed class MasterWorkerSocialApiExtensions : VellMasterWorker
 {
     public override void ActiveMasterWorker()
     {
+        Serve((VellGetGroupsJob job) => Post("GetGroups", Player, job));
+        Serve((VellFindGroupsJob job) => Post("FindGroups", Player, job));
+        Serve((VellGetGroupUsersJob job) => Post("GetGroupUsers", Player, job));
+        Serve((VellGroupRequestJob job) => Post("GroupRequest", Player, job));
+        Serve((VellSelectGroupJob job) => Post("SelectGroup", Player, job));
         Serve((VellRequestToCreateGroupJob job) => Post("RequestToCreateGroup", Player, job));
         Serve((VellRequestToUpgradeGroupJob job) => Post("RequestToUpgradeGroup", Player, job));
         Serve((VellRequestToUpdateGroupJob job) => Post("RequestToUpdateGroupField", Player, job));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the match to which the player may return.</summary>
+/// <summary>Knows the match to which the player may return, and asks for the tables at which the next ones begin.</summary>
 sealed class MasterWorkerInProgressMatches : VellMasterWorker
 {
     LastMatchInfo? last;
@@ -11,6 +11,7 @@ sealed class MasterWorkerInProgressMatches : VellMasterWorker
         AtLogin<LastMatchInfo>("last_match_data", told => last = told.MatchId.Length > 0 ? told : null);
         Serve((VellSyncLastMatchJob job) => Post("GetLastSessionData", Player, job, reply => last = reply.Info));
         Serve((VellGetLastMatchJob _) => new VellGetLastMatchJobCallback(last));
+        Serve((VellGetLobbiesJob job) => Post("GetLobbies", Player, job));
         Serve((VellLeaveMatchJob job) => Post("RemoveLastSession", Player, job, _ => last = null));
     }
 }

@@ -24,7 +24,8 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
             board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
             // Who has no place yet is shown one far below.
             board.Owner = new(
-                PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000));
+                PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000),
+                Custom: PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson));
             return Task.CompletedTask;
         });
         return new(rows.Success, rows.ErrorCode, rows.Success ? board : null);

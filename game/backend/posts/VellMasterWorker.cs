@@ -3,8 +3,18 @@ namespace Tarnwick.Backend;
 /// <summary>
 /// Serves one subject of the web API: answers its jobs, and remembers what it was told. It belongs to the process and not to a scene.
 /// </summary>
-abstract class VellMasterWorker
+abstract class VellMasterWorker : IOwner
 {
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>It serves nobody any more.</summary>
+    public void End()
+    {
+        IsDestroyed = true;
+        MasterJobManager.RemoveSubscriptJobs(this);
+        MasterBroadcast.RemoveListeners(this);
+    }
+
     /// <summary>Who asks, as the names of facts that <see cref="VellApi.Facts"/> knows.</summary>
     protected static readonly string[] Phone = ["device_id"], Player = ["device_id", "unique_id"], Client = [.. Player, "version"];
 

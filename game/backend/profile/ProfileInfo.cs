@@ -17,6 +17,7 @@ public sealed record ProfilePlayerStatisticsInfo(string Name, string Tag, int To
 
 /// <summary>What the backend tells of a player. Of others it tells only what stands first, down to the day of the last login.</summary>
 /// <param name="BP">Points for good behaviour.</param>
+/// <param name="Custom">What another player wears; empty until he has chosen an outfit.</param>
 /// <param name="SocialKey">Lets the player into the social server: it must never be logged.</param>
 public sealed record ProfileDisplayInfos(
     string UniqId, string DisplayName, [Key("total_score")] int Score, [Key("total_random_play")] int TotalRandomMatch,
@@ -26,7 +27,7 @@ public sealed record ProfileDisplayInfos(
     int Age = 0, string AgeGroup = "", string BirthDate = "", [One] bool BirthDateConfirm = false, int Rank = 0, int Gold = 0, int Gem = 0,
     int Energy = 0, [One] bool Authenticate = false, [Key("warning_light")] int WarningLights = 0, [Key("group_max_count")] int MaxGroupCount = 0,
     int MinGroupLevelToCreateLobby = 0, bool FreeNameChange = false, [Key("store_score")] JsonObject? PlayerStoreScore = null,
-    [Key("last_match_count_to_check_for_store_score")] int LastMatchCountForCheckToShowStoreScore = 0, int StoreScoreShowPeriod = 0)
+    [Key("last_match_count_to_check_for_store_score")] int LastMatchCountForCheckToShowStoreScore = 0, int StoreScoreShowPeriod = 0, string Custom = "")
 {
     static readonly PersianCalendar persian = new();
 

@@ -27,7 +27,8 @@ public static partial class VellApi
 public static class ReportJobName
 {
     public const string
-        LIMIT_PLAY_RANKED_MATCH = "Limit Play Ranked Match", LIMIT_JOIN_JUSTCHATTING_LOBBY = "Limit Join JustChatting Lobby",
+        LIMIT_PLAY_RANKED_MATCH = "Limit Play Ranked Match", LIMIT_PLAY_FRIENDLY_MATCH = "Limit Play Friendly Match",
+        LIMIT_JOIN_JUSTCHATTING_LOBBY = "Limit Join JustChatting Lobby",
         LIMIT_JOIN_SCENARIO_LOBBY = "Limit Join Scenario Lobby", LIMIT_CREATE_LOBBY = "Limit Create Lobby",
         LIMIT_JOIN_FRIENDLY_MATCH = "Limit Join Friendly Match", LIMIT_RENAME = "Limit Rename",
         LIMIT_SAVE_OUTFIT_CUSTOMIZATION = "Limit Save Outfit Customization", LIMIT_ACCESS_REVIEW_REPORT = "Limit Access Review Report",

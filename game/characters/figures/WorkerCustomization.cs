@@ -11,6 +11,7 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
     ];
 
     OutfitCustom? own;
+    Likeness shown;
 
     public string CustomJson { get; } = customJson;
 
@@ -20,6 +21,15 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
         own = person;
         RemoveLegalItems();
         for (var index = 0; index < person.slots.Length; index++) ApplyNewItem(person.slots[index], person.id, index, "");
+    }
+
+    /// <summary>Makes it look like a player, in what he wears.</summary>
+    public async Task Resemble(Likeness player)
+    {
+        shown = player;
+        if (player.Person is { } person) Become(person);
+        // A row of a list may show somebody else by the time that his clothes are found.
+        if (player.Outfit is { Length: > 0 } outfit && await StoredOutfit.Read(outfit) is { } pieces && shown == player) Wear(pieces);
     }
 
     /// <summary>Puts these on, in place of all that can be taken off.</summary>

@@ -15,6 +15,11 @@ public static class SoundStudio
     static readonly Dictionary<string, Func<float[]>> sounds = new()
     {
         ["Press"] = static () => Record(.09, Quiet, static take => take.Drum(0, 620, rings: .06)),
+        // Soft shoes on a carpet.
+        [nameof(MatchSound.Steps)] = static () => Record(1.05, Quiet, static take =>
+        {
+            for (var step = 0; step < 4; step++) take.Drum(step * .25, step % 2 == 0 ? 92 : 84, .8, .07);
+        }),
         [nameof(MatchSound.LastSeconds)] = static () => Record(.16, Quiet, static take =>
         {
             take.Drum(0, 430, .5, .08);

@@ -24,6 +24,17 @@ public static class DataBaseManager
         await Post(tag, Urls.GetUrlWithTag(tag),
             fields.Length > 0 ? fields : [new("device_id", Device.Id), new("version", Device.AppVersion)], files);
 
+    /// <summary>Speaks to a service that isn't ours, in JSON. The answer is "Err" whatever went wrong.</summary>
+    public static async Task<string> PostJson(string url, string json, string program)
+    {
+        try { return await Forms.PostJson(url, json, program); }
+        catch (Exception e)
+        {
+            GameProcess.Current.Log.Error("Post", $"{WithoutQuery(url)}: {e.Message}");
+            return Failed;
+        }
+    }
+
     /// <summary>Posts to an address outside of the table.</summary>
     public static Task<string> Upload(string url, FieldInfo[] fields, params BinaryFieldInfo[] files) =>
         Post(WithoutQuery(url), url, fields, files);

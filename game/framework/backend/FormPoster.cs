@@ -16,6 +16,16 @@ sealed class FormPoster
             return await read(reply);
         });
 
+    public Task<string> PostJson(string url, string json, string program) =>
+        GameProcess.Current.Outside(async () =>
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(json, System.Text.Encoding.UTF8, "application/json") };
+            request.Headers.Accept.ParseAdd("application/json");
+            request.Headers.UserAgent.ParseAdd(program);
+            using var reply = await http.SendAsync(request);
+            return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+        });
+
     /// <summary>The beginning of a reply of any length, whose rest the caller reads.</summary>
     public Task<HttpResponseMessage> Open(string url, CancellationToken cancel) => http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancel);
 

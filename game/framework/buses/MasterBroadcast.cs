@@ -11,10 +11,10 @@ public static class MasterBroadcast
 
     static Listeners All => GameProcess.Current.The<Listeners>();
 
-    public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback) where T : IMasterWorkerArgs =>
+    public static void SubscripBroadcast<T>(IOwner owner, Func<T, Task> callback) where T : IMasterWorkerArgs =>
         All.Add(typeof(T), new(owner, callback));
 
-    public static void SubscripBroadcast<T>(object owner, Action<T> callback) where T : IMasterWorkerArgs =>
+    public static void SubscripBroadcast<T>(IOwner owner, Action<T> callback) where T : IMasterWorkerArgs =>
         SubscripBroadcast<T>(owner, args =>
         {
             callback(args);
@@ -25,12 +25,12 @@ public static class MasterBroadcast
     public static async Task Broadcast<T>(T args) where T : IMasterWorkerArgs
     {
         foreach (var listener in All.Of(typeof(T)))
-            if (!Owners.IsGone(listener.Owner))
+            if (!listener.Owner.IsDestroyed)
                 try { await ((Func<T, Task>)listener.Callback)(args); }
                 catch (Exception e) { GameProcess.Current.Log.Error($"{listener.Owner} on {typeof(T).Name}", e); }
     }
 
-    internal static bool IsHeard(Type type) => Array.Exists(All.Of(type), static listener => !Owners.IsGone(listener.Owner));
+    internal static bool IsHeard(Type type) => Array.Exists(All.Of(type), static listener => !listener.Owner.IsDestroyed);
 
     internal static void NoteUnheard(Type type)
     {
@@ -38,12 +38,12 @@ public static class MasterBroadcast
     }
 
     /// <summary>Removes what this owner listens to and nothing else.</summary>
-    public static void RemoveListeners(object owner) => All.Remove(listener => listener.Owner == owner);
+    public static void RemoveListeners(IOwner owner) => All.Remove(listener => listener.Owner == owner);
 
     /// <summary>Forgets all listeners, or those who don't outlive their scene.</summary>
     public static void Clear(bool hard) => All.Remove(listener => hard || !Owners.IsKept(listener.Owner));
 
-    sealed record Listener(object Owner, Delegate Callback);
+    sealed record Listener(IOwner Owner, Delegate Callback);
 
     /// <summary>Lists are replaced, never changed, so that a running round is not disturbed.</summary>
     sealed class Listeners
@@ -55,7 +55,7 @@ public static class MasterBroadcast
         public Listener[] Of(Type type) => byEvent.GetValueOrDefault(type, []);
 
         public void Add(Type type, Listener listener) =>
-            byEvent[type] = [.. Of(type).Where(static known => !Owners.IsGone(known.Owner)), listener];
+            byEvent[type] = [.. Of(type).Where(static known => !known.Owner.IsDestroyed), listener];
 
         public void Remove(Func<Listener, bool> which)
         {

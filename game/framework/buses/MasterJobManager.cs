@@ -19,25 +19,25 @@ public static class MasterJobManager
     public static void Init() => Jobs.IsReady = true;
 
     /// <summary>Registers the handler of a job type. The first one stays for as long as its owner lives.</summary>
-    public static void SubscriptJob<T, TCallback>(object owner, Func<T, Task<TCallback>> callback)
+    public static void SubscriptJob<T, TCallback>(IOwner owner, Func<T, Task<TCallback>> callback)
         where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add(owner, typeof(T), args => callback((T)args));
 
-    public static void SubscriptJob<T, TCallback>(object owner, Func<T, TCallback> callback)
+    public static void SubscriptJob<T, TCallback>(IOwner owner, Func<T, TCallback> callback)
         where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add(owner, typeof(T), args => Task.FromResult(callback((T)args)));
 
-    public static void SubscriptJob<T>(object owner, Func<T, Task> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args => callback((T)args));
+    public static void SubscriptJob<T>(IOwner owner, Func<T, Task> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args => callback((T)args));
 
-    public static void SubscriptJob<T>(object owner, Action<T> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args =>
+    public static void SubscriptJob<T>(IOwner owner, Action<T> callback) where T : IMasterJobArgs => Add(owner, typeof(T), args =>
     {
         callback((T)args);
         return Task.CompletedTask;
     });
 
-    static void Add(object owner, Type job, Func<object, Task> call)
+    static void Add(IOwner owner, Type job, Func<object, Task> call)
     {
         if (!IsReady()) return;
         var entries = Jobs.Entries;
-        if (entries.TryGetValue(job, out var known) && !Owners.IsGone(known.Owner))
+        if (entries.TryGetValue(job, out var known) && !known.Owner.IsDestroyed)
         {
             GameProcess.Current.Log.Warning("Second Job Handler", $"{job.Name} stays with {known.Owner}; {owner} is not asked.");
             return;
@@ -57,7 +57,7 @@ public static class MasterJobManager
     static JobHandler? Find(object args)
     {
         if (!IsReady()) return null;
-        if (Jobs.Entries.TryGetValue(args.GetType(), out var entry)) return entry;
+        if (Jobs.Entries.TryGetValue(args.GetType(), out var entry) && !entry.Owner.IsDestroyed) return entry;
         if (Jobs.Unanswered.Add(args.GetType())) GameProcess.Current.Log.Info(Unanswered, args.GetType().Name);
         return null;
     }
@@ -66,7 +66,7 @@ public static class MasterJobManager
     public static void RemoveSubscriptJob<T>() => Jobs.Entries.Remove(typeof(T));
 
     /// <summary>Removes what this owner registered and nothing else.</summary>
-    public static void RemoveSubscriptJobs(object owner) => Remove(entry => entry.Owner == owner);
+    public static void RemoveSubscriptJobs(IOwner owner) => Remove(entry => entry.Owner == owner);
 
     /// <summary>Forgets all handlers, or those whose owner doesn't outlive his scene.</summary>
     public static void Clear(bool hard) => Remove(entry => hard || !Owners.IsKept(entry.Owner));
@@ -83,7 +83,7 @@ public static class MasterJobManager
         return Jobs.IsReady;
     }
 
-    sealed record JobHandler(object Owner, Func<object, Task> Call);
+    sealed record JobHandler(IOwner Owner, Func<object, Task> Call);
 
     sealed class JobTable
     {

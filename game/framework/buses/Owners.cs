@@ -3,8 +3,6 @@ namespace Tarnwick.Framework;
 /// <summary>Whoever registers something on a bus owns it, for as long as he lives.</summary>
 static class Owners
 {
-    public static bool IsGone(object owner) => owner is Component { IsDestroyed: true };
-
     /// <summary>Whether he stays when the scenes around him go: all do but the components of those scenes.</summary>
-    public static bool IsKept(object owner) => owner is not Component { Object.Scene: { } home } || home == home.Scenes.Kept;
+    public static bool IsKept(IOwner owner) => owner is not Component { Object.Scene: { } home } || home == home.Scenes.Kept;
 }

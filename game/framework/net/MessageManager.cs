@@ -8,14 +8,14 @@ public static class MessageManager
     static Processor Instance => GameProcess.Current.The<Processor>();
 
     /// <summary>Registers the receiver of a message class; the last one stays.</summary>
-    public static void SubscribeReusable<T>(object owner, Action<T> receiver) where T : Message, new() =>
+    public static void SubscribeReusable<T>(IOwner owner, Action<T> receiver) where T : Message, new() =>
         SubscribeNetSerializableByPeer<T>(owner, (message, _) => receiver(message));
 
     /// <summary>Registers a receiver that is also told which connection the message came from.</summary>
-    public static void SubscribeNetSerializableByPeer<T>(object owner, Action<T, int> receiver) where T : Message, new()
+    public static void SubscribeNetSerializableByPeer<T>(IOwner owner, Action<T, int> receiver) where T : Message, new()
     {
         var (id, direction) = Instance.NameOf(typeof(T));
-        if (Instance.Receivers.TryGetValue(id, out var known) && known.Owner != owner && !Owners.IsGone(known.Owner))
+        if (Instance.Receivers.TryGetValue(id, out var known) && known.Owner != owner && !known.Owner.IsDestroyed)
             GameProcess.Current.Log.Warning("Second Receiver", $"{typeof(T).Name} goes to {owner}, no longer to {known.Owner}.");
         Instance.Receivers[id] = new(owner, typeof(T).Name, direction, (wire, peer) =>
         {
@@ -29,7 +29,7 @@ public static class MessageManager
     public static bool RemoveSubscription<T>() where T : Message => Instance.Receivers.Remove(Instance.NameOf(typeof(T)).Id);
 
     /// <summary>Removes what this owner receives and nothing else.</summary>
-    public static void RemoveSubscriptions(object owner)
+    public static void RemoveSubscriptions(IOwner owner)
     {
         foreach (var (id, receiver) in Instance.Receivers.ToArray())
             if (receiver.Owner == owner) Instance.Receivers.Remove(id);
@@ -106,7 +106,7 @@ public static class MessageManager
             GameProcess.Current.The<Complaints>().Write(kind, $"{tag} from {connectionId}", what);
     }
 
-    sealed record Receiver(object Owner, string Message, Direction Direction, Action<Wire, int> Take);
+    sealed record Receiver(IOwner Owner, string Message, Direction Direction, Action<Wire, int> Take);
 
     sealed class Processor
     {

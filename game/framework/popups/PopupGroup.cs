@@ -62,9 +62,17 @@ public class PopupGroup : Component, IClicked
 
     public void Hide()
     {
+        var over = Request;
         (Request, close, View.Escaped) = (null, null, null);
         audioPlayer?.Stop();
         View.Hide();
+        over?.Closed?.Invoke();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Request?.Closed?.Invoke();
     }
 
     /// <summary>Acts as if the player had touched the background.</summary>

@@ -76,6 +76,9 @@ public readonly record struct MasterJobShowStoreProductPurchase(
     string PopupGroup, string MessageName, string Price, Picture? Icon, PopupButtonInfo? Button, bool HaveButton, bool HaveAlternative,
     string AlternativeText, bool GemPrice) : IMasterJobArgs
 {
+    /// <summary>Told once it is gone, whoever or whatever took it away.</summary>
+    public Action? Closed { get; init; }
+
     public MasterJobShowStoreProductPurchase(
         string popupGroup, string messageName, string price, Picture? icon, PopupButtonInfo? button, bool haveButton, bool haveAlternative, bool gemPrice)
         : this(popupGroup, messageName, price, icon, button, haveButton, haveAlternative, "", gemPrice) { }

@@ -15,6 +15,9 @@ public abstract class BasePopupRequest
     /// <summary>What its buttons do, where that may matter without a press.</summary>
     public virtual IReadOnlyList<Action?> Actions => [];
 
+    /// <summary>Told once it is gone, whoever or whatever took it away.</summary>
+    public virtual Action? Closed => null;
+
     /// <summary>Fills a cleared window with what the data says and what was asked for. Every button answers with its action.</summary>
     public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
 
@@ -76,6 +79,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
 public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchase job) : BasePopupRequest
 {
     public override PopupGroupName Popup => PopupGroupName.StoreProductPurchase;
+    public override Action? Closed => job.Closed;
     public override bool BackgroundButton => true;
     public override string GetGroupName() => job.PopupGroup;
     public override string GetPopupName() => job.MessageName;

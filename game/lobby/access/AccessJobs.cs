@@ -8,8 +8,8 @@ public readonly record struct MasterJobInitAuthorizationManager : IMasterJobArgs
 public readonly record struct MasterJobCheckAccessForFeature(string Feature, bool ShowWhy) : IMasterJobArgs<MasterJobCheckAccessForFeatureCallback>;
 public readonly record struct MasterJobCheckAccessForFeatureCallback(bool HaveAccess, FeatureAccessData? FeatureAccessData) : IMasterJobCallback;
 
-/// <summary>Asks what the phone itself can tell: whether the player's profile is complete enough.</summary>
-/// <param name="ShowResponse">Whether the step that is missing opens.</param>
+/// <summary>Asks whether the player's profile is complete enough.</summary>
+/// <param name="ShowResponse">Whether he is asked for what is missing. Then the answer waits for his.</param>
 public readonly record struct MasterJobCheckLocalAccessForFeature(string Feature, bool ShowResponse)
     : IMasterJobArgs<MasterJobCheckLocalAccessForFeatureCallback>;
 public readonly record struct MasterJobCheckLocalAccessForFeatureCallback(bool Access) : IMasterJobCallback;
@@ -25,17 +25,14 @@ public static class FeatureAccessResponse
 /// <param name="Response">One of <see cref="FeatureAccessResponse"/>.</param>
 public sealed record CheckLocalAccessForFeatureEvent(string Feature, bool Access, string Response) : IMasterWorkerArgs;
 
+/// <summary>Lets who can't pay for a seat come to gold.</summary>
+/// <param name="Price">What he needs.</param>
+public readonly record struct MasterJobHelpWithGold(int Price) : IMasterJobArgs<MasterJobHelpWithGoldCallback>;
+public readonly record struct MasterJobHelpWithGoldCallback(bool HasEnough) : IMasterJobCallback;
+
 public static class AuthorizationManagerExtensions
 {
     /// <summary>Whether profile, backend and judged reports all let the player do it. Whoever refuses explains it to him.</summary>
     /// <param name="limitName">One of <see cref="ReportJobName"/>.</param>
-    public static async Task<bool> CheckFullAccess(string featureName, string limitName)
-    {
-        if (featureName != FeatureName.NONE)
-        {
-            if (!(await MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(featureName, ShowResponse: true))).Access) return false;
-            if (!(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(featureName, ShowWhy: true))).HaveAccess) return false;
-        }
-        return limitName == ReportJobName.LIMIT_NONE || !(await MasterJobManager.DoJob(new MasterJobCheckLimitFor(limitName))).Result;
-    }
+    public static Task<bool> CheckFullAccess(string featureName, string limitName) => new Gates(featureName, limitName).Pass();
 }

@@ -8,19 +8,23 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
     /// <summary>None until the backend has answered once: then everything is allowed.</summary>
     FeatureAccessData[]? _featureAccessDataArray;
 
+    /// <summary>Whether the player has changed since.</summary>
+    bool isOld;
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobInitAuthorizationManager _) => Load());
         MasterJobManager.SubscriptJob(this, (MasterJobCheckAccessForFeature job) => CheckAccess(job));
         MasterJobManager.SubscriptJob(this, async (MasterJobCheckLocalAccessForFeature job) =>
             new MasterJobCheckLocalAccessForFeatureCallback(await CheckLocalAccessForFeature(job.Feature, job.ShowResponse)));
+        MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => { isOld = true; });
         return Task.CompletedTask;
     }
 
     async Task Load()
     {
         var callback = await VellApi.GetFeatureAccessList();
-        if (callback.Success) _featureAccessDataArray = callback.FeatureAccessDataArray;
+        if (callback.Success) (_featureAccessDataArray, isOld) = (callback.FeatureAccessDataArray, false);
         else Process.Log.Error("Authorization", $"callback.Success False: {callback.ErrorCode}");
     }
 
@@ -33,6 +37,8 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
 
     async Task<MasterJobCheckAccessForFeatureCallback> CheckAccess(MasterJobCheckAccessForFeature job)
     {
+        // What he was refused a moment ago may be open to him now.
+        if (isOld || GetFeatureAccessData(job.Feature) is { Access: false }) await Load();
         if (GetFeatureAccessData(job.Feature) is not { } rule) return new(true, null);
         if (!rule.Access && job.ShowWhy)
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
@@ -57,17 +63,29 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
         }
     }
 
+    /// <summary>Strangers needn't know who somebody is; friends must be able to find him again.</summary>
     public async Task<bool> CheckLocalAccessForFeature(string feature, bool showResponse)
     {
-        if (feature != FeatureName.ENTER_SOCIAL) return true;
-        var missing = (await VellApi.GetProfile())?.Display switch
+        if (feature is not (FeatureName.ENTER_SOCIAL or FeatureName.JOIN_LOBBY or FeatureName.CREATE_LOBBY or FeatureName.QUEUE)) return true;
+        for (var asked = "";;)
         {
-            not { Authenticate: true } => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER,
-            { BirthDateConfirm: false } => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_BIRTH_DATE,
-            _ => null,
-        };
-        await onCheckLocalAccessForFeature.RaiseAndBroadcast(new(
-            feature, missing is null, showResponse && missing is not null ? missing : FeatureAccessResponse.DO_NOTHING));
-        return missing is null;
+            var missing = Missing(feature, await VellApi.GetProfile());
+            // He may have told it elsewhere.
+            if (missing.Length > 0 && (await VellApi.SyncProfile()).Success) missing = Missing(feature, await VellApi.GetProfile());
+            if (missing.Length > 0 && missing == asked) return false;
+            await onCheckLocalAccessForFeature.RaiseAndBroadcast(new(
+                feature, missing.Length == 0, showResponse && missing.Length > 0 ? missing : FeatureAccessResponse.DO_NOTHING));
+            if (missing.Length == 0 || !showResponse) return missing.Length == 0;
+            asked = missing;
+        }
     }
+
+    static string Missing(string feature, ProfileInfo? profile) => profile?.Display switch
+    {
+        // Without an account there is nothing to ask of it; the services decide who may sit with whom.
+        null when feature == FeatureName.QUEUE => "",
+        not { Authenticate: true } when feature != FeatureName.QUEUE => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER,
+        { BirthDateConfirm: false } => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_BIRTH_DATE,
+        _ => "",
+    };
 }

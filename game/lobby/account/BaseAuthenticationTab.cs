@@ -1,10 +1,13 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>A tab of the sign-in or of the player's account. It opens no other tab itself: it asks its owner, and tells him when it is done.</summary>
-public abstract class BaseAuthenticationTab : BaseTab
+/// <param name="owner">As long as he lives, there is somebody to go on.</param>
+public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTab(page)
 {
     /// <summary>What a code that is under way is known by, and to whom it went.</summary>
     protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
+
+    Errand? errand;
 
     /// <summary>Asks for the tab of that name; one that nobody has closes them all.</summary>
     public event Action<string>? ChangedTabEvent;
@@ -15,18 +18,49 @@ public abstract class BaseAuthenticationTab : BaseTab
     /// <summary>Keeps the sign-in from opening this tab by its index.</summary>
     public bool isLock { get; set; }
 
-    public override void Init() { }
-    public override void RunCommand(string commandName, ITabCommandData? iArgs) { }
-    public override void Active() { }
-    public override void InActive() { }
+    /// <summary>At the door: asks the backend again what it knows of this phone, and tells all tabs.</summary>
+    public Func<Task>? deviceStatusSync { get; init; }
 
-    /// <summary>Tells what the backend last said of this phone.</summary>
-    public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) { }
+    protected Component Owner => owner;
+
+    /// <summary>What the backend last said of this phone.</summary>
+    protected DeviceStatusInfo Status { get; private set; } = new("", "");
+
+    /// <summary>What this tab says to errors in a way of its own.</summary>
+    protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
+
+    public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) => Status = status;
 
     protected virtual void OnChangedTab(string tabName) => ChangedTabEvent?.Invoke(tabName);
     protected virtual void OnAuthenticationDoneEvent(string tabName) => AuthenticationDoneEvent?.Invoke(tabName);
 
-    protected static void UpdateAuthKey(string key) => GameProcess.Current.The<Preferences>().Set("AuthKey", key);
+    /// <summary>One thing at a time, and <see cref="Refuse"/> if the answer is no.</summary>
+    protected Task<T?> Ask<T>(Func<Task<T>> request) where T : IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
+
+    protected virtual void Refuse(VellErrorCode error)
+    {
+        GameProcess.Current.Log.Warning(TabName, $"{error}");
+        var refusal = Refusal.Of(error, Refusals);
+        refusal.Tell();
+        if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
+    }
+
+    /// <summary>The key by which a phone at the door asks gets old while the player makes up his mind. With a new one it asks once more.</summary>
+    protected async Task<T> WithKey<T>(Func<string, Task<T>> request) where T : IVellAnswer
+    {
+        var answer = await request(Status.RequestKey);
+        if (answer.ErrorCode != VellErrorCode.AuthAccessDenied || deviceStatusSync is null) return answer;
+        await deviceStatusSync();
+        return await request(Status.RequestKey);
+    }
+
+    /// <summary>A login that fails at its very end still brings the key, without which nobody gets back in.</summary>
+    protected Task<IKeyTaken?> AskForKey(Func<Task<IKeyTaken>> request) => Ask(async () =>
+    {
+        var answer = await request();
+        if (answer.AuthKey is { Length: > 0 } key) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
+        return answer;
+    });
 }
 
 public readonly record struct TabCommandCustom(object[] Data) : ITabCommandData;

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby.Account;
 /// <summary>What a profile may still lack.</summary>
 public enum CompleteProfileStep { PhoneNumber, Age }
 
-/// <summary>Opens the player's account, where he can add it. Answered at once, whatever he does there.</summary>
+/// <summary>Opens the player's account, where he can add it. Answered when he has closed it, whatever he did there.</summary>
 public readonly record struct MasterJobShowCompleteProfile(CompleteProfileStep Step) : IMasterJobArgs;
 
 /// <summary>Another account is on this phone now, or none: all that was known of the player is void.</summary>

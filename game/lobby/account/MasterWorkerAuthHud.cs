@@ -12,7 +12,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     const double Patience = .5;
 
     readonly BaseLogin phone = new VellLogin();
-    BaseAuthenticationTab[] tabs = [];
+    TabController tabs = new(-1, init: false);
     DeviceStatusInfo deviceStatusInfo = new("", "");
     Routine? waiting;
 
@@ -38,11 +38,8 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
 
     protected override void OnDestroyed()
     {
-        foreach (var tab in tabs)
-        {
-            tab.InActive();
-            tab.UnInit();
-        }
+        tabs.InActiveAllTabs();
+        tabs.UnInitTabs();
         base.OnDestroyed();
     }
 
@@ -52,28 +49,30 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     {
         Func<Task> sync = SyncRequestKey;
         var door = backGround;
-        tabs =
+        BaseAuthenticationTab[] pages =
         [
-            new TabAuthenticationSignup(door.signUpInfo, sync) { TabName = AuthenticationTabs.Signup },
-            new TabAuthenticationLoginSelect(door.signInInfo) { TabName = AuthenticationTabs.SigninSelect },
-            new TabAuthenticationTutorialSignup(door.Introduction, textVersion, sync) { TabName = AuthenticationTabs.TutorialSignup },
-            new TabAuthenticationRecoveryStep1(door.recoveryStep1, door.NumberForm, door.NumberGoogle, door.NumberBack, deviceStatusInfo, sync)
+            new TabAuthenticationSignup(this, door.signUpInfo) { TabName = AuthenticationTabs.Signup, deviceStatusSync = sync },
+            new TabAuthenticationLoginSelect(this, door.signInInfo) { TabName = AuthenticationTabs.SigninSelect },
+            new TabAuthenticationTutorialSignup(this, door.Introduction, textVersion) { TabName = AuthenticationTabs.TutorialSignup, deviceStatusSync = sync },
+            new TabAuthenticationRecoveryStep1(this, door.recoveryStep1, door.NumberForm, door.NumberGoogle, door.NumberBack)
             {
-                TabName = AuthenticationTabs.RecoveryStep1,
+                TabName = AuthenticationTabs.RecoveryStep1, deviceStatusSync = sync,
             },
-            new TabAuthenticationRecoveryStep2(door.recoveryStep2, door.CodeForm, this, deviceStatusInfo) { TabName = AuthenticationTabs.RecoveryStep2 },
-            new TabAuthenticationForceSigninStep1(door.forceSigninStep1Info, sync) { TabName = AuthenticationTabs.ForceSigninStep1 },
-            new TabAuthenticationForceSigninStep2(door.forceSigninStep2, door.ForceCodeForm, this) { TabName = AuthenticationTabs.ForceSigninStep2 },
-            new TabCompleteProfileAge(door.BirthDate, door.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
-            new TabAuthenticationCompleteGoogleSignup(door.signupWithGoogle, door.GoogleForm, door.GoogleBack, sync) { TabName = AuthenticationTabs.SignupGoogle },
+            new TabAuthenticationRecoveryStep2(this, door.recoveryStep2, door.CodeForm) { TabName = AuthenticationTabs.RecoveryStep2, deviceStatusSync = sync },
+            new TabAuthenticationForceSigninStep1(this, door.forceSigninStep1Info) { TabName = AuthenticationTabs.ForceSigninStep1, deviceStatusSync = sync },
+            new TabAuthenticationForceSigninStep2(this, door.forceSigninStep2, door.ForceCodeForm) { TabName = AuthenticationTabs.ForceSigninStep2, deviceStatusSync = sync },
+            new TabCompleteProfileAge(this, door.BirthDate, door.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
+            new TabAuthenticationCompleteGoogleSignup(this, door.signupWithGoogle, door.GoogleForm, door.GoogleBack)
+            {
+                TabName = AuthenticationTabs.SignupGoogle, deviceStatusSync = sync,
+            },
         ];
-        foreach (var tab in tabs)
+        foreach (var tab in pages)
         {
-            tab.Init();
             tab.ChangedTabEvent += ActiveTab;
             tab.AuthenticationDoneEvent += done => TabDone(done).Detach(this);
-            tab.RunCommandRequestEvent += OnTabCommandReceivedCallback;
         }
+        tabs = new(-1, init: true, pages);
         door.signUpInfo.buttonGuest.Pressed = () => ActiveTab(AuthenticationTabs.TutorialSignup);
         door.signUpInfo.buttonForceSignin.Pressed = () => ActiveTab(AuthenticationTabs.ForceSigninStep1);
         door.signUpInfo.buttonPolicyPrivacyDetail.Pressed += static () => EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
@@ -144,7 +143,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         if (answer is { Success: true, DeviceStatusInfo: { } told })
         {
             deviceStatusInfo = told;
-            foreach (var tab in tabs) tab.SetDeviceStatusInfo(told);
+            foreach (var tab in tabs.Tabs.OfType<BaseAuthenticationTab>()) tab.SetDeviceStatusInfo(told);
             return true;
         }
         Process.Log.Error("KnockKnock Error", $"{answer.ErrorCode}");
@@ -216,18 +215,13 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     {
         Calm();
         backGround.Closed.Hide();
-        foreach (var tab in tabs)
-            if (tab.TabName == tabName)
-            {
-                tab.Active();
-                backGround.Show();
-            }
-            else tab.InActive();
+        tabs.ActiveTab(tabName);
+        if (tabs.CurrentTab >= 0) backGround.Show();
     }
 
     public void InActiveAllTabs()
     {
-        foreach (var tab in tabs) tab.InActive();
+        tabs.InActiveAllTabs();
         backGround.Hide();
     }
 
@@ -236,11 +230,6 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
         ActiveTab(AuthenticationTabs.None);
         backGround.Closed.Show();
         backGround.Show();
-    }
-
-    void OnTabCommandReceivedCallback(string command, ITabCommandData? data)
-    {
-        foreach (var tab in tabs) tab.RunCommand(command, data);
     }
 
     void AskForPatience()

@@ -3,41 +3,38 @@ namespace Tarnwick.Lobby.Account;
 /// <summary>Keeps the player's account: what it is bound to, how he gets to another one, and his birthday.</summary>
 public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWorkerAsync
 {
-    BaseAuthenticationTab[] tabs = [];
-    string first = "", current = "";
+    TabController tabs = new(-1, init: false);
+    string first = "";
 
     public MasterWorkerEvent<AccountRecoveredEvent> onAccountRecovered { get; } = new();
 
     public override Task ActiveMasterWorker()
     {
-        tabs =
+        BaseAuthenticationTab[] pages =
         [
-            new TabAuthenticationSelect(view.Select, view.SelectForm) { TabName = AuthenticationTabs.AuthSelect },
-            new TabAuthenticationRequestToAuthStep1(view.Request, view.RequestForm, view.buttonGotoRecoveryTab) { TabName = AuthenticationTabs.AuthDeviceStep1 },
-            new TabAuthenticationRequestToAuthStep2(view.RequestCode, view.RequestCodeForm, this) { TabName = AuthenticationTabs.AuthDeviceStep2 },
-            new TabAuthenticationInGameRecoveryStep1(view.Recovery, view.RecoveryForm, view.buttonGotoAuth) { TabName = AuthenticationTabs.InGameRecoveryStep1 },
-            new TabAuthenticationInGameRecoveryStep2(view.RecoveryCode, view.RecoveryCodeForm, this) { TabName = AuthenticationTabs.InGameRecoveryStep2 },
-            new TabCompleteProfileAge(view.BirthDate, view.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
+            new TabAuthenticationSelect(this, view.Select, view.SelectForm) { TabName = AuthenticationTabs.AuthSelect },
+            new TabAuthenticationRequestToAuthStep1(this, view.Request, view.RequestForm, view.buttonGotoRecoveryTab) { TabName = AuthenticationTabs.AuthDeviceStep1 },
+            new TabAuthenticationRequestToAuthStep2(this, view.RequestCode, view.RequestCodeForm) { TabName = AuthenticationTabs.AuthDeviceStep2 },
+            new TabAuthenticationInGameRecoveryStep1(this, view.Recovery, view.RecoveryForm, view.buttonGotoAuth) { TabName = AuthenticationTabs.InGameRecoveryStep1 },
+            new TabAuthenticationInGameRecoveryStep2(this, view.RecoveryCode, view.RecoveryCodeForm) { TabName = AuthenticationTabs.InGameRecoveryStep2 },
+            new TabCompleteProfileAge(this, view.BirthDate, view.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
         ];
-        foreach (var tab in tabs)
+        foreach (var tab in pages)
         {
             tab.ChangedTabEvent += ChangeTab;
             tab.AuthenticationDoneEvent += AuthDone;
-            tab.Init();
         }
+        tabs = new(-1, init: true, pages);
         view.Back.Pressed = GoBack;
         view.buttonAlreadyHaveAccount.Pressed = () => ButtonAlreadyHaveAccount().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
-        {
-            if (job.Step == CompleteProfileStep.PhoneNumber) Open(AuthenticationTabs.AuthSelect);
-            else if (job.Step == CompleteProfileStep.Age) Open(AuthenticationTabs.CompleteProfileAge);
-        });
+            Ask(job.Step == CompleteProfileStep.Age ? AuthenticationTabs.CompleteProfileAge : AuthenticationTabs.AuthSelect));
         return Task.CompletedTask;
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var tab in tabs) tab.InActive();
+        tabs.InActiveAllTabs();
         base.OnDestroyed();
     }
 
@@ -48,6 +45,13 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         ChangeTab(tabName);
     }
 
+    /// <summary>Opens it, and waits until the player has closed the window.</summary>
+    public Task Ask(string tabName)
+    {
+        Open(tabName);
+        return Wait.Until(() => view.IsHidden || IsDestroyed);
+    }
+
     public void HideTabs() => ChangeTab(AuthenticationTabs.None);
 
     /// <summary>The backend has a page for whoever can't prove the account to be his.</summary>
@@ -56,20 +60,12 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         if (Array.Find(await VellApi.GetLink(), static link => link.Tag == "RecoveryAccountLink") is { } help) Process.The<Device>().OpenLink(help.Url);
     }
 
-    void GoBack() => ChangeTab(current == first ? AuthenticationTabs.None : first);
+    void GoBack() => ChangeTab(tabs.CurrentTab == tabs.FindTabIndexByName(first) ? AuthenticationTabs.None : first);
 
     void ChangeTab(string tabName)
     {
-        current = tabName;
-        var isOpen = false;
-        foreach (var tab in tabs)
-            if (tab.TabName != tabName) tab.InActive();
-            else
-            {
-                tab.Active();
-                isOpen = true;
-            }
-        if (isOpen) view.Show();
+        tabs.ActiveTab(tabName);
+        if (tabs.CurrentTab >= 0) view.Show();
         else view.Hide();
     }
 

@@ -1,20 +1,17 @@
 namespace Tarnwick.Lobby.Account;
 
-/// <summary>Asks whoever comes with a new Google account how he wants to be called. It opens itself when Google's answer is there.</summary>
-public sealed class TabAuthenticationCompleteGoogleSignup(View panel, SignupForm form, Button buttonBack, Func<Task> deviceStatusSync)
-    : TabSignupForm(deviceStatusSync)
+/// <summary>Asks whoever comes with a new Google account how he wants to be called. It asks to be opened when Google's answer is there.</summary>
+public sealed class TabAuthenticationCompleteGoogleSignup(Component owner, View page, SignupForm form, Button buttonBack) : TabSignupForm(owner, page, form)
 {
     string googleToken = "";
 
-    protected override View Panel => panel;
-    protected override SignupForm Form => form;
     protected override string Opened => "Open Complete Signup Google";
 
     public override void RunCommand(string commandName, ITabCommandData? iArgs)
     {
         if (commandName != AuthenticationTabs.CollectGoogleToken || iArgs is not TabCommandCustom { Data: [string token, ..] }) return;
         googleToken = token;
-        Active();
+        OnChangedTab(TabName);
     }
 
     public override void Active()
@@ -23,11 +20,8 @@ public sealed class TabAuthenticationCompleteGoogleSignup(View panel, SignupForm
         base.Active();
     }
 
-    protected override async Task<SignedUp> Request(string requestKey)
-    {
-        var answer = await VellApi.TryToSignupWithGoogle(requestKey, form.DisplayName, form.Gender, form.AgeIsGT16, googleToken);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
-    }
+    protected override async Task<IKeyTaken> Request(string requestKey) =>
+        await VellApi.TryToSignupWithGoogle(requestKey, Form.DisplayName, Form.Gender, Form.AgeIsGT16, googleToken);
 
     protected override void Finished()
     {

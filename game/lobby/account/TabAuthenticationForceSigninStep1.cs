@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>This phone belongs to an account with a telephone number: a code that is sent there opens it.</summary>
-public sealed class TabAuthenticationForceSigninStep1(TabAuthenticationForceSigninStep1Info info, Func<Task> deviceStatusSync) : DoorTab(deviceStatusSync)
+public sealed class TabAuthenticationForceSigninStep1(Component owner, TabAuthenticationForceSigninStep1Info info) : BaseAuthenticationTab(owner, info)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
@@ -10,35 +10,23 @@ public sealed class TabAuthenticationForceSigninStep1(TabAuthenticationForceSign
         [VellErrorCode.AuthAccessDenied] = new("TooMuchInvalidRequest") { Event = "Error Wrong number in Register Panel", Code = 1 },
     };
 
-    bool isAsking;
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
 
     public override void Active()
     {
         info.buttonRequestToForceRecovery.Pressed = () => RequestToForceRecoveryCallback().Detach(this);
         info.buttonBack.Pressed = () => OnChangedTab(AuthenticationTabs.Signup);
         info.PhoneNumber = Status.PhoneNumber;
-        info.Show();
+        base.Active();
     }
-
-    public override void InActive() => info.Hide();
 
     async Task RequestToForceRecoveryCallback()
     {
-        if (isAsking) return;
-        isAsking = true;
-        try
-        {
-            var sent = await Waiting.For(() => Ask(VellApi.SendRequestToForceSignin, static answer => answer.ErrorCode));
-            if (!sent.Success)
-            {
-                Refusal.Of(sent.ErrorCode, refusals).Tell();
-                return;
-            }
-            PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
-            PublicData.Instance.dataHandler.Add(PhoneNumber, TabAuthenticationSignupInfo.LeftToRight(Status.PhoneNumber));
-            OnChangedTab(AuthenticationTabs.ForceSigninStep2);
-        }
-        finally { isAsking = false; }
+        var sent = await Ask(() => WithKey(VellApi.SendRequestToForceSignin));
+        if (!sent.Success) return;
+        PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
+        PublicData.Instance.dataHandler.Add(PhoneNumber, TabAuthenticationSignupInfo.LeftToRight(Status.PhoneNumber));
+        OnChangedTab(AuthenticationTabs.ForceSigninStep2);
     }
 }
 

@@ -1,30 +1,18 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>Takes the code by which the account of this phone opens again.</summary>
-public sealed class TabAuthenticationForceSigninStep2(View panel, CodeForm form, Component host) : TabOneTimeCode(
-    panel, form, host, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
+public sealed class TabAuthenticationForceSigninStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
+    owner, page, form, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
 {
-    string requestKey = "";
-
-    public override void SetDeviceStatusInfo(DeviceStatusInfo status) => requestKey = status.RequestKey;
-
     public override void Active()
     {
         base.Active();
         EventTracerExtensions.AddEvent("Tap verify OTP in Registry Panel");
     }
 
-    protected override async Task<CodeTaken> Confirm(string requestToken, string code)
-    {
-        var answer = await VellApi.CompleteSignin(requestToken, code);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey);
-    }
+    protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteSignin(requestToken, code);
 
-    protected override async Task<CodeSent> Resend(string phoneNumber)
-    {
-        var answer = await VellApi.SendRequestToForceSignin(requestKey);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Resend(string phoneNumber) => await WithKey(VellApi.SendRequestToForceSignin);
 
     protected override void Confirmed()
     {

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>In the lobby: moves this phone to another account, by that account's telephone number.</summary>
-public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(panel, form)
+public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(owner, page, form)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
 
@@ -23,11 +23,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(View panel, PhoneNumber
         base.Active();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var answer = await VellApi.SendRequestToInGameRecovery(phoneNumber);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await VellApi.SendRequestToInGameRecovery(phoneNumber);
 
     protected override void GoNextTab()
     {

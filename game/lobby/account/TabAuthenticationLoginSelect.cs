@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>For whoever has an account and comes with another phone: by Google, or by his telephone number.</summary>
-public sealed class TabAuthenticationLoginSelect(TabAuthenticationLoginSelectInfo info) : BaseAuthenticationTab
+public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticationLoginSelectInfo info) : BaseAuthenticationTab(owner, info)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel";
 
@@ -14,32 +14,27 @@ public sealed class TabAuthenticationLoginSelect(TabAuthenticationLoginSelectInf
 
     readonly GoogleVisit google = new();
 
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
+
     public override void Active()
     {
         info.buttonGoogle.Pressed = () => ButtonGoogleCallback().Detach(this);
         info.buttonPhoneNumber.Pressed = () => OnChangedTab(AuthenticationTabs.RecoveryStep1);
         info.buttonBack.Pressed = () => OnChangedTab(AuthenticationTabs.Signup);
-        info.Show();
+        base.Active();
     }
 
     public override void InActive()
     {
         google.End();
-        info.Hide();
+        base.InActive();
     }
 
     async Task ButtonGoogleCallback()
     {
         if (await google.Begin() is not { Length: > 0 } proof) return;
-        var answer = await Waiting.For(() => VellApi.SendRequestToRecoveryWithGoogle(proof));
-        if (answer.Success)
-        {
-            EventTracerExtensions.AddEvent("Success Recovery Account", "Location", "Main Menu");
-            OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
-            return;
-        }
-        var refusal = Refusal.Of(answer.ErrorCode, refusals);
-        refusal.Tell();
-        if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
+        if (!(await Ask(() => VellApi.SendRequestToRecoveryWithGoogle(proof))).Success) return;
+        EventTracerExtensions.AddEvent("Success Recovery Account", "Location", "Main Menu");
+        OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
     }
 }

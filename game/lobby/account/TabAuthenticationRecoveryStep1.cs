@@ -1,16 +1,12 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>At the door: brings an account back to this phone by its telephone number, or by the Google account that it is bound to.</summary>
-/// <param name="status">What the backend last said of this phone.</param>
-/// <param name="deviceStatusSync">Asks it again, and tells all tabs.</param>
 public sealed class TabAuthenticationRecoveryStep1(
-    View panel, PhoneNumberForm form, Button buttonRecoveryWithGoogle, Button buttonGotoSignup, DeviceStatusInfo status, Func<Task>? deviceStatusSync)
-    : TabPhoneNumber(panel, form)
+    Component owner, View page, PhoneNumberForm form, Button buttonRecoveryWithGoogle, Button buttonGotoSignup) : TabPhoneNumber(owner, page, form)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
 
     readonly GoogleVisit google = new();
-    DeviceStatusInfo status = status;
 
     protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong };
 
@@ -27,8 +23,6 @@ public sealed class TabAuthenticationRecoveryStep1(
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong },
     };
 
-    public override void SetDeviceStatusInfo(DeviceStatusInfo info) => status = info;
-
     public override void Active()
     {
         buttonRecoveryWithGoogle.Pressed = () => RequestToRecoveryWithGoogleCallback().Detach(this);
@@ -42,20 +36,7 @@ public sealed class TabAuthenticationRecoveryStep1(
         base.InActive();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var sent = await Ask();
-        // The key by which the phone asks gets old while the player types. With a new one it tries once more.
-        if (sent.ErrorCode != VellErrorCode.AuthAccessDenied || deviceStatusSync is null) return sent;
-        await deviceStatusSync();
-        return await Ask();
-
-        async Task<CodeSent> Ask()
-        {
-            var answer = await VellApi.SendRequestToSignin(status.RequestKey, phoneNumber);
-            return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-        }
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
 
     protected override void GoNextTab()
     {
@@ -66,13 +47,7 @@ public sealed class TabAuthenticationRecoveryStep1(
     async Task RequestToRecoveryWithGoogleCallback()
     {
         if (await google.Begin() is not { Length: > 0 } proof) return;
-        var answer = await Waiting.For(() => VellApi.SendRequestToRecoveryWithGoogle(proof));
-        if (!answer.Success)
-        {
-            if (answer.ErrorCode == VellErrorCode.AuthAccessDenied && deviceStatusSync is not null) await deviceStatusSync();
-            ErrorHandling(answer.ErrorCode);
-            return;
-        }
+        if (!(await Ask(() => WithKey(_ => VellApi.SendRequestToRecoveryWithGoogle(proof)))).Success) return;
         EventTracerExtensions.AddEvent("Success Recovery Account With Google", "Location", "Login");
         OnAuthenticationDoneEvent(AuthenticationTabs.RecoveryStep2);
     }

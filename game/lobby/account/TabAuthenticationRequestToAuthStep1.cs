@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>Binds a telephone number to the player's own account.</summary>
-public sealed class TabAuthenticationRequestToAuthStep1(View panel, PhoneNumberForm form, Button buttonGotoRecoveryTab) : TabPhoneNumber(panel, form)
+public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab) : TabPhoneNumber(owner, page, form)
 {
     const string Wrong = "Error Wrong number in Register Panel";
 
@@ -28,7 +28,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(View panel, PhoneNumberF
             EventTracerExtensions.AddEvent("Tap Recovery Account btn", "Location", "Main Menu");
             OnChangedTab(AuthenticationTabs.InGameRecoveryStep1);
         };
-        if (Panel.IsHidden) EventTracerExtensions.AddEvent("Open Register Panel");
+        if (Page is { IsHidden: true }) EventTracerExtensions.AddEvent("Open Register Panel");
         base.Active();
     }
 
@@ -45,11 +45,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(View panel, PhoneNumberF
         return base.RequestCallback();
     }
 
-    protected override async Task<CodeSent> Request(string phoneNumber)
-    {
-        var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
-        return new(answer.Success, answer.ErrorCode, answer.RequestToken);
-    }
+    protected override async Task<ICodeSent> Request(string phoneNumber) => await VellApi.SendRequestToAuthDevice(phoneNumber);
 
     protected override void GoNextTab() => OnChangedTab(AuthenticationTabs.AuthDeviceStep2);
 }

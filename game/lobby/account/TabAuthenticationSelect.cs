@@ -1,25 +1,26 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>What the account is bound to. From here the player binds more to it, or leaves it.</summary>
-public sealed class TabAuthenticationSelect(View panel, AccountForm form) : BaseAuthenticationTab
+public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)
 {
     readonly GoogleVisit google = new();
+
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.ToOwner;
 
     public override void Active()
     {
         form.Google.Button.Pressed = () => ButtonGoogleCallback().Detach(this);
         form.PhoneNumber.Button.Pressed = () => OnChangedTab(AuthenticationTabs.AuthDeviceStep1);
-        form.buttonLogOut.Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "Login", "Options-LogOut", PopupGroupName.Message, BackgroundButton: true, [() => LogOut().Detach(this), null])).Detach(this);
-        if (panel.IsHidden) EventTracerExtensions.AddEvent("Open Register Panel");
-        panel.Show();
+        form.buttonLogOut.Pressed = () => Popups.Ask("Login", "Options-LogOut", () => LogOut().Detach(this), null).Detach(this);
+        if (Page is { IsHidden: true }) EventTracerExtensions.AddEvent("Open Register Panel");
+        base.Active();
         Fill().Detach(this);
     }
 
     public override void InActive()
     {
         google.End();
-        panel.Hide();
+        base.InActive();
     }
 
     async Task Fill()
@@ -32,30 +33,18 @@ public sealed class TabAuthenticationSelect(View panel, AccountForm form) : Base
     async Task ButtonGoogleCallback()
     {
         if (await google.Begin() is not { Length: > 0 } proof) return;
-        var answer = await Waiting.For(() => VellApi.SendRequestToAuthDeviceWithGoogle(proof));
-        if (!answer.Success)
+        var answer = await Ask(async () =>
         {
-            ErrorHandler(answer.ErrorCode);
-            return;
-        }
-        OnChangedTab(AuthenticationTabs.None);
-        OnAuthenticationDoneEvent(AuthenticationTabs.None);
-        await VellApi.SyncProfile();
+            var answer = await VellApi.SendRequestToAuthDeviceWithGoogle(proof);
+            if (answer.Success) await VellApi.SyncProfile();
+            return answer;
+        });
+        if (answer.Success) OnAuthenticationDoneEvent(AuthenticationTabs.None);
     }
 
     async Task LogOut()
     {
-        var answer = await Waiting.For(VellApi.Logout);
         // To whoever owns the tabs, another account and none are the same: all begins anew.
-        if (answer.Success) OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
-        else ErrorHandler(answer.ErrorCode);
-    }
-
-    void ErrorHandler(VellErrorCode error)
-    {
-        GameProcess.Current.Log.Warning(TabName, $"Error TryToSignin {error}");
-        var refusal = Refusal.Of(error, TabAuthenticationRequestToAuthStep1.ToOwner);
-        refusal.Tell();
-        if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
+        if ((await Ask(VellApi.Logout)).Success) OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
     }
 }

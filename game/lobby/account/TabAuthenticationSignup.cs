@@ -1,13 +1,10 @@
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>What a phone without an account sees first: the way in as a guest, the form for a name of his own, and the way back to an old account.</summary>
-public sealed class TabAuthenticationSignup(TabAuthenticationSignupInfo info, Func<Task> deviceStatusSync)
-    : TabSignupForm(deviceStatusSync)
+public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSignupInfo info) : TabSignupForm(owner, info, info.form)
 {
     readonly GoogleVisit google = new();
 
-    protected override View Panel => info;
-    protected override SignupForm Form => info.form;
     protected override string Opened => "Open Signup Panel";
 
     public override void SetDeviceStatusInfo(DeviceStatusInfo status)
@@ -41,13 +38,13 @@ public sealed class TabAuthenticationSignup(TabAuthenticationSignupInfo info, Fu
     {
         if (await google.Begin() is not { Length: > 0 } proof) return;
         RunCommandRequest(AuthenticationTabs.CollectGoogleToken, new TabCommandCustom([proof]));
-        InActive();
     }
 
-    protected override async Task<SignedUp> Request(string requestKey)
+    protected override async Task<IKeyTaken> Request(string requestKey)
     {
         var answer = await VellApi.TryToSignup(requestKey, Form.AgeIsGT16, Form.Gender, Form.DisplayName);
-        return new(answer.Success, answer.ErrorCode, answer.AuthKey, answer.OfferedNames);
+        OfferedNames = answer.OfferedNames ?? "";
+        return answer;
     }
 
     protected override void Finished()

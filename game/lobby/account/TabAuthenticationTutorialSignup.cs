@@ -7,7 +7,7 @@ public sealed record OnTutorialEndsEvent(string Gender, int Age, int HowManyToPl
 
 /// <summary>Makes an account for a guest out of what he has answered in the introduction. He types nothing, his name is drawn.</summary>
 /// <param name="textVersion">Is not to be seen meanwhile.</param>
-public sealed class TabAuthenticationTutorialSignup(Introduction introduction, Widget textVersion, Func<Task> deviceStatusSync) : DoorTab(deviceStatusSync)
+public sealed class TabAuthenticationTutorialSignup(Component owner, Introduction introduction, Widget textVersion) : BaseAuthenticationTab(owner, introduction)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
@@ -17,10 +17,9 @@ public sealed class TabAuthenticationTutorialSignup(Introduction introduction, W
         [VellErrorCode.OldVersion] = new("VersionIncorrect"),
     };
 
-    bool isAsking;
+    OnTutorialEndsEvent guest = new("", 0);
 
-    public override void Init() =>
-        MasterBroadcast.SubscripBroadcast(this, (OnTutorialEndsEvent told) => OnTutorialEndsCallback(told));
+    public override void Init() => MasterBroadcast.SubscripBroadcast(Owner, (OnTutorialEndsEvent told) => OnTutorialEndsCallback(told));
 
     public override void Active()
     {
@@ -28,35 +27,25 @@ public sealed class TabAuthenticationTutorialSignup(Introduction introduction, W
         introduction.Run();
     }
 
-    public override void InActive() => introduction.Hide();
-
     Task OnTutorialEndsCallback(OnTutorialEndsEvent told)
     {
-        textVersion.Active = true;
-        return TryToSignup(told.Gender, told.Age);
+        (textVersion.Active, guest) = (true, told);
+        return TryToSignup();
     }
 
-    async Task TryToSignup(string gender, int age)
+    async Task TryToSignup()
     {
-        if (isAsking) return;
-        isAsking = true;
-        try
-        {
-            var answer = await Waiting.For(() => Ask(key => VellApi.TryToTutorialSignup(key, age, gender), static answer => answer.ErrorCode));
-            // A login that fails at its very end still brings the key, without which nobody gets back in.
-            if (answer.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
-            if (answer.Success)
-            {
-                OnAuthenticationDoneEvent(AuthenticationTabs.Signup);
-                EventTracerExtensions.AddEvent("Finish Signup Successfully", "Gender", gender);
-                return;
-            }
-            GameProcess.Current.Log.Warning(TabName, $"Error TryToSignup {answer.ErrorCode}");
-            // Behind whatever he is told, he stands at the beginning again.
-            OnChangedTab(AuthenticationTabs.Signup);
-            if (answer.ErrorCode == VellErrorCode.PostFailed) Connection.Retry(() => TryToSignup(gender, age).Detach(this)).Detach(this);
-            else (refusals.GetValueOrDefault(answer.ErrorCode) ?? new("ErrorOnTutorialSignupDefault")).Tell();
-        }
-        finally { isAsking = false; }
+        if (await AskForKey(async () => await WithKey(key => VellApi.TryToTutorialSignup(key, guest.Age, guest.Gender))) is not { Success: true }) return;
+        OnAuthenticationDoneEvent(AuthenticationTabs.Signup);
+        EventTracerExtensions.AddEvent("Finish Signup Successfully", "Gender", guest.Gender);
+    }
+
+    protected override void Refuse(VellErrorCode error)
+    {
+        GameProcess.Current.Log.Warning(TabName, $"{error}");
+        // Behind whatever he is told, he stands at the beginning again.
+        OnChangedTab(AuthenticationTabs.Signup);
+        if (error == VellErrorCode.PostFailed) Connection.Retry(() => TryToSignup().Detach(this)).Detach(this);
+        else (refusals.GetValueOrDefault(error) ?? new("ErrorOnTutorialSignupDefault")).Tell();
     }
 }

@@ -3,14 +3,12 @@ using System.Globalization;
 namespace Tarnwick.Lobby.Account;
 
 /// <summary>Asks for the player's birthday.</summary>
-public sealed class TabCompleteProfileAge(View panel, BirthDateForm form) : BaseAuthenticationTab
+public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateForm form) : BaseAuthenticationTab(owner, page)
 {
     /// <summary>The youngest who are offered a year to choose.</summary>
     const int yearOffset = 10;
 
     static readonly PersianCalendar calendar = new();
-
-    bool isAsking;
 
     static int ThisYear => calendar.GetYear(GameProcess.Current.Date);
 
@@ -29,22 +27,20 @@ public sealed class TabCompleteProfileAge(View panel, BirthDateForm form) : Base
     public override void Active()
     {
         form.buttonConfirm.Pressed = () => ConfirmBD().Detach(this);
-        if (panel.IsVisible) return;
-        panel.Show();
-        EventTracerExtensions.AddEvent("Open Birthday Panel");
+        if (Page is { IsHidden: true }) EventTracerExtensions.AddEvent("Open Birthday Panel");
+        base.Active();
     }
 
     public override void InActive()
     {
         form.textError.Active = false;
-        if (panel.IsHidden) return;
-        panel.Hide();
-        EventTracerExtensions.AddEvent("Close Birthday Panel");
+        if (Page is { IsVisible: true }) EventTracerExtensions.AddEvent("Close Birthday Panel");
+        base.InActive();
     }
 
     async Task ConfirmBD()
     {
-        if (isAsking || !AllSelected) return;
+        if (!AllSelected) return;
         var (year, month, day) = form.Chosen;
         var days = calendar.GetDaysInMonth(year, month);
         if (day > days)
@@ -53,26 +49,23 @@ public sealed class TabCompleteProfileAge(View panel, BirthDateForm form) : Base
             form.textError.Active = true;
             return;
         }
-        isAsking = true;
-        try
+        var age = ThisYear - year;
+        var answer = await Ask(async () =>
         {
-            var age = ThisYear - year;
-            var answer = await Waiting.For(async () =>
-            {
-                var answer = await VellApi.CompleteProfileBirthDate(string.Create(CultureInfo.InvariantCulture, $"{year}-{month}-{day}"), age);
-                // Whoever asked for the birthday looks for it in the profile.
-                if (answer.Success) await VellApi.SyncProfile();
-                return answer;
-            });
-            if (!answer.Success)
-            {
-                (answer.ErrorCode == VellErrorCode.PostFailed ? Refusal.Of(answer.ErrorCode) : new("SetAgeFailed") { Group = "Lobby" }).Tell();
-                return;
-            }
-            EventTracerExtensions.AddEvent("Finish Birthday Successfully", "Age", age);
-            OnAuthenticationDoneEvent(AuthenticationTabs.CompleteProfileAge);
-            panel.Hide();
-        }
-        finally { isAsking = false; }
+            var answer = await VellApi.CompleteProfileBirthDate(string.Create(CultureInfo.InvariantCulture, $"{year}-{month}-{day}"), age);
+            // Whoever asked for the birthday looks for it in the profile.
+            if (answer.Success) await VellApi.SyncProfile();
+            return answer;
+        });
+        if (!answer.Success) return;
+        EventTracerExtensions.AddEvent("Finish Birthday Successfully", "Age", age);
+        OnAuthenticationDoneEvent(AuthenticationTabs.CompleteProfileAge);
+        Page?.Hide();
+    }
+
+    protected override void Refuse(VellErrorCode error)
+    {
+        if (error == VellErrorCode.PostFailed) base.Refuse(error);
+        else new Refusal("SetAgeFailed") { Group = "Lobby" }.Tell();
     }
 }

@@ -1,22 +1,17 @@
 namespace Tarnwick.Lobby.Account;
 
-/// <summary>The code was the right one, and the phone has a new key to its account; or the backend says what is wrong.</summary>
-public readonly record struct CodeTaken(bool Success, VellErrorCode ErrorCode, string AuthKey);
-
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>
 public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null);
 
 /// <summary>The second half: the player types the code. He can have another one when some time has passed.</summary>
-/// <param name="host">Counts the seconds.</param>
-public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, CodeEvents events) : BaseAuthenticationTab
+public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, CodeEvents events) : BaseAuthenticationTab(owner, page)
 {
     public const int COUNTER_BASE_VALUE = 120;
     const int ShortestCode = 4;
 
     int counter = COUNTER_BASE_VALUE;
     Routine? countdown;
-    bool isAsking;
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
@@ -25,8 +20,8 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
 
     protected bool CanReSendRequest => counter < 1;
 
-    protected abstract Task<CodeTaken> Confirm(string requestToken, string code);
-    protected abstract Task<CodeSent> Resend(string phoneNumber);
+    protected abstract Task<IKeyTaken> Confirm(string requestToken, string code);
+    protected abstract Task<ICodeSent> Resend(string phoneNumber);
 
     /// <summary>The account's new key is kept already.</summary>
     protected abstract void Confirmed();
@@ -42,20 +37,20 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
         form.Number = Known.Text(PhoneNumber);
         if (!KeepsCount) counter = COUNTER_BASE_VALUE;
         CounterRun();
-        panel.Show();
+        base.Active();
         form.inputFieldCode.Focus();
     }
 
     public override void InActive()
     {
         countdown?.Stop();
-        panel.Hide();
+        base.InActive();
     }
 
     void CounterRun()
     {
         countdown?.Stop();
-        countdown = host.Run(me => me.EachSecond(() =>
+        countdown = Owner.Run(me => me.EachSecond(() =>
         {
             form.SecondsLeft = counter;
             return counter-- > 0;
@@ -64,7 +59,6 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
 
     async Task ConfirmCodeCallback()
     {
-        if (isAsking) return;
         if (events.Confirm.Length > 0) EventTracerExtensions.AddEvent(events.Confirm);
         var code = Converter.PersianDigitToEnglishDigit(form.inputFieldCode.Text);
         if (code.Length < ShortestCode)
@@ -73,44 +67,24 @@ public abstract class TabOneTimeCode(View panel, CodeForm form, Component host, 
             return;
         }
         SetErrorMessage("");
-        isAsking = true;
-        try
-        {
-            var taken = await Waiting.For(() => Confirm(Known.Text(RequestToken), code));
-            // A login that fails at its very end still brings the key, without which nobody gets back in.
-            if (taken.AuthKey is { Length: > 0 } key) UpdateAuthKey(key);
-            if (taken.Success) Confirmed();
-            else ErrorHandling(taken.ErrorCode);
-        }
-        finally { isAsking = false; }
+        if (await AskForKey(() => Confirm(Known.Text(RequestToken), code)) is { Success: true }) Confirmed();
     }
 
     async Task ResendCodeCallback()
     {
-        if (isAsking || !CanReSendRequest || Known.Text(PhoneNumber) is not { Length: > 0 } number) return;
+        if (!CanReSendRequest || Known.Text(PhoneNumber) is not { Length: > 0 } number) return;
         EventTracerExtensions.AddEvent(events.Resend);
-        isAsking = true;
-        try
-        {
-            var sent = await Waiting.For(() => Resend(number));
-            if (!sent.Success)
-            {
-                ErrorHandling(sent.ErrorCode);
-                return;
-            }
-            Known.Add(RequestToken, sent.RequestToken);
-            counter = COUNTER_BASE_VALUE;
-            CounterRun();
-        }
-        finally { isAsking = false; }
+        if (await Ask(() => Resend(number)) is not { Success: true } sent) return;
+        Known.Add(RequestToken, sent.RequestToken);
+        counter = COUNTER_BASE_VALUE;
+        CounterRun();
     }
 
-    void ErrorHandling(VellErrorCode error)
+    protected override void Refuse(VellErrorCode error)
     {
-        GameProcess.Current.Log.Warning(TabName, $"Error: {error}");
         if (error is VellErrorCode.AuthenticationCodeFailed) Wrong(2);
         else if (error is VellErrorCode.PhoneNumberValidationCodeFailed) Wrong(1);
-        else Refusal.Of(error).Tell();
+        else base.Refuse(error);
     }
 
     void Wrong(int? why)

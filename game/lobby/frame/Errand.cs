@@ -1,27 +1,28 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>What a screen asks of the backend for the player, one thing at a time. He is asked for patience, and told when the answer is no.</summary>
-/// <param name="refusals">What this screen says to errors in a way of its own.</param>
-public sealed class Errand(IReadOnlyDictionary<VellErrorCode, Refusal>? refusals = null)
+/// <param name="refuse">What is done about an error, where telling him isn't enough.</param>
+public sealed class Errand(Action<VellErrorCode> refuse)
 {
-    bool isUnderWay;
+    readonly OneAtATime turn = new();
+
+    /// <param name="refusals">What this screen says to errors in a way of its own.</param>
+    public Errand(IReadOnlyDictionary<VellErrorCode, Refusal>? refusals = null) : this(error => Refusal.Of(error, refusals).Tell()) { }
 
     /// <returns>Whether it was done, and its screen is still there to go on.</returns>
-    public async Task<bool> Run<T>(Component owner, Func<Task<T>> request) where T : struct, IVellAnswer => (await Ask(owner, request)).Success;
+    public async Task<bool> Run<T>(Component owner, Func<Task<T>> request) where T : IVellAnswer => await Ask(owner, request) is { Success: true };
 
     /// <returns>The answer, or an empty one while something else is under way or after its screen has gone.</returns>
-    public async Task<T> Ask<T>(Component owner, Func<Task<T>> request) where T : struct, IVellAnswer
+    public async Task<T?> Ask<T>(Component owner, Func<Task<T>> request) where T : IVellAnswer
     {
-        // A keyboard reaches the screen through the popup that asks for patience.
-        if (isUnderWay) return default;
-        isUnderWay = true;
-        try
+        var answer = default(T);
+        await turn.Do(async () =>
         {
-            var answer = await Waiting.For(request);
-            if (owner.IsDestroyed) return default;
-            if (!answer.Success) Refusal.Of(answer.ErrorCode, refusals).Tell();
-            return answer;
-        }
-        finally { isUnderWay = false; }
+            var told = await Waiting.For(request);
+            if (owner.IsDestroyed) return;
+            answer = told;
+            if (!told.Success) refuse(told.ErrorCode);
+        });
+        return answer;
     }
 }

@@ -14,7 +14,7 @@ public sealed class Face : Panel
     }
 
     public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
-    public OutfitCustom Person { set => Figure.Become(value); }
+    public Likeness Player { set => Figure.Resemble(value).Detach(this); }
 
     public Action Touched { set => Add(new Button { Name = "Face", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = value }); }
 }

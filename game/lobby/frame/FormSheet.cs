@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 public abstract class FormSheet : LobbySheet
 {
     readonly Button buttonConfirm, buttonClose;
-    bool isUnderWay;
+    readonly OneAtATime turn = new();
 
     protected readonly TextInput input;
 
@@ -24,18 +24,12 @@ public abstract class FormSheet : LobbySheet
     /// <summary>Whether it went well. Whoever refuses tells the player why.</summary>
     protected abstract Task<bool> Confirmed(string typed);
 
-    void Submit() => Confirm().Detach(Name);
+    void Submit() => turn.Do(Confirm).Detach(Name);
 
     async Task Confirm()
     {
-        if (isUnderWay || string.IsNullOrWhiteSpace(input.Text)) return;
-        isUnderWay = true;
-        try
-        {
-            if (!await Confirmed(input.Text.Trim()) || IsDestroyed) return;
-            input.Text = "";
-            Hide();
-        }
-        finally { isUnderWay = false; }
+        if (string.IsNullOrWhiteSpace(input.Text) || !await Confirmed(input.Text.Trim()) || IsDestroyed) return;
+        input.Text = "";
+        Hide();
     }
 }

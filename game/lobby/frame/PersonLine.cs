@@ -17,11 +17,14 @@ public sealed class PersonLine : Button
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
-    public void Show(int rank, OutfitCustom person, string who, string told, int score, bool isOwn)
+    /// <summary>Only the first three places have one.</summary>
+    public static Colour? MedalOf(int rank) => rank <= medals.Length ? medals[rank - 1] : null;
+
+    public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)
     {
         (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
-        place.Colour = rank <= medals.Length ? medals[rank - 1] : null;
-        face.Person = person;
+        place.Colour = MedalOf(rank);
+        face.Player = player;
         Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
     }
 }

@@ -28,6 +28,13 @@ public sealed record Refusal(string Popup)
         [VellErrorCode.AccountLocked] = new("AccountLocked"),
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber"),
         [VellErrorCode.AccessLimited] = new("ProfileComplete_AccessLimited") { Group = "Lobby" },
+        [VellErrorCode.NameIsNotUniq] = new("NameIsNotUniq"),
+        [VellErrorCode.StartEndSpace] = new("StartEndSpace") { Group = "Profile" },
+        [VellErrorCode.TwoOrMoreSpace] = new("TwoOrMoreSpace") { Group = "Profile" },
+        [VellErrorCode.TwoOrMoreHalfSpace] = new("TwoOrMoreHalfSpace") { Group = "Profile" },
+        [VellErrorCode.HasSpecialChars] = new("HasSpecialChars") { Group = "Profile" },
+        [VellErrorCode.HasBadWords] = new("HasBadWords") { Group = "Profile" },
+        [VellErrorCode.NotEnoughCharacter] = new("NotEnoughCharacter") { Group = "Profile" },
     };
 
     public string Group { get; init; } = "Login";

@@ -47,6 +47,9 @@ public sealed class TabController
         Tabs[tab].Active();
     }
 
+    /// <summary>Opens the tab of that name; a name that none has closes them all.</summary>
+    public void ActiveTab(string tabName) => ActiveTab(FindTabIndexByName(tabName));
+
     public void InActiveAllTabs() => ActiveTab(-1);
 
     public void Tick() => tickable?.Tick();

@@ -5,9 +5,10 @@ public sealed class Way : Panel
 {
     readonly ButtonStyle look;
     readonly Button button;
-    readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
-    readonly Panel badge, soon;
+    readonly Badge badge = new(Anchor.TopCentre, new(48, 2));
+    readonly Panel soon;
     readonly UiContentHint hint;
+    int hinted;
 
     public Way(string name, string text, string icon, ButtonStyle look) : base(name)
     {
@@ -15,18 +16,14 @@ public sealed class Way : Panel
         Children =
         [
             button = new(text) { Name = name, Icon = icon, IconAbove = true, Spacing = 4, Anchor = Anchor.Fill, Style = look },
-            badge = new()
-            {
-                Anchor = Anchor.TopCentre, Offset = new(48, 2), Style = new() { Fill = Palette.Pomegranate, Radius = 99, Padding = new(14, 0) },
-                Active = false, TouchPasses = true, Children = [count],
-            },
+            badge,
             soon = new()
             {
                 Anchor = Anchor.TopCentre, Offset = new(0, -6), Style = Panels.Chip with { Fill = Palette.TurquoiseDeep, Padding = new(20, 4) },
                 Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(26, 700, Palette.Cream) }],
             },
         ];
-        button.Add(hint = new(number => Waiting = number));
+        button.Add(hint = new(number => (hinted, Waiting) = (number, Waiting)));
     }
 
     /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
@@ -48,12 +45,14 @@ public sealed class Way : Panel
 
     public Action? Pressed { set => button.Pressed = value; }
 
+    /// <summary>How much waits there. What is new there counts beside it.</summary>
     public int Waiting
     {
+        get;
         set
         {
-            badge.Active = value > 0;
-            count.Text = $"{value}";
+            field = value;
+            badge.Count = value + hinted;
         }
     }
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>The windows in which the lobby explains why something isn't open to the player.</summary>
+/// <summary>The windows in which the lobby explains why something isn't open to the player, and what would help.</summary>
 public static class LimitPopups
 {
-    public static PopupGroup[] All() => [Show(new PopupGroupAccessFeature()), Show(new PopupGroupLimitFeature())];
+    public static PopupGroup[] All() => [Show(new PopupGroupAccessFeature()), Show(new PopupGroupLimitFeature()), Show(new PopupGroupMiniShop())];
 
     static PopupGroup Show(LimitPopupGroup group)
     {

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
-public sealed class MasterWorkerBanHud : MasterWorkerAsync
+public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 {
     /// <summary>The page of whoever runs the house, among the backend's links.</summary>
     const string Contact = "Support";
@@ -12,8 +12,6 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
     ReportScriptableObjectHud[] reasonsHuds = [];
 
     Routine? counting;
-
-    public required BanView view { get; init; }
 
     public override Task ActiveMasterWorker()
     {
@@ -57,7 +55,7 @@ public sealed class MasterWorkerBanHud : MasterWorkerAsync
     async Task OpenContact()
     {
         if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(Contact))).Success)
-            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Lobby", "PostFailed", PopupGroupName.Message, BackgroundButton: true, []));
+            await Popups.Tell("Lobby", "PostFailed");
     }
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);

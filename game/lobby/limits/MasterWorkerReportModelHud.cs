@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Knows what judged reports keep the player from, and explains it to him when he wants to do it.</summary>
-public sealed class MasterWorkerReportModelHud : MasterWorkerAsync
+public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : MasterWorkerAsync
 {
     const int TimeToRead = 20;
 
@@ -15,7 +15,7 @@ public sealed class MasterWorkerReportModelHud : MasterWorkerAsync
     int syncing;
     double nextSync;
 
-    public required CommitmentView commitmentView { get; init; }
+    readonly Errand errand = new();
 
     public override Task ActiveMasterWorker()
     {
@@ -99,7 +99,7 @@ public sealed class MasterWorkerReportModelHud : MasterWorkerAsync
     static async Task ShowMore(string name)
     {
         if (!(await Waiting.For(() => MasterJobManager.DoJob(new MasterJobCheckLimit(name)))).Result)
-            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "NoDetails", PopupGroupName.Message, BackgroundButton: true, []));
+            await Popups.Tell("Limit", "NoDetails");
     }
 
     // The promise.
@@ -115,11 +115,7 @@ public sealed class MasterWorkerReportModelHud : MasterWorkerAsync
 
     public async Task Commitment()
     {
-        if (!(await VellApi.PlayerViolationCommitment()).Success)
-        {
-            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Lobby", "PostFailed", PopupGroupName.Message, BackgroundButton: true, []));
-            return;
-        }
+        if (!await errand.Run(this, VellApi.PlayerViolationCommitment)) return;
         await Sync();
         CloseCommitment();
     }

@@ -5,45 +5,13 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), .. MenuWays.Lines(ways)]);
+        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), Friends, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
     public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Button Friends { get; } = new("بازی با دوستان") { Name = "Friends", Style = Buttons.Second, Icon = "icons/friends", Active = false };
     public Counter Counter { get; }
-}
-
-/// <summary>What the player has, and what it is good for.</summary>
-public sealed class PursePage : MenuPage
-{
-    public PursePage()
-    {
-        Content =
-        [
-            new Label("کیسه‌ی تو") { Style = Styles.Title },
-            Line("icons/coin", Palette.SaffronLight, "سکه", "با سکه سر میز می‌نشینی؛ اگر ببری، بیشترش برمی‌گردد.", Gold),
-            Line("icons/gem", Palette.TurquoiseLight, "جواهر", "چیزهای کمیاب قهوه‌خانه را با جواهر می‌دهند.", Gems),
-            Line("icons/energy", Palette.PomegranateLight, "انرژی", "مال چرخ شانس است؛ سر میز لازمش نداری.", EnergyInfo, Energy),
-        ];
-    }
-
-    public Label Gold { get; } = Amount();
-    public Label Gems { get; } = Amount();
-    public Label Energy { get; } = Amount();
-    public Button EnergyInfo { get; } = new() { Name = "Energy", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/info" };
-
-    static Label Amount() => new("؟") { Style = new(56, 900, Palette.Cream) };
-
-    static Row Line(string icon, Colour tint, string what, string use, params Widget[] more) => new()
-    {
-        Style = Panels.Card, Spacing = 28,
-        Children =
-        [
-            new Image(icon) { Size = new(88), Tint = tint },
-            new Column { Grow = 1, Children = [new Label(what) { Style = Styles.Body with { Weight = 700 } }, new Label(use) { Style = Styles.Small }] },
-            .. more,
-        ],
-    };
 }
 
 /// <summary>The player himself: his figure, his name, his medal, and the ways to what is his.</summary>
@@ -59,7 +27,7 @@ public sealed class MePage : MenuPage
                 Style = Panels.Card, Spacing = 12, Across = Across.Centre,
                 Children =
                 [
-                    Face, PlayerName,
+                    Face, new Row { Along = Along.Centre, Spacing = 12, Children = [PlayerName, buttonRename] },
                     new Row { Spacing = 16, Children = [MedalPicture, Medal] },
                     new Row
                     {
@@ -83,6 +51,7 @@ public sealed class MePage : MenuPage
 
     public Face Face { get; } = new(300, Palette.Brass);
     public Label PlayerName { get; } = new() { Style = Styles.Heading, Side = TextSide.Centre, AsWritten = true, MaxLines = 2 };
+    public Button buttonRename { get; } = new() { Name = "Rename", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/edit" };
     public Image MedalPicture { get; } = new() { Size = new(72) };
     public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
     public Label Score { get; } = new("0") { Style = Styles.Heading };

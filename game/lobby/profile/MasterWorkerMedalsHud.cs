@@ -4,12 +4,9 @@ namespace Tarnwick.Lobby;
 public sealed record MedalGroup(int medalId, string displayName, string[] levels);
 
 /// <summary>Turns a player's medal or score into a name and a picture, and shows all medals and which is his.</summary>
-public sealed class MasterWorkerMedalsHud : MasterWorkerAsync
+/// <param name="view">None where medals are only asked for.</param>
+public sealed class MasterWorkerMedalsHud(IReadOnlyList<MedalGroup> medalGroups, MedalsWindow? view = null) : MasterWorkerAsync
 {
-    public required IReadOnlyList<MedalGroup> medalGroups { get; init; }
-    public required View view { get; init; }
-    public required IReadOnlyList<UiContentMedal> contents { get; init; }
-
     /// <summary>Others ask while they start.</summary>
     public override Task PreActivation()
     {
@@ -36,24 +33,15 @@ public sealed class MasterWorkerMedalsHud : MasterWorkerAsync
     public void ShowView()
     {
         EventTracerExtensions.AddEvent("Tap Medals in Main Menu");
-        ShowScores().Detach(this);
-        ShowMine().Detach(this);
-        view.Show();
+        view?.Show();
+        Fill().Detach(this);
     }
 
-    public void HideView() => view.Hide();
-
-    async Task ShowScores()
+    async Task Fill()
     {
         foreach (var level in await VellApi.GetMedalScores() ?? [])
-            if (contents.FirstOrDefault(card => card.medalId == level.Medal) is { } card) card.SetScore(level.MedalLevel, level.MinScore);
-            else Process.Log.Error("Medal Content Is Null", $"{level.Medal}");
-    }
-
-    async Task ShowMine()
-    {
-        var mine = (await VellApi.GetProfile())?.Display.MedalId ?? -1;
-        foreach (var card in contents)
-            if (medalGroups.FirstOrDefault(group => group.medalId == card.medalId) is { } medal) card.SetMine(mine, medal.displayName);
+            if (!medalGroups.Any(group => group.medalId == level.Medal)) Process.Log.Error("Medal Content Is Null", $"{level.Medal}");
+            else view?.ShowScore(level);
+        view?.ShowMine((await VellApi.GetProfile())?.Display.MedalId ?? -1);
     }
 }

@@ -4,7 +4,7 @@ using Tarnwick.Lobby.Account;
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows in the lobby who plays here, and leaves on the blackboard what a table is to know of him.</summary>
-public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
+public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home, MePage me, BehaviourView bpView) : MasterWorkerAsync
 {
     const string LastRateUsShown = nameof(LastRateUsShown), Day = "M/d/yyyy";
 
@@ -16,47 +16,32 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
 
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
-    public required IReadOnlyList<Label> textDisplayName { get; init; }
-    public required IReadOnlyList<Label> textMedals { get; init; }
-    public required IReadOnlyList<Image> imageMedals { get; init; }
-    public required Label textScore { get; init; }
-
-    public required Label textBPAmount { get; init; }
-    public required Image imageBPIcon { get; init; }
-    public required Button buttonBP { get; init; }
-    public required BehaviourView bpView { get; init; }
-
-    public required Button buttonEnergy { get; init; }
-    public required EnergyView viewEnergyInfo { get; init; }
-
-    /// <summary>Asks for the birthday of whoever hasn't told it.</summary>
-    public required Prompt ageView { get; init; }
-
-    /// <summary>Asks whoever has played for a while how he likes it.</summary>
-    public required Prompt rateUsView { get; init; }
-
-    public required StatisticsCard Statistics { get; init; }
-
-    /// <summary>Wherever his figure is seen.</summary>
-    public required IReadOnlyList<WorkerCustomization> Figures { get; init; }
+    readonly Errand errand = new();
 
     /// <summary>The backend may move their limits.</summary>
-    public required BPRangeData[] bpRangesData { get; init; }
+    readonly BPRangeData[] bpRangesData =
+    [
+        new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
+        new(50, 70, "icons/thumb-up", Palette.SaffronLight), new(70, 90, "icons/thumb-up", Palette.TurquoiseLight),
+        new(90, 101, "icons/heart", Palette.TurquoiseLight),
+    ];
+
+    /// <summary>Wherever he is seen himself.</summary>
+    WorkerCustomization[] Figures => [head.Face.Figure, home.Counter.Figure, me.Face.Figure];
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetBpRangeData job) => new MasterJobGetBpRangeDataCallback(GetBPData(job.BP)));
+        MasterJobManager.SubscriptJob(this, (MasterJobVisualize job) => Dress(job.Data));
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
-        buttonBP.Pressed = () => ShowBPDetail().Detach(this);
+        me.ConductPlace.Pressed = () => ShowBPDetail().Detach(this);
         bpView.buttonClose.Pressed = bpView.Hide;
-        buttonEnergy.Pressed = ButtonClickEnergy;
-        viewEnergyInfo.buttonClose.Pressed = viewEnergyInfo.Hide;
-        ageView.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
-        rateUsView.buttonYes.Pressed = () => RateUs().Detach(this);
-        rateUsView.buttonLater.Pressed = CloseRateUs;
+        me.AgePrompt.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
+        me.RatePrompt.buttonYes.Pressed = () => RateUs().Detach(this);
+        me.RatePrompt.buttonLater.Pressed = CloseRateUs;
         ShowName(Known.Text(PublicDataKeys.DisplayName));
         Dress(Known.Text(PublicDataKeys.CharacterCustomJson)).Detach(this);
         SyncLocal().Detach(this);
@@ -75,7 +60,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     async Task ShowKnown()
     {
         if (await VellApi.GetProfile() is not { } known) return;
-        Statistics.Setup(known.Statistics);
+        me.Statistics.Setup(known.Statistics);
         CheckRateUs(known.Display);
         await SetProfileData(known.Display);
     }
@@ -97,10 +82,10 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
     {
         SyncBP(profile.BP);
         await SetDisplayName(profile.DisplayName, profile.UniqId, profile.WarningLights, profile.YearsInGame());
-        textScore.Text = $"{profile.Score}";
+        me.Score.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
         if (profile.Age > 0) Known.Add("Age", profile.Age);
-        ageView.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesInPeace };
+        me.AgePrompt.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesInPeace };
     }
 
     public Task SetDisplayName(string displayName, string uniqId, int warningLights, int yearOfAccount)
@@ -113,7 +98,7 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
 
     void ShowName(string displayName)
     {
-        foreach (var label in textDisplayName) (label.Text, label.Colour) = (displayName, NameColours.Of(Known));
+        foreach (var label in (Label[])[head.PlayerName, me.PlayerName]) (label.Text, label.Colour) = (displayName, NameColours.Of(Known));
     }
 
     public async Task SetMedal(int medal, int level)
@@ -122,15 +107,15 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         Known.Add(PublicDataKeys.MedalLevel, level);
         var shown = await MasterJobManager.DoJob(new MasterJobGetMedalHud(medal, level));
         if (shown.Medal is null) return;
-        foreach (var image in imageMedals) image.Made = shown.Medal;
-        foreach (var label in textMedals) label.Text = $"{shown.MedalName} {level + 1}";
+        me.MedalPicture.Made = shown.Medal;
+        head.Medal.Text = me.Medal.Text = $"{shown.MedalName} {level + 1}";
     }
 
     void SyncBP(int bp)
     {
         var band = GetBPData(bp);
-        buttonBP.Active = band is not null;
-        if (band is not null) (textBPAmount.Text, textBPAmount.Colour, imageBPIcon.Picture, imageBPIcon.Tint) = ($"{bp}", band.color, band.icon, band.color);
+        me.ConductPlace.Active = band is not null;
+        if (band is not null) (me.ConductPoints.Text, me.ConductPoints.Colour, me.Conduct.Picture, me.Conduct.Tint) = ($"{bp}", band.color, band.icon, band.color);
     }
 
     BPRangeData? GetBPData(int bp) => Array.Find(bpRangesData, band => band.min <= bp && bp < band.max);
@@ -143,12 +128,6 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         bpView.Show();
     }
 
-    void ButtonClickEnergy()
-    {
-        EventTracerExtensions.AddEvent("Tap Energy Info");
-        viewEnergyInfo.Show();
-    }
-
     // How he likes it.
 
     /// <summary>The store is one where he may say it, he hasn't yet, he knows what he talks about, and he wasn't asked of late.</summary>
@@ -158,32 +137,25 @@ public sealed class MasterWorkerPlayerProfileHud : MasterWorkerAsync
         var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
         var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
             && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
-        rateUsView.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
+        me.RatePrompt.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
     }
 
     async Task RateUs()
     {
-        var answer = await Waiting.For(static () => VellApi.AddPlayerStoreScore(Liked));
-        if (answer.Success) CloseRateUs();
-        else Refusal.Of(answer.ErrorCode).Tell();
+        if (await errand.Run(this, static () => VellApi.AddPlayerStoreScore(Liked))) CloseRateUs();
     }
 
     void CloseRateUs()
     {
         Process.The<Preferences>().Set(LastRateUsShown, Process.Date.ToString(Day, CultureInfo.InvariantCulture));
-        rateUsView.Active = false;
+        me.RatePrompt.Active = false;
     }
 
     /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
     async Task Dress(string customJson)
     {
-        var gender = (await VellApi.GetProfile())?.Display.Gender ?? "";
-        OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => gender.Length == 0 || person.gender == gender) ?? []];
-        if (people.Length == 0) return;
-        var regular = people[(int)(MessageManager.WireId(Known.Text(PublicDataKeys.UniqId)) % (ulong)people.Length)];
-        foreach (var figure in Figures) figure.Become(regular);
-        if (customJson.Length == 0) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
-        else if (await StoredOutfit.Read(customJson) is { } pieces)
-            foreach (var figure in Figures) figure.Wear(pieces);
+        var looks = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);
+        foreach (var figure in Figures) await figure.Resemble(looks);
+        if (customJson.Length == 0 && looks.Person is { } regular) Known.Add(PublicDataKeys.CharacterCustomJson, regular.ToJson());
     }
 }

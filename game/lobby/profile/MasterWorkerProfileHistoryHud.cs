@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows another player's page to whoever asks for it.</summary>
@@ -10,6 +12,7 @@ public sealed class MasterWorkerProfileHistoryHud(UiContentProfileHistory otherP
             await otherProfileHistory.Setup(job.ProfileInfo.Display);
             otherProfileHistory.Show();
         });
+        MasterBroadcast.SubscripBroadcast(this, (SocialChangedEvent _) => otherProfileHistory.Relation.Refresh());
         return Task.CompletedTask;
     }
 }

@@ -1,14 +1,20 @@
 namespace Tarnwick.Lobby;
 
+/// <summary>All medals of the house, from which scores they begin, and which is the player's.</summary>
 public sealed class MedalsWindow : LobbyWindow
 {
-    public MedalsWindow(IReadOnlyList<MedalGroup> medals) : base("Medals", "نشان‌ها")
+    readonly UiContentMedal[] cards;
+
+    public MedalsWindow(IEnumerable<MedalGroup> medals) : base("Medals", "نشان‌ها")
     {
-        UiContentMedal[] cards = [.. medals.Select(static medal => new UiContentMedal(medal))];
-        Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = cards }] });
-        Hud = new() { medalGroups = medals, view = this, contents = cards };
-        Back.Pressed = Hud.HideView;
+        cards = [.. medals.Select(static medal => new UiContentMedal(medal))];
+        Body.Add(LobbyPage.Scrolled(cards));
     }
 
-    public MasterWorkerMedalsHud Hud { get; }
+    public void ShowScore(MedalInfo level) => Array.Find(cards, card => card.medalId == level.Medal)?.SetScore(level.MedalLevel, level.MinScore);
+
+    public void ShowMine(int medal)
+    {
+        foreach (var card in cards) card.IsMine = card.medalId == medal;
+    }
 }

@@ -37,19 +37,3 @@ public sealed class BehaviourView : LobbySheet
         });
     }
 }
-
-/// <summary>Tells what energy is good for, and what it isn't needed for.</summary>
-public sealed class EnergyView : LobbySheet
-{
-    public readonly Button buttonClose = new("فهمیدم") { Name = "Close energy", Style = Buttons.Primary };
-
-    public EnergyView() : base("Energy")
-    {
-        ClosedBy = buttonClose;
-        Things =
-        [
-            Title("انرژی"), new Image("icons/energy") { Size = new(0, 110), Tint = Palette.PomegranateLight },
-            Text("انرژی مال چرخ شانس است. برای نشستن سر میز لازمش نداری: هر چقدر دلت خواست بازی کن."), buttonClose,
-        ];
-    }
-}

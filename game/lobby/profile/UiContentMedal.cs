@@ -3,7 +3,6 @@ namespace Tarnwick.Lobby;
 /// <summary>A medal among the others: its name, and from which scores its levels begin.</summary>
 public sealed class UiContentMedal : Row
 {
-    readonly Label textName = new() { Style = Styles.Body with { Weight = 700 } };
     readonly Label[] levels;
     readonly Image imageIsMe = new("icons/check") { Size = new(56), Tint = Palette.SaffronLight, Active = false };
 
@@ -19,7 +18,7 @@ public sealed class UiContentMedal : Row
                 Grow = 1, Spacing = 8,
                 Children =
                 [
-                    textName,
+                    new Label(medal.displayName) { Style = Styles.Body with { Weight = 700 } },
                     new Row
                     {
                         Spacing = 20,
@@ -38,12 +37,13 @@ public sealed class UiContentMedal : Row
         if (level >= 0 && level < levels.Length) levels[level].Text = $"{startingScore}";
     }
 
-    /// <param name="mine">The player's own medal.</param>
-    /// <param name="name">This medal's.</param>
-    public void SetMine(int mine, string name)
+    /// <summary>Whether it is the player's own.</summary>
+    public bool IsMine
     {
-        textName.SetText(name);
-        imageIsMe.Active = medalId == mine;
-        Style = medalId == mine ? LobbyLooks.OwnLine with { Padding = Panels.Card.Padding } : Panels.Card;
+        set
+        {
+            imageIsMe.Active = value;
+            Style = value ? LobbyLooks.OwnLine with { Padding = Panels.Card.Padding } : Panels.Card;
+        }
     }
 }

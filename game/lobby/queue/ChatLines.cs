@@ -42,16 +42,12 @@ public sealed class MyListItemViewsHolder : Row
     public void Show(MyListItemModel line)
     {
         var isOthers = !line.IsSystem && !line.IsMine;
-        if (line.IsSystem) textMessage.SetTerm(line.Message);
+        if (line.IsSystem) textMessage.SetTermAndValueParameter(line.Message);
         else textMessage.SetOriginalText(line.Message);
         (textDisplayName.Text, textTime.Text) = (line.DisplayName, line.Time);
         (textDisplayName.Active, textTime.Active, reportButton.Active) = (isOthers, !line.IsSystem, isOthers);
-        reportButton.Pressed = isOthers ? () => OfferReport(line.SenderId).Detach(reportButton) : null;
+        reportButton.Pressed = isOthers ? () => OtherPlayer.OfferReport(line.SenderId, (int)ReportId.گفتو_گو_نامناسب, "Unknown").Detach(reportButton) : null;
         bubble.Style = line.IsSystem ? Panels.Chip with { Fill = line.SystemColor } : line.IsMine ? Panels.OwnSpeech : Panels.Speech;
         Along = line.IsSystem ? Along.Centre : line.IsMine ? Along.End : Along.Start;
     }
-
-    static async Task OfferReport(string senderId) => await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-        "Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
-        [null, () => VellApi.AddPlayerReport("Player", senderId, (int)ReportId.گفتو_گو_نامناسب, "Unknown").Detach("Report")]));
 }

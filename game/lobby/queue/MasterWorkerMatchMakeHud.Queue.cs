@@ -27,7 +27,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         view.imageRankMedal.Made = (await MasterJobManager.DoJob(
             new MasterJobGetMedalHud(Known.Int(PublicDataKeys.MedalId), Known.Int(PublicDataKeys.MedalLevel)))).Medal;
         view.imageRankMedal.Active = view.imageRankMedal.Made is not null;
-        try { await ShowCardsView(DeckInformation.Read(deck)); }
+        try { await view.ShowDeck(DeckInformation.Read(deck), count); }
         catch (JsonException e) { Process.Log.Error("Queue", $"Its deck can't be read: {e.Message}"); }
     }
 
@@ -57,18 +57,6 @@ public sealed partial class MasterWorkerMatchMakeHud
     }
 
     void ShowTime() => view.textTimer.Text = TimeSpan.FromSeconds((int)startTime).ToString(@"m\:ss", CultureInfo.InvariantCulture);
-
-    /// <summary>Shows each role that is dealt once, side by side with those that belong to it.</summary>
-    async Task ShowCardsView(DeckInformation deck)
-    {
-        var known = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
-        view.ShowDeck(
-            deck.Roles.CountBy(static role => role)
-                .Select(role => (Role: Array.Find(known, info => info.characterName == role.Key)!, Times: role.Value))
-                .Where(static card => card.Role is not null).OrderBy(static card => card.Role.belongGroup, StringComparer.Ordinal),
-            AddonHudInfo.All.Where(addon => Array.Exists(deck.Addons, used => used.Id == addon.Key)), deck.Roles.Length);
-        view.ShowCount(count);
-    }
 
     public void ParticipantChanged(int players) => view.ShowCount(count = players);
 
@@ -104,12 +92,12 @@ public sealed partial class MasterWorkerMatchMakeHud
         if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is TextFilterCallback { Filtered: true } judged)
         {
             Process.Log.Info("Filtered Statement", judged.FilteredStatement);
-            await Tell("Profile", "HasBadWords");
+            await Popups.Tell("Profile", "HasBadWords");
             return;
         }
         if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
         {
-            await Tell("Profile", "HasSpecialChars");
+            await Popups.Tell("Profile", "HasSpecialChars");
             return;
         }
         view.messageInputField.Text = "";

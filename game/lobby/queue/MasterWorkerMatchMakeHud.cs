@@ -7,25 +7,21 @@ namespace Tarnwick.Lobby;
 /// </summary>
 public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdated
 {
-    const string Microphone = "android.permission.RECORD_AUDIO";
-
     /// <summary>How long a player who wants to sit down is kept waiting for what decides whether he may.</summary>
     const double Patience = 10;
-
-    const double CooldownTime = 4;
 
     /// <summary>After so many seconds he is told why he can't sit down yet.</summary>
     const double Silence = 1.5;
 
     public required QueueView view { get; init; }
-    public required NotEnoughGoldView viewNotGold { get; init; }
     public required WarningLightsView viewWarningLightsInfo { get; init; }
     public required SeatNote seat { get; init; }
 
     /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
-    bool isAsking, haveMatch = true, limitSync, canPlay;
+    readonly OneAtATime turn = new();
+    bool haveMatch = true, limitSync, canPlay;
     int randomMatchCurrencyAmount = 100;
     Routine? looking;
 
@@ -40,13 +36,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         view.messageInputField.Submitted = _ => OnSendButtonClicked().Detach(this);
         view.warningLights.Pressed = () => ShowWarningLightInformationView().Detach(this);
         viewWarningLightsInfo.buttonClose.Pressed = viewWarningLightsInfo.Hide;
-        viewNotGold.buttonClose.Pressed = viewNotGold.Hide;
         seat.buttonReCheckAccess.Pressed = () => CheckReconnect().Detach(this);
-        viewNotGold.buttonStore.Pressed = () =>
-        {
-            viewNotGold.Hide();
-            MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems")).Detach(this);
-        };
         Gate();
         CheckReconnect().Detach(this);
         SetMatchCurrency().Detach(this);
@@ -90,33 +80,30 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         if ((await VellApi.GetGameData()).GameDataInfo is { } data) seat.Price = randomMatchCurrencyAmount = data.RandomMatchGold;
     }
 
-    /// <summary>Whoever was just refused can't ask again at once.</summary>
-    async Task RunCooldown()
-    {
-        foreach (var button in matchButtons) button.Interactable = false;
-        await Wait.Seconds(CooldownTime);
-        Gate();
-    }
-
     // The way into the queue.
 
     /// <summary>Sits the player down, if nothing speaks against it. What does is explained to him by whoever says no.</summary>
     /// <param name="checkCurrency">Whether he pays for his seat.</param>
-    public void ButtonClickPlay(bool checkCurrency) => Play(checkCurrency).Detach(this);
+    public void ButtonClickPlay(bool checkCurrency) => turn.Do(() => Play(checkCurrency)).Detach(this);
 
     async Task Play(bool checkCurrency)
     {
-        if (isAsking || inFindingMatch) return;
-        isAsking = true;
-        try
+        if (inFindingMatch) return;
+        EventTracerExtensions.AddEvent("Start Finding Match");
+        if (!await AccessToPlay()) return;
+        var gates = new Gates(FeatureName.QUEUE, ReportJobName.LIMIT_PLAY_RANKED_MATCH)
         {
-            EventTracerExtensions.AddEvent("Start Finding Match");
-            if (!await AccessToPlay()) return;
-            if (!(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(FeatureName.QUEUE, ShowWhy: true))).HaveAccess) return;
-            await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.RandomMatch));
-            await ConnectToRandomMatchMaker(checkCurrency);
-        }
-        finally { isAsking = false; }
+            IsForTalk = true, Price = checkCurrency && VellApi.UniqueId.Length > 0 ? randomMatchCurrencyAmount : 0, Ways = matchButtons,
+        };
+        if (!await gates.Pass()) return;
+        await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.RandomMatch));
+        var answer = await ConnectToRandomMatchMaker();
+        if (!answer.Connected && await Help(answer.ErrorCode)) answer = await ConnectToRandomMatchMaker();
+        if (answer is { Connected: false, ErrorCode: VellErrorCode.ProfileUnComplete or VellErrorCode.CurrencyIsNotEnough }) return;
+        if (!answer.Connected) await Explain(answer.ErrorCode);
+        await MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
+        EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
+        Known.Add("RandomMatchMakeTime", (float)Process.Time);
     }
 
     /// <summary>A player may be quicker than the backend: then he is kept waiting, not sent away.</summary>
@@ -126,110 +113,46 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         {
             var end = Process.Time + Patience;
             bool IsOver() => IsKnown || Process.Time > end;
-            await ShowWaiter(IsOver);
+            await MasterJobManager.DoJob(new MasterJobShowWaiter("Waiters", "Please Wait", IsOver));
             await Wait.Until(IsOver);
         }
         // The other match may be over by now. If not, he is offered the way back again.
         else if (haveMatch) await CheckReconnect();
-        if (!IsKnown) await Tell("Lobby", "ErrorInAccess");
+        if (!IsKnown) await Popups.Tell("Lobby", "ErrorInAccess");
         return IsKnown && !haveMatch;
     }
 
-    async Task ConnectToRandomMatchMaker(bool checkCurrency)
+    async Task<MasterJobConnectToMatchMakerCallback> ConnectToRandomMatchMaker()
     {
-        if (!(await MasterJobManager.DoJob(new MasterJobHasPermission(Microphone))).Has)
-        {
-            await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-                "Lobby", "MicrophoneRecognizeCrash", PopupGroupName.Message, BackgroundButton: false, [null, () => Process.The<Device>().OpenPermissionSettings()]));
-            await Wait.Seconds(1);
-            await MasterJobManager.DoJob(new MasterJobRequestPermission(Microphone));
-            return;
-        }
-        if (!(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(FeatureName.QUEUE, ShowWhy: true))).HaveAccess)
-        {
-            await Tell("Report", "AccessLimitForQueue");
-            return;
-        }
-        // Without an account there is nothing to ask of it; the services decide who may sit with whom.
         var profile = (await VellApi.GetProfile())?.Display;
-        if (profile is { BirthDateConfirm: false })
-        {
-            await MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age));
-            return;
-        }
-        if ((await MasterJobManager.DoJob(new MasterJobCheckLimitFor(ReportJobName.LIMIT_PLAY_RANKED_MATCH))).Result)
-        {
-            RunCooldown().Detach(this);
-            return;
-        }
-        if (profile is not null && checkCurrency && !await IsGuest() && await Gold() < randomMatchCurrencyAmount)
-        {
-            await ShowNotEnoughGoldView();
-            return;
-        }
-        var isAnswered = false;
-        await ShowWaiter(() => isAnswered);
-        try
-        {
-            // Only players with an account are told by the backend where the tables are.
-            var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
-            isExpected = true;
-            var answer = await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
-                EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
-                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
-                [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup)]));
-            isExpected = answer.Connected;
-            isAnswered = true;
-            if (!answer.Connected && !await Explain(answer.ErrorCode)) return;
-        }
-        finally { isAnswered = true; }
-        await MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
-        EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
-        Known.Add("RandomMatchMakeTime", (float)Process.Time);
+        // Only players with an account are told by the backend where the tables are.
+        var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
+        isExpected = true;
+        var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
+            (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
+            [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup)])));
+        isExpected = answer.Connected;
+        return answer;
     }
 
-    /// <summary>A booster pays for every seat.</summary>
-    static async Task<bool> IsGuest() => (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(MasterWorkerFeatures.Booster))).Result;
-
-    static async Task<int> Gold() => Array.Find(await VellApi.GetCurrencies(), static balance => balance.CurrencyName == "GO")?.Amount ?? 0;
-
-    /// <summary>Says why he didn't get into the queue. Whether the program itself may be at fault.</summary>
-    async Task<bool> Explain(VellErrorCode error)
+    /// <summary>The services may miss what this phone believed to be there. Whether the player has it now.</summary>
+    async Task<bool> Help(VellErrorCode error)
     {
-        switch (error)
-        {
-            case VellErrorCode.ProfileUnComplete:
-                await MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.PhoneNumber));
-                return false;
-            case VellErrorCode.CurrencyIsNotEnough:
-                await ShowNotEnoughGoldView();
-                return false;
-            case VellErrorCode.MatchMakerIsFull or VellErrorCode.AccessDenied:
-                await Tell("Lobby", $"{error}");
-                return true;
-            case VellErrorCode.YouAreBannedFromMatchQueueInThisSession:
-                await Tell("Lobby", "MaxWarningLightsError");
-                return true;
-            // An address at which nobody answers is no better than none.
-            case VellErrorCode.Ok or VellErrorCode.PostFailed or VellErrorCode.ErrorInAccess:
-                await Tell("Lobby", "ErrorInAccess");
-                return true;
-            default:
-                await Tell("Login", "InvalidRequest");
-                return true;
-        }
+        if (error == VellErrorCode.CurrencyIsNotEnough) return (await MasterJobManager.DoJob(new MasterJobHelpWithGold(randomMatchCurrencyAmount))).HasEnough;
+        if (error != VellErrorCode.ProfileUnComplete) return false;
+        await MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.PhoneNumber));
+        return await VellApi.GetProfile() is { Display.Authenticate: true };
     }
 
-    static async Task Tell(string group, string name) =>
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(group, name, PopupGroupName.Message, BackgroundButton: true, []));
-
-    static Task ShowWaiter(Func<bool> isOver) => MasterJobManager.DoJob(new MasterJobShowWaiter("Waiters", "Please Wait", isOver));
-
-    public async Task ShowNotEnoughGoldView()
+    static Task Explain(VellErrorCode error) => error switch
     {
-        viewNotGold.Tell(await Gold(), randomMatchCurrencyAmount);
-        viewNotGold.Show();
-    }
+        VellErrorCode.MatchMakerIsFull or VellErrorCode.AccessDenied => Popups.Tell("Lobby", $"{error}"),
+        VellErrorCode.YouAreBannedFromMatchQueueInThisSession => Popups.Tell("Lobby", "MaxWarningLightsError"),
+        // An address at which nobody answers is no better than none.
+        VellErrorCode.Ok or VellErrorCode.PostFailed or VellErrorCode.ErrorInAccess => Popups.Tell("Lobby", "ErrorInAccess"),
+        _ => Popups.Tell("Login", "InvalidRequest"),
+    };
 
     // The lights that misconduct lights.
 

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Decks;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Where the player waits for a table: who has come, how long it may take, what will be played, and what the others say.</summary>
@@ -16,7 +18,7 @@ public sealed class QueueView : LobbyWindow
     public readonly Button buttonLeaveQueue = new("از صف می‌روم") { Name = "Leave queue", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     readonly Row glasses = new("Glasses") { Along = Along.Centre, Spacing = 12 };
-    readonly Row rectCharactersParent = new("Roles") { Spacing = 16, Across = Across.Stretch };
+    readonly RoleCards roles = new();
     int seats;
 
     public QueueView() : this(
@@ -35,7 +37,7 @@ public sealed class QueueView : LobbyWindow
             [
                 new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
                 glasses, tipText,
-                new ScrollView("Deck") { Vertical = false, Horizontal = true, Size = new(0, 214), Children = [rectCharactersParent] },
+                roles,
                 messageList,
             ],
         });
@@ -51,31 +53,12 @@ public sealed class QueueView : LobbyWindow
             (glass.Picture, glass.Opacity) = seat < count ? ("room/tea-glass", 1) : ("room/tea-glass-empty", .45f);
     }
 
-    /// <param name="roles">Each with how often it is dealt, in the order in which they are shown.</param>
-    /// <param name="addons">The deck's extra rules, by their names.</param>
-    public void ShowDeck(IEnumerable<(CharacterInformationObject Role, int Times)> roles, IEnumerable<KeyValuePair<string, AddonHudInfo>> addons, int players)
+    public async Task ShowDeck(DeckInformation deck, int count)
     {
-        seats = players;
-        foreach (var old in glasses.Children.Concat(rectCharactersParent.Children).ToArray()) old.DestroyNow();
-        for (var seat = 0; seat < players; seat++) glasses.Add(new Image("room/tea-glass-empty") { Size = new(Glass) });
-        foreach (var (role, times) in roles) rectCharactersParent.Add(Card(
-            $"{role.characterName}", role.icon, role.displayName, times > 1 ? $"{times} نفر" : "", Sides.ColourOf(role.team), Sides.TextOf(role.team)));
-        foreach (var (id, addon) in addons) rectCharactersParent.Add(Card(id, addon.icon.Path, addon.title, "قانون ویژه", Palette.Border, Palette.SaffronLight));
-        ShowCount(0);
+        seats = deck.Roles.Length;
+        glasses.DestroyChildrenNow();
+        for (var seat = 0; seat < seats; seat++) glasses.Add(new Image("room/tea-glass-empty") { Size = new(Glass) });
+        ShowCount(count);
+        await roles.Show(deck);
     }
-
-    static Column Card(string id, string icon, string name, string note, Colour ground, Colour front) => new(id)
-    {
-        Size = new(172, 0), Along = Along.Centre, Across = Across.Centre, Spacing = 6,
-        Style = new() { Fill = ground.Fade(.2f), Border = new(ground.Fade(.7f), 2), Radius = 28, Padding = new(12, 16) },
-        Children =
-        [
-            new Image(icon) { Size = new(72), Tint = front },
-            new Label(name)
-            {
-                Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, Size = new(148, 48),
-            },
-            new Label(note) { Style = Styles.Small with { Size = 26 }, Active = note.Length > 0 },
-        ],
-    };
 }

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Decks;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>A variant of the game that strangers play together.</summary>
@@ -8,15 +10,20 @@ public sealed record Variant(string Setup, string Name, string Promise)
     const string Key = "Variant";
 
     /// <summary>The usual one first.</summary>
-    public static readonly IReadOnlyList<Variant> All =
+    public static IReadOnlyList<Variant> All =>
     [
-        new("Classic", "کلاسیک", "همان مافیای همیشگی"), new("Hybird", "چهارسو", "زبان‌بند، جوکر و دود قلیان"),
+        .. SetupInfoDisplayHud.Played.Where(static setup => setup.isForStrangers)
+            .Select(static setup => new Variant(setup.Scene, setup.displayName.GetText(), setup.description.GetText())),
     ];
 
     /// <summary>The one that the player sits down to. His phone remembers it.</summary>
     public static Variant Chosen
     {
-        get => All.FirstOrDefault(static variant => variant.Setup == GameProcess.Current.The<Preferences>().Get(Key)) ?? All[0];
+        get
+        {
+            var all = All;
+            return all.FirstOrDefault(static variant => variant.Setup == GameProcess.Current.The<Preferences>().Get(Key)) ?? all[0];
+        }
         set => GameProcess.Current.The<Preferences>().Set(Key, value.Setup);
     }
 }

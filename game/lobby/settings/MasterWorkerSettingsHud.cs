@@ -2,15 +2,9 @@ using Tarnwick.Lobby.Account;
 
 namespace Tarnwick.Lobby;
 
-public sealed class MasterWorkerSettingsHud : MasterWorkerAsync
+public sealed class MasterWorkerSettingsHud(SettingsWindow view) : MasterWorkerAsync
 {
-    public required View view { get; init; }
-    public required IReadOnlyList<BaseSettings> Settings { get; init; }
-
-    // Only one of the two is seen: an account that a phone number brings back needs no other.
-    public required Widget BoundAccount { get; init; }
-    public required Widget UnboundAccount { get; init; }
-    public required Label textActivatedPhoneNumber { get; init; }
+    readonly BaseSettings[] Settings = [new SettingsSound(view.buttonMusicOn, view.buttonMusicOff)];
 
     /// <summary>What was set holds before the first sound of the lobby.</summary>
     public override Task PreActivation()
@@ -21,7 +15,8 @@ public sealed class MasterWorkerSettingsHud : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
-        SyncAccountStatusButton().Detach(this);
+        view.Back.Pressed = HideSettings;
+        view.buttonAccount.Pressed = view.buttonBind.Pressed = TapOnAccountStatusButton;
         return Task.CompletedTask;
     }
 
@@ -44,9 +39,7 @@ public sealed class MasterWorkerSettingsHud : MasterWorkerAsync
 
     async Task SyncAccountStatusButton()
     {
-        if (await VellApi.GetProfile() is not { Display: var profile }) return;
-        textActivatedPhoneNumber.Text = profile.PhoneNumber ?? "";
-        (BoundAccount.Active, UnboundAccount.Active) = (profile.Authenticate, !profile.Authenticate);
+        if (await VellApi.GetProfile() is { Display: var profile }) view.Show(profile);
     }
 
     public void TapOnAccountStatusButton() => Bind().Detach(this);

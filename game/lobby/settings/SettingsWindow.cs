@@ -2,34 +2,29 @@ namespace Tarnwick.Lobby;
 
 public sealed class SettingsWindow : LobbyWindow
 {
+    public readonly Button
+        buttonMusicOn = Key("MusicOn", "روشن کن", Buttons.Second), buttonMusicOff = Key("MusicOff", "خاموش کن", Buttons.Quiet),
+        buttonAccount = Key("Account", "حساب من", Buttons.Quiet), buttonBind = Key("BindAccount", "ثبت شماره", Buttons.Second);
+
+    readonly Label textActivatedPhoneNumber = new() { Style = Styles.Small };
+    readonly Row bound, unbound;
+
     public SettingsWindow() : base("Settings", "تنظیمات")
     {
-        var (on, off) = (Key("MusicOn", "روشن کن", Buttons.Second), Key("MusicOff", "خاموش کن", Buttons.Quiet));
-        var (bind, number) = (Key("BindAccount", "ثبت شماره", Buttons.Second), new Label { Style = Styles.Small });
-        var bound = Line("icons/shield", "حسابت امن است", number, Key("Account", "حساب من", Buttons.Quiet));
-        var unbound = Line("icons/warning", "حسابت شماره ندارد", new Label("اگر گوشی‌ات گم شود، فقط با شماره برمی‌گردد.") { Style = Styles.Small }, bind);
+        bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
+        unbound = Line("icons/warning", "حسابت شماره ندارد", new Label("اگر گوشی‌ات گم شود، فقط با شماره برمی‌گردد.") { Style = Styles.Small }, buttonBind);
         (bound.Active, unbound.Active) = (false, false);
-        Body.Add(new ScrollView
-        {
-            Anchor = Anchor.Fill,
-            Children =
-            [
-                new Column
-                {
-                    Padding = new(36, 28), Spacing = 16,
-                    Children = [Line("icons/speaker", "موسیقی قهوه‌خانه", new Label("صدای ساز، وقتی سر میز نیستی.") { Style = Styles.Small }, on, off), bound, unbound],
-                },
-            ],
-        });
-        Hud = new()
-        {
-            view = this, Settings = [new SettingsSound(on, off)], BoundAccount = bound, UnboundAccount = unbound, textActivatedPhoneNumber = number,
-        };
-        Back.Pressed = Hud.HideSettings;
-        foreach (var button in bound.Below<Button>().Append(bind)) button.Pressed = Hud.TapOnAccountStatusButton;
+        Body.Add(LobbyPage.Scrolled(
+            Line("icons/speaker", "موسیقی قهوه‌خانه", new Label("صدای ساز، وقتی سر میز نیستی.") { Style = Styles.Small }, buttonMusicOn, buttonMusicOff),
+            bound, unbound));
     }
 
-    public MasterWorkerSettingsHud Hud { get; }
+    /// <summary>An account that a phone number brings back needs no other.</summary>
+    public void Show(ProfileDisplayInfos profile)
+    {
+        textActivatedPhoneNumber.Text = profile.PhoneNumber ?? "";
+        (bound.Active, unbound.Active) = (profile.Authenticate, !profile.Authenticate);
+    }
 
     static Button Key(string name, string text, ButtonStyle style) => new(text) { Name = name, Style = style with { Padding = new(32, 18) } };
 

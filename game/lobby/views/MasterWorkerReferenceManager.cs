@@ -6,6 +6,7 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
     public readonly MasterWorkerEvent<SceneLoadEvent> onSceneLoad = new();
 
     ReferenceTag lastReference;
+    bool isLoading;
 
     public required ReferenceData[] _references { get; init; }
 
@@ -21,10 +22,16 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    /// <summary>Whether there is a scene that can open it.</summary>
+    public bool Leads(ReferenceTag tag) => Array.Exists(_references, reference => reference.tag == tag && Process.Scenes.IsDefined(reference.referenceScene));
+
     async Task GoTo(ReferenceTag tag)
     {
         if (Array.Find(_references, reference => reference.tag == tag) is not { } found) return;
         lastReference = tag;
+        // However often he touches what leads there, one scene opens.
+        if (isLoading || Process.Scenes.Loaded.Any(scene => scene.Name == found.referenceScene)) return;
+        isLoading = true;
         try { await Process.Scenes.Load(found.referenceScene, found.sceneOpenType is SceneLoadMode.Additive); }
         catch (Exception e)
         {
@@ -32,6 +39,7 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
             lastReference = ReferenceTag.None;
             return;
         }
+        finally { isLoading = false; }
         if (onSceneLoad.IsBound) onSceneLoad.Raise(new(found.referenceScene, found.sceneOpenType));
     }
 }

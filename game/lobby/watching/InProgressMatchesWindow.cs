@@ -2,35 +2,38 @@ namespace Tarnwick.Lobby;
 
 public sealed class InProgressMatchesWindow : LobbyWindow
 {
-    public InProgressMatchesWindow() : base("Running matches", "میزهای برپا")
-    {
-        var matches = new Column { Padding = new(36, 28), Spacing = 16 };
+    readonly Column matches = new() { Padding = new(36, 28), Spacing = 16 };
+
+    public InProgressMatchesWindow() : base("Running matches", "میزهای برپا") =>
         Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [matches] });
-        Hud = new() { view = this, parent = matches, Note = Note, Links = [Link] };
-        Back.Pressed = Hud.HideView;
-    }
 
-    public MasterWorkerInProgressMatchesHud Hud { get; }
-    public MasterWorkerLinkInProgressMatchesHud Link { get; } = new();
+    /// <summary>None stand there before the list has come.</summary>
+    public void Clear() => matches.DestroyChildren();
 
-    public static Template<UiContentInProgressMatch> Match() => new("Running match", static () =>
+    public void Show(IReadOnlyList<InProgressMatchInfo> running, Action<InProgressMatchInfo> watch, Action refresh)
     {
-        var (type, agent) = (new Label { Style = Styles.Body with { Weight = 700 } }, new Label { Style = Styles.Small, AsWritten = true, MaxLines = 1 });
-        var (watched, free) = (Eye("icons/eye", Palette.SaffronLight), Eye("icons/eye-off", Palette.CreamMuted));
-        var join = new Button("تماشا") { Name = "Watch", Style = Buttons.Second with { Padding = new(32, 18) } };
-        return new Row
-        {
-            Style = Panels.Card, Spacing = 24,
-            Children = [watched, free, new Column { Grow = 1, Children = [type, agent] }, join],
-            Components =
-            [
-                new UiContentInProgressMatch
-                {
-                    textType = type, textAgentName = agent, imageHaveAgent = watched, imageHaveNotAgent = free, buttonJoin = join,
-                },
-            ],
-        };
-    });
+        Clear();
+        Note.Clear();
+        foreach (var match in running) matches.Add(new UiContentInProgressMatch(match, () => watch(match)));
+        if (running.Count == 0) Note.Empty("الان هیچ میزی برپا نیست", "کمی دیگر دوباره نگاه کن.", "دوباره ببین", refresh);
+    }
+}
 
-    static Image Eye(string picture, Colour tint) => new(picture) { Size = new(64), Tint = tint };
+/// <summary>A running match. It has room for one who watches.</summary>
+public sealed class UiContentInProgressMatch : Row
+{
+    public UiContentInProgressMatch(InProgressMatchInfo match, Action watch)
+    {
+        var agent = match.AgentDisplayNames.FirstOrDefault() ?? "";
+        var isWatched = agent.Length > 0;
+        var textType = new Label { Style = Styles.Body with { Weight = 700 } };
+        textType.SetText($"{match.Type}");
+        (Style, Spacing) = (Panels.Card, 24);
+        Children =
+        [
+            new Image(isWatched ? "icons/eye" : "icons/eye-off") { Size = new(64), Tint = isWatched ? Palette.SaffronLight : Palette.CreamMuted },
+            new Column { Grow = 1, Children = [textType, new Label(agent) { Style = Styles.Small, AsWritten = true, MaxLines = 1, Active = isWatched }] },
+            new Button("تماشا") { Name = "Watch", Style = Buttons.Second with { Padding = new(32, 18) }, Interactable = !isWatched, Pressed = watch },
+        ];
+    }
 }

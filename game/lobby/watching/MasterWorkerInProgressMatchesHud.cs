@@ -1,40 +1,30 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows the running matches to whoever may watch them.</summary>
-public sealed class MasterWorkerInProgressMatchesHud : MasterWorkerAsync
+public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow view) : MasterWorkerAsync
 {
-    static readonly Template<UiContentInProgressMatch> content = InProgressMatchesWindow.Match();
-
-    public required View view { get; init; }
-    public required Widget parent { get; init; }
-    public required Note Note { get; init; }
-
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        view.Back.Pressed = HideView;
+        return Task.CompletedTask;
+    }
 
     public void ShowView()
     {
-        if (parent.Children.Count == 0) Note.Loading();
+        if (view.IsHidden) view.Note.Loading();
         view.Show();
     }
 
     public void HideView()
     {
         view.Hide();
-        parent.DestroyChildren();
+        view.Clear();
     }
 
-    public void InProgressMatchesRefreshed(InProgressMatchInfo[] matches)
-    {
-        parent.DestroyChildren();
-        Note.Clear();
-        if (matches.Length == 0) Note.Empty("الان هیچ میزی برپا نیست", "کمی دیگر دوباره نگاه کن.", "دوباره ببین", RefreshMatches);
-        foreach (var match in matches)
-            content.Copy(parent).Setup(
-                new($"{match.Type}", match.MatchId, match.Ip, match.Port, match.AgentDisplayNames),
-                chosen => ConnectToAgent(chosen.Id).Detach(this));
-    }
+    public void InProgressMatchesRefreshed(InProgressMatchInfo[] matches) =>
+        view.Show(matches, chosen => ConnectToAgent(chosen.MatchId).Detach(this), RefreshMatches);
 
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);

@@ -11,7 +11,7 @@ public static class PopupWindows
     /// <summary>Those of the lobby beside them.</summary>
     public static PopupGroup[] OfLobby() =>
     [
-        Gift(), News(), Tutorial(), Offer(), Invitation(),
+        Gift(), News(), Tutorial(), Offer(), Invitation(), StoreProductPurchase(),
         // Here it is the house that speaks, not a side.
         Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem", Palette.SaffronLight),
         Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),

@@ -9,6 +9,7 @@ public enum CommandNames
     AddAction, RemoveAction, StatusQueryVote, SetPlayerRequest, AcceptPlayerRequest, RejectPlayerRequest,
     GoNextPlayer, PlayerStats, ActionSelect, ChangePlayerCharacterStatus,
     StartReport, AcceptReport, RejectReport, ChallengeRequest, RequestForIndicatorList, AddOn, UseAbility,
+    HoldStates, GoToNextState, ReleaseStates,
 }
 
 /// <summary>One request. On the server, the sender is the player whose connection brought it: believe no id in the data where he is meant.</summary>

@@ -8,13 +8,16 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     /// <summary>How much a match with this deck needs of the time that its scenario gives to everything but speaking.</summary>
     public float Pace { get; init; } = 1;
 
+    /// <summary>Whoever the Mafia's negotiator wants to win over is asked, and may refuse.</summary>
+    public bool OffersCanBeRefused { get; init; }
+
     /// <summary>Reads a deck as lobbies and match descriptions carry it. What it leaves out is empty, or usual.</summary>
     public static DeckInformation Read(string json)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
         return new(deck.Name ?? "", deck.Roles ?? [],
             DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings, deck.Addons ?? [])
-        { Pace = deck.Pace };
+        { Pace = deck.Pace, OffersCanBeRefused = deck.OffersCanBeRefused };
     }
 
     public string Write() => JsonSerializer.Serialize(this);

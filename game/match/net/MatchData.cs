@@ -138,6 +138,12 @@ public sealed record MatchData
     /// </summary>
     public string WatchManPass { get; init; } = "";
 
+    /// <summary>
+    /// Whether moderators may hold the match between two states and send it on by hand, to look at it. That is the server's own too, and for
+    /// nobody's evening.
+    /// </summary>
+    public bool MayBeHeld { get; init; }
+
     /// <summary>Whether a phone may join: a named player or moderator, with the device that is listed for him, where one is.</summary>
     public bool Admits(string uniqId, string deviceId)
     {

@@ -5,7 +5,7 @@ static class Core
 {
     const string Secrets = "Secrets";
 
-    static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Addons"];
+    static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Fallen", "Duellists", "Addons"];
     static readonly Getter<SceneObject?> thing = new GetGameObjectGetCoreVariables(), secrets = thing.Child(Secrets);
 
     public static readonly Setter<double>
@@ -26,7 +26,7 @@ static class Core
 
     // What no phone may know.
 
-    /// <summary>Whoever is leaving the game, by night or by vote; empty if nobody is.</summary>
+    /// <summary>Whoever is leaving the game by the city's vote; empty if nobody is.</summary>
     public static readonly Setter<string> Out = secrets.Variable<string>("Out");
 
     /// <summary>Who began to speak last.</summary>
@@ -42,6 +42,12 @@ static class Core
     /// <summary>The Mafia's people whom the detective has found.</summary>
     public static readonly Getter<ListVariables?> Exposed = List("Exposed");
     public static readonly Getter<ListVariables?> Everybody = List("Everybody"), Speakers = List("Speakers"), Accused = List("Accused"), Condemned = List("Condemned");
+
+    /// <summary>Who has died since nightfall.</summary>
+    public static readonly Getter<ListVariables?> Fallen = List("Fallen");
+
+    /// <summary>Who has to defend himself today whatever the votes say.</summary>
+    public static readonly Getter<ListVariables?> Duellists = List("Duellists");
     public static readonly Getter<ListVariables?> Addons = List("Addons");
 
     static Getter<ListVariables?> List(string name) => secrets.Child(name).List();

@@ -1,4 +1,5 @@
 using static Tarnwick.Match.Systems.ScriptedWay;
+using static Tarnwick.Scenes.Scripts.MatchWords;
 
 namespace Tarnwick.Scenes.Scripts;
 
@@ -16,20 +17,16 @@ static class HybirdMatch
         Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" }],
     });
 
-    static readonly Setter<double> deadOfHisSide = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
-
-    static readonly Template countDeaths = new("Deaths", static () => new()
-    {
-        Components = [new Trigger { Event = new EventOnPlayerDie(), Instructions = [deadOfHisSide.Becomes(deadOfHisSide.Plus(1))] }],
-    });
+    static readonly Template<Ability>[] nightPowers = [Shot.Ability, Heal.Ability, Inquiry.Ability, Smoke.Ability, Silence.Ability];
+    static readonly Template<Buff>[] buffs = [NightPower.Chosen, Silence.Silenced, Inquiry.Shadow, joker];
 
     public static readonly MatchScripts Scripts = new()
     {
         Course = Course,
-        Objects = [new("Core", Core.Make), countDeaths],
-        Stats = [.. NightPower.Stats, .. Smoke.Stats, Heal.SelfSave],
-        Abilities = [Shot.Ability, Heal.Ability, Inquiry.Ability, Smoke.Ability, Silence.Ability],
-        Buffs = [NightPower.Chosen, Silence.Silenced, Inquiry.Shadow, joker],
+        Objects = [new("Core", Core.Make), new("Deaths", Deaths)],
+        Abilities = [.. nightPowers, Duel.Ability],
+        Buffs = buffs,
+        Tables = [new("Abilities", nightPowers, nightPowers), new("Nights", nightPowers, nightPowers), new("Buffs", nightPowers, buffs)],
         Addons = [StatusQuery.Addon],
         Belongs = new Dictionary<BelongsCreateInfo, Template>
         {
@@ -43,6 +40,7 @@ static class HybirdMatch
             }),
         },
         Challenge = [Core.Challenger.Becomes(new GetStringGetControllerIdFromEntity(Script.Target))],
+        PlayerDualAccepted = Duel.Accepted, PlayerDualRejected = Duel.Rejected, PlayerVoteRequestAccepted = Duel.VoteGiven, VoterAdded = Duel.VotesWithHim,
     };
 
     /// <param name="showAbility">Whether its people see at whom each of them aims.</param>
@@ -73,7 +71,7 @@ static class HybirdMatch
             new ScriptedState
             {
                 Name = "Talk", Instructions = talk, changeStatus = true, statusTag = GameStatusTag.Speaking, statusMessage = "نوبت گفت‌وگو",
-                NextStates = [If("Night", isFirstDay), Unless("Vote", isFirstDay)],
+                NextStates = [If("Dusk", Core.IsWon), If("Night", isFirstDay, !Core.IsWon), If("Vote", !isFirstDay, !Core.IsWon)],
             },
             new ScriptedState
             {
@@ -110,63 +108,43 @@ static class HybirdMatch
     // Words of this match.
 
     static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0), isSomebodyLeaving = !Core.Out.Is("");
-    static readonly Getter<double> living = new GetIntegerGetPlayersCount();
-    static readonly Getter<List<string>> toAll = new GetStringListAllPlayers();
     static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
-    static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target);
-    static readonly Getter<string> gonersName = new GetStringGetPlayerDisplayNameByControllerId(Core.Out);
-    static readonly Getter<SceneObject?> next = NightPower.Player(Core.Next), goner = NightPower.Player(Core.Out);
-
-    /// <summary>Does something with each player, who is the target.</summary>
-    static InstructionList WithEach(bool living, params InstructionList instructions) =>
-    [
-        new InstructionCollectPlayerEntities { m_List = Core.Everybody, m_OnlyAlives = living },
-        new InstructionLoopListSelfAction(Core.Everybody, instructions),
-    ];
-
-    /// <summary>Does something with one player of a list after the other; who it is, <see cref="Core.Next"/> tells.</summary>
-    static InstructionList InTurn(Getter<ListVariables?> ids, params InstructionList instructions) =>
-    [
-        Core.Turn.Becomes(0),
-        new InstructionLoopListSelfAction(ids,
-        [
-            Core.Turn.Becomes(Core.Turn.Plus(1)), new InstructionSetNextPlayer { m_QueuedPlayer = ids, m_Turn = Core.Turn, m_SetNextPlayer = Core.Next },
-            // He may have gone since the round began.
-            When(new ConditionIsAliveExistEntity { m_Entity = next }, instructions),
-        ]),
-    ];
-
-    static Instruction When(Condition condition, params InstructionList instructions) =>
-        new InstructionCheckConditionSelfAction { m_Conditions = [condition], m_Actions = instructions };
-
-    static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) =>
-    [
-        new InstructionGivePlayerTurnToSpeak { m_ControllerId = id, m_Time = time, m_Text = text, m_ChallengePermission = mayBeChallenged },
-        new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
-    ];
-
-    static Condition Belongs(Getter<SceneObject?> player, string group) =>
-        new ConditionEntityExistBelongs { m_Entity = player, m_BelongsId = "Group", m_BelongsName = group };
-
-    static Condition HasRole(Getter<SceneObject?> player, CharacterNames role) => new GetStringGetRoleFromCharacter(
-        new GetGameObjectGetCharacterByControllerId(new GetStringGetControllerIdFromEntity(player))).Is(role.ToString());
-
-    static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
-
-    /// <summary>Lets the narrator say something to everybody. The match goes on meanwhile, so it closes by itself.</summary>
-    /// <param name="text">What it says, if that isn't always the same.</param>
-    static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
-    {
-        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = toAll,
-    };
+    static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target), gonersName = NameOf(Core.Out);
+    static readonly Getter<SceneObject?> next = Player(Core.Next), goner = Player(Core.Out);
 
     /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
     static readonly Instruction findWinner = new Choose(
         new() { If = [Core.IsWon] },
         new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
-        new() { If = [!living.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
+        new() { If = [!LivingPlayers.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
 
-    static readonly InstructionList nobodyLeaves = [Says("Verdict-Nobody"), new WaitSeconds(new Paced(4))];
+    static readonly Setter<double> deadOfHisSide = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
+
+    /// <summary>Each death counts for the side of whoever dies, and may end the match.</summary>
+    static SceneObject Deaths() => new()
+    {
+        Components =
+        [
+            new Trigger
+            {
+                Event = new EventOnPlayerDie(), MayOverlap = true,
+                Instructions =
+                [
+                    deadOfHisSide.Becomes(deadOfHisSide.Plus(1)),
+                    new InstructionInsertStringToVariableList { m_List = Core.Fallen, m_String = targetId },
+                    // By night, and after last words, the round is at its end anyway.
+                    When([new ConditionIsServer(), .. new[] { "Night", "Dawn", "LastWord" }.Select(static state => !new ConditionIsStateEqualTo(state))],
+                    [
+                        // He still counts among the living.
+                        new WaitUntil(!new ConditionCheckContainStringToStringList(new GetStringListBelongPlayers(), targetId)),
+                        findWinner, When(Core.IsWon, new InstructionSetTurnTimer { m_Time = 0 }),
+                    ]),
+                ],
+            },
+        ],
+    };
+
+    static readonly Instruction nobodyLeaves = When(!Core.IsWon, Says("Verdict-Nobody"), new WaitSeconds(new Paced(4)));
 
     /// <summary>After each day and each night: whoever has left for good counts no more.</summary>
     static readonly InstructionList endOfRound = [new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers }, findWinner];
@@ -204,7 +182,7 @@ static class HybirdMatch
         [
             Core.Challenger.Becomes(""), new InstructionRemoveSpeakChallenger(),
             .. Speech(Core.Next, Core.SpeakTime, "در حال صحبت کردن است.", mayBeChallenged: true),
-            When(new ConditionIsAliveExistEntity { m_Entity = NightPower.Player(Core.Challenger) },
+            When(new ConditionIsAliveExistEntity { m_Entity = Player(Core.Challenger) },
             [
                 new InstructionDecreaseChallengePermissionNumber { m_ControllerId = Core.Challenger },
                 .. Speech(Core.Challenger, new Paced(21), "در حال صحبت کردن است. (چالش)"),
@@ -218,22 +196,29 @@ static class HybirdMatch
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
         new InstructionDrawPlayersDirection { m_QueuePlayer = ids },
-        .. InTurn(ids, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) }),
+        .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = next }, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) })),
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {
-            m_Entity = next, m_PlayersCount = living.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
+            m_Entity = next, m_PlayersCount = LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
             m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
         }, enough)),
     ];
 
+    static readonly InstructionList accuse =
+    [
+        new InstructionInsertStringToVariableList { m_List = Core.Accused, m_String = Core.Next },
+        new InstructionAddIntVariableToPlayer { m_Player = next, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(next) },
+    ];
+
     static readonly InstructionList vote =
     [
+        new InstructionClearAllPlayerRequests(),
         Core.Accused.Clear(),
         new InstructionCollectPlayers { m_List = Core.Speakers },
-        .. VoteOn(Core.Speakers, VotingTag.First,
-            new InstructionInsertStringToVariableList { m_List = Core.Accused, m_String = Core.Next },
-            new InstructionAddIntVariableToPlayer { m_Player = next, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(next) }),
+        .. VoteOn(Core.Speakers, VotingTag.First, When(new ConditionCheckDefenceBuffFromEntity { m_Entity = next }, accuse)),
+        .. InTurn(Core.Duellists, When(!new ConditionCheckContainStringToLocalList(Core.Accused, Core.Next), accuse)),
+        .. Duel.Over,
         When(!isAnybodyAccused, nobodyLeaves),
     ];
 
@@ -264,7 +249,7 @@ static class HybirdMatch
     static readonly InstructionList lastWord =
     [
         .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
-        new InstructionKillPlayer { m_Entity = goner },
+        new InstructionKillPlayer { m_Entity = goner, m_IsDecided = true },
         Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
         When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
         .. WithEach(living: false, new Choose(
@@ -281,11 +266,11 @@ static class HybirdMatch
     static readonly InstructionList night =
     [
         Core.NightCount.Becomes(Core.NightCount.Plus(1)),
-        Core.Out.Becomes(""),
+        Core.Out.Becomes(""), Core.Fallen.Clear(),
         new InstructionLoopListSelfAction(Core.AllUses, [new InstructionDestroyByDelay(Script.Target, 0)]),
         Core.AllUses.Clear(), Core.Uses.Clear(), Core.Counting.Clear(),
         new InstructionGlobalResetStat { m_Type = "Night" },
-        new InstructionSetAllPlayersSleep { m_Sleep = true, m_Audience = toAll },
+        new InstructionSetAllPlayersSleep { m_Sleep = true, m_Audience = ToAll },
         .. WithEach(living: true,
         [
             new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Day" },
@@ -306,6 +291,10 @@ static class HybirdMatch
         new WaitSeconds(Core.NightTime),
     ];
 
+    // Of the use that the dawn weighs.
+    static readonly Getter<SceneObject?>
+        aimedAt = Player(Script.Target.Variable<string>("Target-Id")), user = Player(Script.Target.Variable<string>("Self-Controller-Id"));
+
     static readonly InstructionList dawn =
     [
         new MatrixDuplicateAbilityFilter("Abilities", Core.Uses),
@@ -318,7 +307,14 @@ static class HybirdMatch
                 new() { Then = [new InstructionListVariableInsertGameObject { m_List = Core.Counting, m_GameObject = Script.Target }] }),
         ]),
         new MatrixInteractionAbilityFilter("Abilities", Core.Counting),
-        new InstructionLoopListSelfAction(Core.Counting, [new InstructorRunTriggerAbilityAction(Script.Target, "Execute")]),
+        new InstructionLoopListSelfAction(Core.Counting,
+        [
+            new InstructionRunBeforeCallTriggerInstructionInBuffsEntity { m_Entity = aimedAt, m_Trigger = Script.Target },
+            new InstructorRunTriggerAbilityAction(Script.Target, "Execute"),
+            new InstructionCallImpactAbilityInEntityRunTimeBuffs { m_Entity = aimedAt, m_Trigger = Script.Target },
+            new InstructionCallUseImpactAbilityInEntityRunTimeBuffs { m_Entity = user, m_Trigger = Script.Target },
+        ]),
+        .. WithEach(living: true, new InstructionOnNightPhaseCompleteBuff { m_Entity = Script.Target, m_Trigger = Script.Target }),
         .. WithEach(living: false,
         [
             new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Until-Dawn" },
@@ -326,11 +322,12 @@ static class HybirdMatch
             When(new ConditionIsEntityDead { m_Entity = Script.Target }, new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Day" }),
             new InstructionSetCommunicationChannel { m_Entity = Script.Target, m_Channel = VoiceRoomDatas.ROOM_GLOBAL, m_Microphone = true },
         ]),
-        new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = toAll },
+        new InstructionSetAllPlayersSleep { m_Sleep = false, m_Audience = ToAll },
         new InstructionBeginDay(),
         new Choose(
-            new() { If = [Core.Out.Is("")], Then = [Says("Dawn-Quiet")] },
-            new() { Then = [Says("Dawn-Dead", Script.Text($"دیشب {gonersName} از میان ما رفت."))] }),
+            new() { If = [!Core.Fallen.Count().IsMoreThan(0)], Then = [Says("Dawn-Quiet")] },
+            new() { If = [Core.Fallen.Count().IsMoreThan(1)], Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفتند."))] },
+            new() { Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفت."))] }),
         new WaitSeconds(new Paced(6)),
         .. endOfRound,
     ];

@@ -19,7 +19,7 @@ static class Inquiry
         [
             new InstructionAbilityAddIdToIgnoreListWithRelated
             {
-                m_Entity = Script.Self, m_Ability = Script.Target.Variable<SceneObject?>("Ability"), m_Id = Script.Target.Variable<string>("Target-Id"),
+                m_Entity = UsersRole, m_Ability = Script.Self.Variable<SceneObject?>("Ability"), m_Id = TargetId,
             },
         ],
         Execute =

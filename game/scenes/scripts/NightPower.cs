@@ -9,8 +9,6 @@ sealed class NightPower
     /// <summary>How much a player can do in a night, whatever he is able to.</summary>
     static readonly Stat nightUse = new() { Name = "Night-Use", type = "Night" };
 
-    public static readonly Stat[] Stats = [nightUse];
-
     /// <summary>Marks whoever is aimed at until dawn, for the one who aims and for his side if it tells its own people everything.</summary>
     public static readonly Template<Buff> Chosen = new("Buff-Chosen", static () => new()
     {
@@ -37,7 +35,7 @@ sealed class NightPower
     /// <summary>What else its owner gets with it.</summary>
     public Stat[] Gives { get; init; } = [];
 
-    /// <summary>Runs as soon as it is used, with the role as self and the use as target.</summary>
+    /// <summary>Runs as soon as it is used.</summary>
     public InstructionList OnUse { get; init; } = [];
 
     // What may come of a use. All five are always there: the dawn stops at a use that misses one.
@@ -58,9 +56,10 @@ sealed class NightPower
     // Words for these lists.
 
     public static readonly Getter<string> UserId = Script.Self.Variable<string>("Self-Controller-Id"), TargetId = Script.Self.Variable<string>("Target-Id");
-    public static readonly Getter<SceneObject?> User = Player(UserId), Target = Player(TargetId);
+    public static readonly Getter<SceneObject?> User = MatchWords.Player(UserId), Target = MatchWords.Player(TargetId);
 
-    public static Getter<SceneObject?> Player(Getter<string> id) => new GetGameObjectFindPlayerObjectByUniqId(id);
+    /// <summary>The user's other entity, which has what comes with his role: abilities and stats.</summary>
+    public static readonly Getter<SceneObject?> UsersRole = Script.Self.Variable<SceneObject?>("Self");
 
     /// <summary>Books something for the user, of which he is told when the match is over.</summary>
     public static Instruction Earns(string ability, string what, double score, double limit) => new InstructionAddScoreToEntity
@@ -95,7 +94,7 @@ sealed class NightPower
         var owner = new GetStringGetControllerIdFromEntity(Script.Self);
         ConditionList canUse =
         [
-            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = Player(owner) }, .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
+            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = MatchWords.Player(owner) }, .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
         ];
         return new()
         {
@@ -109,12 +108,12 @@ sealed class NightPower
                 .. spent.Select(static stat => new InstructorDecreaseValueStatEntity { m_Entity = Script.Self, m_StatId = stat.Name, m_From = 1 }),
                 new InstructionAddBuffToEntity
                 {
-                    m_Entity = Player(Script.Target.Variable<string>("Target-Id")), m_Buff = Chosen, m_SourceId = Id,
-                    m_Audience = new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player(owner), "Group"), owner),
+                    m_Entity = MatchWords.Player(Script.Target.Variable<string>("Target-Id")), m_Buff = Chosen, m_SourceId = Id,
+                    m_Audience = new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(MatchWords.Player(owner), "Group"), owner),
                 },
                 new InstructionListVariableInsertGameObject { m_List = Core.Uses, m_GameObject = Script.Target },
                 new InstructionListVariableInsertGameObject { m_List = Core.AllUses, m_GameObject = Script.Target },
-                .. OnUse,
+                new InstructorRunTriggerAbilityAction(Script.Target, "Use"),
             ],
         };
     }
@@ -124,7 +123,7 @@ sealed class NightPower
         var names = new NameVariables();
         SceneObject[] lists =
         [
-            List("Execute", Execute), List("Buff-Failed", BuffFailed), List("Global-Failed", GlobalFailed),
+            List("Use", OnUse), List("Execute", Execute), List("Buff-Failed", BuffFailed), List("Global-Failed", GlobalFailed),
             List("Interaction-Success", InteractionSuccess), List("Interaction-Failed", InteractionFailed),
         ];
         foreach (var list in lists) names[list.Name] = list;

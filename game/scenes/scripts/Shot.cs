@@ -15,7 +15,7 @@ static class Shot
             new InstructionCheckConditionSelfAction
             {
                 m_Conditions = [new ConditionIsEntityDead { m_Entity = Target }],
-                m_Actions = [Core.Out.Becomes(TargetId), Earns("Ability-Shot", "Killed", 3, 9)],
+                m_Actions = [Earns("Ability-Shot", "Killed", 3, 9)],
             },
         ],
     }.Build();

@@ -5,8 +5,6 @@ static class Smoke
 {
     static readonly Stat pipe = new() { Name = "Smoke" };
 
-    public static readonly Stat[] Stats = [pipe];
-
     public static readonly Template<Ability> Ability = new NightPower
     {
         Id = "Ability-Smoke", DisplayName = "دود قلیان", Icon = "icons/smoke", Point = "Second", Costs = pipe,

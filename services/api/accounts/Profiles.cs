@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
@@ -12,6 +13,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
 
     public object Bundle(long account, string? key, Request form)
     {
+        Equip(desk.Find(account));
         rewards.Visit(desk.Find(account));
         Store.Run($"UPDATE account SET last_login_at = {desk.Now} WHERE id = {account}");
         var me = desk.Find(account);
@@ -23,6 +25,17 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             last_match_data = matches.Last(me, form) ?? MatchBook.NoMatch, filter_version = desk.Content.Filters.Version, spinners = rewards.Wheels(),
             cooldowns = rewards.Cooldowns(me), medals_score = Medals(),
         };
+    }
+
+    /// <summary>What everybody has is his too, however long ago he came; and whoever he looks like, that face is his own.</summary>
+    void Equip(Account me)
+    {
+        foreach (var item in desk.Content.Store.Start.Items)
+            if (desk.Book.Claim(me.Id, $"start/{item}") && !desk.Book.Owns(me.Id, item)) desk.Book.Give(me.Id, new(item), "start");
+        if (Store.First<int>($"SELECT count(*) FROM custom_data WHERE account = {me.Id} AND key = 'CharacterCustomJson'") > 0) return;
+        var face = RandomNumberGenerator.GetItems<Newcomer>([.. desk.Content.Newcomers.Where(one => one.Gender == me.Gender)], 1)[0];
+        if (!desk.Book.Owns(me.Id, face.Id)) desk.Book.Give(me.Id, new(face.Id), "start");
+        Store.Run($"INSERT INTO custom_data (account, key, value) VALUES ({me.Id}, 'CharacterCustomJson', {face.Worn})");
     }
 
     IEnumerable<object> Medals() => desk.Content.Levels.Select((level, at) => new
@@ -47,7 +60,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 rank = Store.First<int>($"SELECT count(*) + 1 FROM account WHERE score > {me.Score}"), total_random_play = me.RandomPlay,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
-                phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = 1,
+                phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = Groups.Most,
                 min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
@@ -70,7 +83,9 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 {
                     unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
-                    last_login_at = other.LastLoginAt,
+                    // His years in the game are counted up to that day. At what time he came is his own affair.
+                    last_login_at = other.LastLoginAt.Date, gender = other.Gender,
+                    custom = Store.First<string>($"SELECT value FROM custom_data WHERE account = {other.Id} AND key = 'CharacterCustomJson'") ?? "",
                 },
             },
         };

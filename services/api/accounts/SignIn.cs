@@ -70,7 +70,6 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
             """);
         desk.Book.Enter(id, Book.Gold, start.Gold, "start");
         desk.Book.Enter(id, Book.Gems, start.Gems, "start");
-        foreach (var item in start.Items) desk.Book.Give(id, new(item), "start");
         codes.UseKey(form);
         return Enter(form, id);
     }

@@ -59,7 +59,10 @@ sealed class Book(Desk desk)
         {
             // Whoever wins a booster while another runs is the house's guest for longer.
             DateTime? end = days.TryGetValue(prize.Item, out var lasts) ? (BoosterEnd(account) ?? desk.Now).AddDays(lasts) : null;
-            Store.Run($"INSERT INTO item (instance_id, account, item_id, expires_at) VALUES ({Guid.NewGuid().ToString("n")}, {account}, {prize.Item}, {end})");
+            Store.Run($"""
+                INSERT INTO item (instance_id, account, item_id, custom_data, expires_at)
+                VALUES ({Guid.NewGuid().ToString("n")}, {account}, {prize.Item}, {(prize.Item == Gifts.Code ? Gifts.NewCode() : null)}, {end})
+                """);
         }
     }
 

@@ -1,9 +1,21 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
 namespace Tarnwick.Services.Api;
 
 /// <summary>What lies ready for a player until he unpacks it.</summary>
 sealed class Gifts(Desk desk)
 {
+    /// <summary>The item that players buy to give a code away.</summary>
+    public const string Code = "gift-code";
+
+    /// <summary>Finds whose a code is.</summary>
+    public const string Schema = "CREATE UNIQUE INDEX gift_code ON item (custom_data ->> 'gift_code') WHERE item_id = 'gift-code';";
+
     Store Store => desk.Store;
+
+    /// <summary>What the item holds: a code that nobody can guess, without letters that look like others.</summary>
+    public static string NewCode() => JsonSerializer.Serialize(new { gift_code = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10) });
 
     public static string TypeOf(string item) => Book.CurrencyOf(item) is null ? "Item" : "Currency";
 
@@ -32,10 +44,18 @@ sealed class Gifts(Desk desk)
     public object? UseCode(Account me, Request form)
     {
         var typed = DisplayNames.Key(form["gift_code"]);
-        var code = Array.Find(desk.Content.Codes.Codes, code => DisplayNames.Key(code.Code) == typed) ?? throw new Refusal(VellErrorCode.InvalidGiftCode);
+        var code = Array.Find(desk.Content.Codes.Codes, code => DisplayNames.Key(code.Code) == typed) ?? Bought(me, typed) ?? throw new Refusal(VellErrorCode.InvalidGiftCode);
         if (!desk.Book.Claim(me.Id, $"code/{code.Code}")) throw new Refusal(VellErrorCode.GiftCodeUsedBefore);
         desk.Book.Present(me.Id, "Code", code.Prize, $"code/{code.Code}");
         return null;
+    }
+
+    /// <summary>A code that somebody has bought is used up with its first use.</summary>
+    GiftCode? Bought(Account me, string typed)
+    {
+        if (desk.Content.Codes.Bought is not { } prize) return null;
+        var isNew = Store.Run($"DELETE FROM item WHERE item_id = 'gift-code' AND custom_data ->> 'gift_code' = {typed}") > 0;
+        return isNew || desk.Book.HasClaimed(me.Id, $"code/{typed}") ? new(typed, prize) : null;
     }
 
     /// <summary>For coming along to a new version.</summary>

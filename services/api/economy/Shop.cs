@@ -60,9 +60,12 @@ sealed class Shop(Desk desk)
             gem = entry.Currency == "GE" ? entry.Price : 0, gold = entry.Currency == "GO" ? entry.Price : 0,
             money = entry.Currency == "RM" ? entry.Price : 0, off = entry.Before, purchase_currency = entry.Currency,
             remaining_time = entry.Shop == Deals ? midnight : "24:00:00",
-            cosmetic_text = Book.CurrencyOf(entry.Gives.Item) switch { Book.Gold => $"{entry.Gives.Amount} سکه", Book.Gems => $"{entry.Gives.Amount} دانه", _ => "" },
+            cosmetic_text = entry.Id == Gifts.Code && desk.Content.Codes.Bought is { } inside ? $"{HowMuch(inside)} در آن است" : HowMuch(entry.Gives),
         });
     }
+
+    static string HowMuch(Prize prize) =>
+        Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} دانه", _ => "" };
 
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);

@@ -144,7 +144,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         var (host, port) = Split(form.Host);
         return new
         {
-            lobbies = Lobbies.Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage)).Select(lobby => new
+            // Where there is room, and the newest first.
+            lobbies = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer).Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage)).Select(lobby => new
             {
                 lobby_name = lobby.Name, lobby_id = lobby.Id, match_maker_ip = host, match_maker_player_port = port, owner_id = lobby.OwnerId,
                 owner_name = lobby.OwnerName, owner_medal_id = lobby.MedalId, owner_medal_level = lobby.MedalLevel, owner_color = lobby.Color,

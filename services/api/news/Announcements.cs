@@ -82,7 +82,7 @@ sealed class Announcements(Desk desk)
     };
 
     /// <summary>Phones compare letter by letter, and keyboards differ in two of them.</summary>
-    static string[] Spellings(string word) =>
+    public static string[] Spellings(string word) =>
         [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
 
     public object Filters() => new
@@ -118,6 +118,10 @@ sealed class Announcements(Desk desk)
             return Pages.Tell(
                 "حسابت را گم کرده‌ای؟",
                 "اگر به گوگل وصلش کرده‌ای، از حسابت بیرون برو و دم در «با گوگل» را بزن. اگر شماره‌ات عوض شده، اول آن را پس بگیر: بی کد، حساب را به کسی نمی‌دهیم.");
+        if (name == "payments")
+            return Pages.Tell(
+                "در پرداخت گیر کرده‌ای؟",
+                "پولی که داده‌ای گم نمی‌شود: برنامه را باز نگه دار، چند دقیقه‌ی بعد خودش می‌رسد. اگر نرسید، در بازارچه «خریدم نرسید» را بزن.");
         if (name == "support")
             return Pages.Tell(
                 "حرفی داری؟",

@@ -14,6 +14,11 @@ public class ModeratorTests
     public ModeratorTests()
     {
         moderator = new(table, "moderator", "گرداننده", 99);
+        moderator.Process.Run(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.MedalId, 4);
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.MedalLevel, 1);
+        });
         phones = [moderator.Process, table.Phones[0].Process, table.Phones[1].Process];
         foreach (var phone in phones)
         {
@@ -66,6 +71,17 @@ public class ModeratorTests
         Tap($"Target {fourth}");
         Assert.All(phones, phone => Assert.Equal(fourth, phone.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId));
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void TheListOfModeratorsShowsHisMedal()
+    {
+        moderator.Join();
+        table.Clock.Run(4);
+        var player = phones[1];
+        player.Do(() => player.The<Input>().TapOn(player.Scenes.All<Button>().First(static shown => shown.Name == "Moderators")));
+        table.Clock.Run(1);
+        Assert.Contains(player.Scenes.Find<WatchMenView>()!.Below<Image>(), static image => image.Picture == "medals/detective-2");
     }
 
     [Fact]

@@ -210,43 +210,4 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.StartsWith($"1 {night.Roles["Joker"]} ", night.Evening.Boards.Values.First(), StringComparison.Ordinal);
         Assert.Empty(night.Evening.Table.Errors);
     }
-
-    /// <summary>The first night of a table of seven, at which everybody does what he is told.</summary>
-    sealed class Night
-    {
-        static readonly Dictionary<string, CharacterNames> names = new()
-        {
-            ["Godfather"] = Hybird_Mafia_Godfather, ["Silencer"] = Hybird_Mafia_Silencer, ["Detective"] = Hybird_Citizen_Detective,
-            ["Doctor"] = Hybird_Citizen_Doctor, ["Joker"] = Hybird_Independent_Joker,
-        };
-
-        public Night()
-        {
-            Assert.True(Evening.Reach("Night"));
-            Evening.Table.Clock.Run(2);
-            var roles = Evening.Living.ToLookup(id => Evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName);
-            Roles = names.ToDictionary(static name => name.Key, name => roles[name.Value].Single());
-            var detective = Evening.Table.Phones.First(phone => phone.Id == Roles["Detective"]).Process;
-            Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Spoke.Add(turn.ControllerId)));
-            detective.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => Learned.Add(popup.PopupName)));
-        }
-
-        public Evening Evening { get; } = new(7, seed: 3, plays: false, setup: "Hybird");
-        public Dictionary<string, string> Roles { get; }
-        public List<string> Learned { get; } = [];
-        public List<string> Spoke { get; } = [];
-
-        /// <summary>"Doctor Heal Godfather, Godfather Smoke"</summary>
-        public void Do(string deeds)
-        {
-            foreach (var deed in deeds.Split(", "))
-            {
-                var words = deed.Split(' ');
-                CustomDynamicData[] target = words.Length > 2 ? [new("Target-Id", Roles[words[2]])] : [];
-                Evening.Table.Phones.First(phone => phone.Id == Roles[words[0]])
-                    .Send(CommandNames.UseAbility, [new("Ability-Id", $"Ability-{words[1]}"), new("Command", "Use"), .. target]);
-                Evening.Table.Clock.Run(1);
-            }
-        }
-    }
 }

@@ -162,15 +162,4 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
         int Version(int version) => visitor.Try("VersionGift", ("bundle_version_code", version));
     }
-
-    [Fact]
-    public void GroupsCostNothingWhileNobodyKeepsThem()
-    {
-        guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
-        guest.Unpack();
-        Assert.Equal(107, guest.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
-        house.Now = house.Now.AddDays(1);
-        Assert.Equal(402, guest.Try("RequestToUpdateGroupField", ("field_name", "name"), ("field_value", "رفیقان")));
-        Assert.Equal((200, 40), guest.Purse);
-    }
 }

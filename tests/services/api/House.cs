@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
@@ -10,11 +11,11 @@ sealed class House : IDisposable
 
     readonly string file;
 
-    public House(string? file = null, ApiContent? content = null)
+    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null)
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text));
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway };
     }
 
     public static ApiContent Content => written.Value;
@@ -36,16 +37,43 @@ sealed class House : IDisposable
     /// <summary>The newest code that somebody was sent.</summary>
     public string Code => string.Concat(Messages[^1].Where(char.IsDigit));
 
+    /// <summary>How many people have signed up.</summary>
+    public long Accounts
+    {
+        get
+        {
+            using var books = new SqliteConnection($"Data Source={file};Pooling=False");
+            books.Open();
+            using var count = books.CreateCommand();
+            count.CommandText = "SELECT count(*) FROM account WHERE NOT is_regular";
+            return (long)count.ExecuteScalar()!;
+        }
+    }
+
     public Reply Send(string path, params (string Name, object Value)[] fields) =>
         Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", "192.0.2.9"));
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
+    /// <summary>As over the web, where others may have to be asked first.</summary>
+    public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) =>
+        JsonNode.Parse((await Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")))).Body)!;
+
     /// <summary>Somebody who comes for the first time.</summary>
     public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");
 
+    /// <summary>Somebody whose number and birthday are known, as friends must be.</summary>
+    public Guest Friend(string name)
+    {
+        var friend = Guest(name);
+        var token = friend.Get("RequestToAuthenticateDevice", ("phone_number", $"0912111{1000 + Accounts}"))["request_token"]!;
+        friend.Key = $"{friend.Get("CompleteDeviceAuth", ("request_token", token), ("code", Code))["auth_key"]}";
+        friend.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return friend;
+    }
+
     /// <summary>The same data in another program.</summary>
-    public House Again() => new(file) { Now = Now };
+    public House Again(Gateway? gateway = null, ApiContent? content = null) => new(file, content, gateway) { Now = Now };
 
     public void Dispose()
     {

@@ -51,6 +51,19 @@ public sealed class MarketTests : IDisposable
         Assert.Null(Visit());
     }
 
+    [Fact]
+    public void WhoeverHasBegunToPayGetsWhatHeWasPromised()
+    {
+        var (invoice, token) = (Order("gems-100"), Ask(29000, "gems-100"));
+        var store = House.Content.Store;
+        using var changed = house.Again(content: House.Read(() => new() { Store = store with { Goods = [.. store.Goods.Where(static good => good.Item != "gems-100")] } }));
+        Choose(token, "pay");
+        (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
+        Assert.Equal(191, Guest.Error(changed.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])));
+        Assert.Equal(0, Guest.Error(changed.Ask("RequestToCompleteInvoice", [.. me, ("invoice_id", invoice), ("token", token)])));
+        Assert.Equal((200, 120), guest.Purse);
+    }
+
     /// <summary>Whoever has one restored while the page of another is still open pays for both, and gets both.</summary>
     [Fact]
     public void APaymentWhoseInvoiceWasTakenFindsAnother()
@@ -71,6 +84,70 @@ public sealed class MarketTests : IDisposable
             Choose(token, "pay");
             return token;
         }
+    }
+
+    /// <summary>The services are killed again and again while they book something: each copy is what such an end would leave.</summary>
+    [Fact]
+    public void APaymentIsBookedWholeOrNotAtAll()
+    {
+        var (file, copies, isBooking, now) = (Path.GetTempFileName(), new List<string>(), false, house.Now);
+        File.Delete(file);
+        using (new Whole(file))
+        {
+            using var killed = new Tarnwick.Services.Api.Backend(file, House.Content, () =>
+            {
+                if (!isBooking) return now;
+                copies.Add($"{file}.{copies.Count}");
+                foreach (var part in (string[])["", "-wal"]) File.Copy(file + part, copies[^1] + part);
+                return now;
+            }, static (_, _) => { });
+            string Send(string path, params (string, object)[] fields) =>
+                System.Text.Encoding.UTF8.GetString(killed.Answer(new(path, fields.ToDictionary(static field => field.Item1, static field => $"{field.Item2}"))).Body);
+            JsonNode Ask(string tag, params (string, object)[] fields) => JsonNode.Parse(Send(House.Content.Paths[tag], fields))!["response"]!;
+            var key = Ask("KnockKnock", ("device_id", "d"), ("auth_key", "-1"))["device_status"]!["detail"]!["request_key"]!;
+            var me = $"{Ask("RequestToSignup", ("device_id", "d"), ("display_name", "بابک"), ("gender", "Male"), ("age", "20"), ("request_key", key))["profile"]!["display_profile"]!["unique_id"]}";
+            (string, object)[] known = [("device_id", "d"), ("unique_id", me)];
+            var invoice = Ask("RequestToCreateInvoice", [.. known, ("store_item_id", "gems-100"), ("market_id", 4)])["invoice_info"]!["invoice_id"]!;
+            var token = $"{JsonNode.Parse(Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")))!["Authority"]}";
+            Send($"pg/StartPay/{token}", ("choice", "pay"));
+            isBooking = true;
+            Ask("RequestToCompleteInvoice", [.. known, ("invoice_id", invoice), ("token", token)]);
+            isBooking = false;
+            Assert.True(copies.Count > 1);
+            foreach (var copy in copies)
+            {
+                using var reopened = new House(copy) { Now = now };
+                int Gems() => reopened.Ask("GetCurrency", known)["response"]!["currency"]!["gem"]!.GetValue<int>();
+                Assert.Equal(20, Gems());
+                Assert.Equal(0, Guest.Error(reopened.Ask("RequestToCompleteInvoice", [.. known, ("invoice_id", invoice), ("token", token)])));
+                Assert.Equal(120, Gems());
+            }
+        }
+    }
+
+    /// <summary>Leaves no database behind.</summary>
+    sealed class Whole(string file) : IDisposable
+    {
+        public void Dispose()
+        {
+            foreach (var part in (string[])["", "-wal", "-shm"]) File.Delete(file + part);
+        }
+    }
+
+    [Fact]
+    public void ACodeThatWasBoughtOpensOnceForWhoeverIsGivenIt()
+    {
+        var (invoice, token) = (Order("gift-code"), Ask(29000));
+        Choose(token, "pay");
+        Assert.Equal(0, Complete(invoice, token));
+        var bought = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["catalog"]}" == "giftcode")!;
+        var code = $"{JsonNode.Parse($"{bought["custom_data"]}")!["gift_code"]}";
+        var (friend, other) = (house.Guest("بابک"), house.Guest("سارا"));
+        int Open(Guest who) => who.Try("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
+        Assert.Equal((0, 1029, 1002, 1002), (Open(friend), Open(friend), Open(other), Open(guest)));
+        friend.Unpack();
+        Assert.Equal((200, 120), friend.Purse);
+        Assert.DoesNotContain(guest.Get("GetInventory")["inventory"]!.AsArray(), item => $"{item!["catalog"]}" == "giftcode");
     }
 
     [Fact]

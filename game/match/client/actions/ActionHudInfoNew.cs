@@ -31,6 +31,9 @@ public sealed record ActionHudInfoNew
     public ActionType actionType { get; init; }
     public ActionGroupEnum actionGroupEnum { get; init; }
 
+    /// <summary>Which others come or go with it, on the match server.</summary>
+    public ActionOperationDependenciesData[] links { get; init; } = [];
+
     /// <summary>It can't be taken back.</summary>
     public bool isFinal { get; init; }
 }

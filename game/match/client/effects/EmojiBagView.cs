@@ -3,7 +3,6 @@ namespace Tarnwick.Match.Client;
 /// <summary>What the player can say without words: thumbs up, thumbs down, and the emojis of his bag.</summary>
 public sealed class EmojiBagView : View
 {
-    const int Slots = 6;
     const float Side = 150;
 
     static readonly ButtonStyle slot = new() { Radius = 36, Fill = Palette.SurfaceSunken, Padding = new(16), IconSize = Side - 32 };
@@ -31,7 +30,7 @@ public sealed class EmojiBagView : View
         Add(StatusEffectsData.LIKE, "icons/thumb-up", Palette.TurquoiseLight, false);
         Add(StatusEffectsData.DISLIKE, "icons/thumb-down", Palette.PomegranateLight, false);
         foreach (var emoji in emojis.OrderBy(static emoji => emoji.bagIndex))
-            if (emoji.bagIndex is < 0 or >= Slots) GameProcess.Current.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
+            if (emoji.bagIndex is < 0 or >= EmojiData.BagSlots) GameProcess.Current.Log.Warning("Emoji Bag", $"There is no slot {emoji.bagIndex}.");
             else if (Icon(emoji.outfitId) is { } icon) Add(emoji.outfitId, icon, Colour.White, true);
 
         void Add(string name, string icon, Colour tint, bool isEmoji) =>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>What can be done about another player when the match is over.</summary>
@@ -15,20 +13,13 @@ public sealed class PlayerOptions(string uniqId, string displayName, Component a
     }
 
     /// <param name="place">Beside which the list opens.</param>
-    public void Offer(Widget place)
-    {
-        var at = place.Canvas?.ToScreen(place.OnCanvas.Centre) ?? Vector2.Zero;
-        MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "PostGamePlayerOptions", PopupGroupName.ListBox, BackgroundButton: true, [() => ShowProfile().Detach(asker), Report], [displayName],
-            CustomDynamicData: [new("Position-x", at.X), new("Position-y", at.Y)])).Detach(asker);
-    }
+    public void Offer(Widget place) => Popups.Offer(place, "InGame", "PostGamePlayerOptions", displayName, ShowProfile, Report).Detach(asker);
 
-    async Task ShowProfile()
+    void ShowProfile()
     {
         EventTracerExtensions.AddEvent("Tap Profile btn in PostGame");
-        if (await VellApi.GetOtherProfile(uniqId) is { Success: true, ProfileInfo: { } profile }) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
+        OtherPlayer.ShowProfile(uniqId).Detach(asker);
     }
 
-    void Report() => MasterJobManager.DoJob(new MasterJobAddPopupMaster("Report", "DoYouWantReport", PopupGroupName.Message, BackgroundButton: false,
-        [null, () => VellApi.AddPlayerReport("Player", uniqId, 20, "Match_Result").Detach(asker)])).Detach(asker);
+    void Report() => OtherPlayer.OfferReport(uniqId, 20, "Match_Result").Detach(asker);
 }

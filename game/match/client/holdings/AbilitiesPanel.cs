@@ -8,6 +8,9 @@ public sealed class AbilitiesPanel : OwnPanel
     /// <summary>Where icons stand, by the points that abilities name.</summary>
     public readonly IReadOnlyDictionary<string, Row> slots = new Dictionary<string, Row> { ["Primary"] = Slot(), ["Second"] = Slot() };
 
+    /// <summary>Where they stand by day, beside what else he can do while others speak.</summary>
+    public readonly Row atHand = new() { Spacing = 16 };
+
     public readonly Button reset = new("پس می‌گیرم") { Name = "Reset", Icon = "icons/counter-clockwise", Style = ActionsPanel.Small, Active = false };
 
     public AbilitiesPanel() : base("Abilities")

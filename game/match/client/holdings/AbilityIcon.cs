@@ -3,7 +3,10 @@ namespace Tarnwick.Match.Client;
 /// <summary>Whether an ability can be used now, and if not, what keeps the player from it.</summary>
 public enum AbilityState { Ready, Cooling, Spent, Early, Forbidden }
 
-/// <summary>What the player can do, as a large icon with its name. One that rests looks dark, says by a mark why, and still answers.</summary>
+/// <summary>
+/// What the player can do, as a large icon with its name, or by day as a button among others. One that rests looks dark, says by a mark why,
+/// and still answers.
+/// </summary>
 public sealed class AbilityIcon : Button
 {
     static readonly ButtonStyle plain = Buttons.Quiet with { Padding = new(16, 12) };
@@ -12,7 +15,7 @@ public sealed class AbilityIcon : Button
     readonly Label name = new() { Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24, MaxSize = new(240, 50) };
     readonly Image sign = new() { Size = new(38), Tint = Palette.Indigo };
     readonly Label number = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
-    readonly Panel badge;
+    readonly Panel badge, face;
 
     public AbilityIcon(IEntity role, RuntimeAbility runtime, AbilityHudInfo info)
     {
@@ -21,8 +24,7 @@ public sealed class AbilityIcon : Button
         name.Text = Ability.displayName.Get(new(role.TargetObject, Ability.Object));
         icon = new(Ability.icon.Length > 0 ? Ability.icon : "icons/star") { Size = new(96), Anchor = Anchor.TopCentre };
         badge = new() { Size = new(54), Anchor = Anchor.TopRight, Children = [sign, number] };
-        Grow = 1;
-        Add(new Panel { Size = new(0, 148), Grow = 1, Children = [icon, name, badge] });
+        Add(face = new Panel { Size = new(0, 148), Grow = 1, Children = [icon, name, badge] });
         Restate();
     }
 
@@ -36,6 +38,9 @@ public sealed class AbilityIcon : Button
 
     /// <summary>He is choosing now.</summary>
     public bool IsSelected { get; set { field = value; Restate(); } }
+
+    /// <summary>It stands among other buttons, where there is little room.</summary>
+    public bool IsAtHand { get; set { field = value; Restate(); } }
 
     public AbilityState State { get; private set; } = AbilityState.Early;
 
@@ -54,6 +59,14 @@ public sealed class AbilityIcon : Button
         var isReady = State == AbilityState.Ready;
         var colour = IsSelected ? Palette.Indigo : isReady ? Info.color : Target is not null ? Info.color.Fade(.7f) : Palette.OnDisabled;
         Style = IsSelected ? plain with { Fill = Info.color } : isReady ? plain with { Border = new(Info.color, 4) } : plain with { Fill = Palette.Disabled };
+        (face.Active, Grow) = (!IsAtHand, IsAtHand ? 0 : 1);
+        (Icon, Text) = IsAtHand ? (Ability.icon, name.Text) : ((string?)null, "");
+        if (IsAtHand)
+        {
+            var small = ActionsPanel.Small with { Icon = colour, Border = new(Info.color.Fade(.7f), 3) };
+            Style = IsSelected ? small with { Fill = Info.color, Text = small.Text with { Colour = colour } } : small;
+            return;
+        }
         icon.Tint = colour;
         name.Style = Styles.Button with { Size = 38, Colour = isReady && !IsSelected ? Palette.Cream : colour };
         sign.Picture = Target is not null ? "icons/check" : State switch

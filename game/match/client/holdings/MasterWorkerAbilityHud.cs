@@ -21,6 +21,9 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     /// <summary>An ability can't be used, for the reason that this popup message gives.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onRefused = new();
 
+    /// <summary>The player chooses at whom to aim it, and doesn't know yet what comes of it.</summary>
+    public readonly Signal<(AbilityIcon Icon, string Message)> onExplained = new();
+
     /// <summary>The player has something to do now, or nothing any more.</summary>
     public readonly Signal onOpenChanged = new();
 
@@ -48,7 +51,11 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     {
         (isNight, isOffered) = (night, false);
         UnSelect();
-        foreach (var icon in Icons) icon.Target = null;
+        foreach (var icon in Icons)
+        {
+            icon.Target = null;
+            Place(icon);
+        }
     }
 
     // Which abilities there are.
@@ -70,13 +77,17 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             look = new();
         }
         var point = held.Ability.point.Get(new(Object));
-        if (!panel.slots.TryGetValue(point, out var slot))
-        {
-            Process.Log.Warning("Ability", $"{held.Id} is to stand at \"{point}\", which there isn't.");
-            slot = panel.slots.Values.First();
-        }
+        if (!panel.slots.ContainsKey(point)) Process.Log.Warning("Ability", $"{held.Id} is to stand at \"{point}\", which there isn't.");
         var icon = abilitiesHud[held.InstanceId] = new(entity, held, look);
         icon.Pressed = () => Press(icon);
+        Place(icon);
+    }
+
+    /// <summary>By day seats are where the panel would lie.</summary>
+    void Place(AbilityIcon icon)
+    {
+        icon.IsAtHand = !isNight;
+        var slot = isNight ? panel.slots.GetValueOrDefault(icon.Ability.point.Get(new(Object))) ?? panel.slots.Values.First() : panel.atHand;
         slot.Add(icon);
     }
 
@@ -108,17 +119,19 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         {
             var ability = icon.Ability;
             var state = StateOf(icon);
-            icon.Active = ability.conditionsInvisibility.Check(Args(icon));
+            // By day he only sees what he can do.
+            icon.Active = ability.conditionsInvisibility.Check(Args(icon)) && (isNight || state == AbilityState.Ready);
             icon.Tell(state, state == AbilityState.Cooling ? (int)Math.Ceiling(icon.Runtime.Rest) : (int)(Left(icon) ?? 0));
         }
         if (selected is { State: not AbilityState.Ready }) UnSelect();
-        var isOpen = Icons.Any(icon => icon.Active && (isNight || icon.State == AbilityState.Ready));
+        var isOpen = Icons.Any(static icon => icon.Active);
         if (isOpen != IsOpen)
         {
-            panel.Active = IsOpen = isOpen;
+            IsOpen = isOpen;
             onOpenChanged.Raise();
         }
-        if (!isOpen) return;
+        panel.Active = isOpen && isNight;
+        if (!panel.Active) return;
         foreach (var slot in panel.slots.Values) slot.Active = slot.Children.Any(static icon => icon.Active);
         panel.reset.Active = Resettable.Any();
         panel.Text = Text();
@@ -148,7 +161,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         if (selected is not null) return selected.Info.question;
         var done = Icons.Where(static icon => icon.Target is not null).Select(icon => string.Format(null, icon.Info.chosen, players.Named(icon.Target!)));
         return string.Join('\n', done) is { Length: > 0 } text ? text
-            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? isNight ? "بیداری! امشب چه می‌کنی؟" : "چه می‌کنی؟"
+            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? "بیداری! امشب چه می‌کنی؟"
             : Icons.All(static icon => icon.State == AbilityState.Spent) ? "امشب کارت را کرده‌ای." : "فعلاً کاری نداری.";
     }
 
@@ -198,6 +211,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             return;
         }
         (selected, icon.IsSelected) = (icon, true);
+        if (icon is { IsAtHand: true, Info.explanation: { Length: > 0 } message }) onExplained.Raise((icon, message));
         await MasterJobManager.DoJob(new MasterJobCreateTargets(
             [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Use(icon, target.ControllerId))
         {

@@ -18,7 +18,7 @@ public sealed class MasterWorkerNightHud(
     /// <summary>Who is awake with the player, and he himself.</summary>
     readonly HashSet<string> awake = [];
     Routine? falling;
-    bool isNight, isFirst;
+    bool isNight, isFirst, isAsked;
 
     /// <summary>Whose turn it is: the Mafia's, or the city's; -1 before both.</summary>
     int turn = -1;
@@ -26,7 +26,7 @@ public sealed class MasterWorkerNightHud(
 
     public string OwnerId { get; set; } = "";
 
-    bool IsAwake => awake.Contains(OwnerId) || Acts;
+    bool IsAwake => awake.Contains(OwnerId) || isAsked || Acts;
     bool Acts => abilities?.IsOpen == true || actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
 
     bool WillAct => !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
@@ -37,7 +37,7 @@ public sealed class MasterWorkerNightHud(
         lids.Opacity = 0;
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent night) =>
         {
-            (isNight, isFirst, turn) = (true, night.NightCount == 1, abilities is null ? -1 : 0);
+            (isNight, isAsked, isFirst, turn) = (true, false, night.NightCount == 1, abilities is null ? -1 : 0);
             return Show();
         });
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
@@ -58,6 +58,8 @@ public sealed class MasterWorkerNightHud(
             awake.UnionWith(told.Roles.Keys);
             return Show();
         });
+        MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Ask(told.Entity.ControllerId, told.Request is NegotiateRequest));
+        MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => Ask(told.ControllerId, false));
         MasterBroadcast.SubscripBroadcast(this, (TimerChangedEvent time) =>
         {
             left = time.Timer;
@@ -67,6 +69,14 @@ public sealed class MasterWorkerNightHud(
         actions.onActionsSynced.Add(() => Show().Detach(this));
         abilities?.onOpenChanged.Add(() => Show().Detach(this));
         return Task.CompletedTask;
+    }
+
+    /// <summary>Whoever is offered something by night wakes up.</summary>
+    Task Ask(string id, bool offers)
+    {
+        if (id != OwnerId || offers == isAsked) return Task.CompletedTask;
+        isAsked = offers;
+        return Show();
     }
 
     Task Show()
@@ -101,6 +111,7 @@ public sealed class MasterWorkerNightHud(
         if (!panel.Active) return;
         var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0):0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
+        else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
         else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
         else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }

@@ -28,13 +28,13 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
         popup.Show();
     }
 
-    /// <summary>Says above a widget why it can't be used.</summary>
-    public void Explain(Widget widget, string message)
+    /// <summary>Says above a widget why it can't be used, or what it does.</summary>
+    public void Explain(Widget widget, string message, double seconds = 2)
     {
         if (widget.Canvas is not { } canvas) return;
         widget.LayoutNow();
         var place = widget.OnCanvas;
-        Create(new(Actions, message, new Vector2(place.Centre.X, place.Y) - canvas.Room / 2, 2)).Detach(this);
+        Create(new(Actions, message, new Vector2(place.Centre.X, place.Y) - canvas.Room / 2, seconds)).Detach(this);
     }
 
     /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>

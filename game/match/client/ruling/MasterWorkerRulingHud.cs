@@ -17,11 +17,30 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         panel.buttonResetVotes.Pressed = () => Send(CommandNames.ResetVotes);
         // A second press takes the first one back.
         panel.Asked = action => Choose(chosen == action ? null : action).Detach(this);
+        Process.The<Input>().KeyPressed.Add(OnKey);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent _) => ShowToModerators());
         MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent _) => ShowToModerators());
         // With every countdown the players' marks go, and he may still be looking for the right one.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
         return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Process.The<Input>().KeyPressed.Remove(OnKey);
+    }
+
+    /// <summary>A match that may be held goes from state to state as he likes.</summary>
+    void OnKey(Key key)
+    {
+        if (panel.Active && key switch
+            {
+                Key.H => CommandNames.HoldStates,
+                Key.N => CommandNames.GoToNextState,
+                Key.G => CommandNames.ReleaseStates,
+                _ => (CommandNames?)null,
+            } is { } command) Send(command);
     }
 
     async Task ShowToModerators() => panel.Active = await Moderators.IsModerator(OwnerId);

@@ -41,6 +41,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         // Whoever is asked hears it, and whoever asked when the answer is yes.
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Play(MatchSound.Challenge, told.Request?.RequestAcceptor == OwnerId));
         MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => Play(MatchSound.Challenge, told.ControllerId == OwnerId));
+        MasterBroadcast.SubscripBroadcast(this, (EventEntityPositionChanged told) => Play(MatchSound.Steps, MasterWorkerStepsHud.Walks(told)));
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Play(MatchSound.Night));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Play(MatchSound.Day));
         // A dead player who leaves is removed once more, and moderators are no deaths at all.

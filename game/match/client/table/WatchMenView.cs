@@ -6,9 +6,12 @@ public sealed class WatchMenView : View
     public readonly Button buttonWatchManShow = new() { Name = "Moderators", Style = Buttons.Corner, Spacing = 8, Active = false };
 
     readonly Column parent = new() { Spacing = 16 };
+    readonly Func<int, int, string?> medal;
 
-    public WatchMenView() : base("Moderators")
+    /// <param name="medal">The picture of a medal, by its id and level.</param>
+    public WatchMenView(Func<int, int, string?> medal) : base("Moderators")
     {
+        this.medal = medal;
         (Size, Style) = (new(620, 0), Panels.Card);
         Children =
         [
@@ -28,7 +31,7 @@ public sealed class WatchMenView : View
 
     static bool IsOnline(Player player) => player.PeerId != -1;
 
-    static Row Line(Player watchMan)
+    Row Line(Player watchMan)
     {
         var (icon, tint, state) = IsOnline(watchMan)
             ? ("icons/eye", Palette.Success, "سر میز است")
@@ -39,6 +42,7 @@ public sealed class WatchMenView : View
             Children =
             [
                 new Image(icon) { Size = new(48), Tint = tint },
+                .. medal(watchMan.GetPlayerMedalId(), watchMan.GetPlayerMedalLevel()) is { } picture ? [new Image(picture) { Name = "Medal", Size = new(56) }] : Array.Empty<Widget>(),
                 new Label(watchMan.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
                 new Label(state) { Style = Styles.Small },
             ],

@@ -8,7 +8,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     static readonly Dictionary<int, (string Icon, string Answer)> kinds = new()
     {
         [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = ("icons/hand-raised", "چالش بده"),
-        [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "قبول"),
+        [PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE] = ("icons/coin", "می‌پذیرم"),
+        [PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE] = ("icons/vote", "رأیم با تو"),
     };
 
     static readonly ButtonStyle
@@ -41,7 +42,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     {
         requestButton.Active = active && numberOfLegalChallenge > 0;
         if (requestButton.Active) requestButton.Open();
-        if (!active) RemoveRequests();
+        if (!active) RemoveChallenges();
     }
 
     async Task PlayerRequestSet(IEntity holder, IPlayerRequest? request)
@@ -74,30 +75,39 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         if (!named.GetValue("PopupGroupName", out var group) || !named.GetValue("PopupName", out var name)) return;
         var queued = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             group.stringValue, name.stringValue, PopupGroupName.Message, BackgroundButton: false,
-            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)]));
+            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)],
+            RTexts: ["", named.Text(PlayerRequestsData.POPUP_TEXT)]));
         if (queued.Request is { } request) popups[holder.ControllerId] = request;
     }
 
     void Answer(CommandNames answer, IEntity holder) => MasterJobManager.DoJob(new MasterJobSendCommand(
         answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
 
-    /// <summary>Everybody sees whose request was accepted; the others are void.</summary>
+    /// <summary>Everybody sees whose request was accepted; the other challenges are void.</summary>
     void AcceptRequestReAction(string controllerId)
     {
-        if (players.Seat(controllerId)?.Player.Entity.FindWorker<WorkerPlayerRequest>()?.Request is ChallengeRequest)
+        if (RequestOf(controllerId) is ChallengeRequest)
             requestButton.Close(isMine: controllerId == OwnerId);
         bubbles.Remove(controllerId, out var accepted);
-        RemoveRequests();
+        RemoveChallenges();
         if (accepted is null) return;
         (accepted.Style, accepted.Text, accepted.TouchPasses) = (taken, "", true);
         bubbles[controllerId] = accepted;
     }
 
-    void RemoveRequests()
+    void RemoveRequests() => RemoveBubbles(static _ => true);
+    void RemoveChallenges() => RemoveBubbles(static request => request is not PlayerVoteRequest);
+
+    void RemoveBubbles(Func<IPlayerRequest?, bool> which)
     {
-        foreach (var bubble in bubbles.Values) bubble.Destroy();
-        bubbles.Clear();
+        foreach (var (id, bubble) in bubbles.Where(shown => which(RequestOf(shown.Key))).ToArray())
+        {
+            bubbles.Remove(id);
+            bubble.Destroy();
+        }
     }
+
+    IPlayerRequest? RequestOf(string id) => players.Seat(id)?.Player.Entity.FindWorker<WorkerPlayerRequest>()?.Request;
 
     async Task SendChallengeRequest()
     {

@@ -61,9 +61,14 @@ public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEff
             await MasterJobManager.DoJob(new MasterJobIncreaseAtrribute(executor.EntityId, AttributesData.ATTRIBUTE_AMO, 1));
             return;
         }
-        if (await Negotiation.With(target.ControllerId)) await Score(executor, ScoresData.NEGOTIATE_SUCCESS_NAME, target);
+        if ((await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).OffersCanBeRefused) await Ask(executor, target);
+        else await Negotiation.With(executor.ControllerId, target.ControllerId);
         await Unmark(executor, target);
     }
+
+    /// <summary>He has until the morning to answer. The offer is held by himself: it doesn't say from whom it comes.</summary>
+    static Task Ask(IEntity executor, IEntity target) => MasterJobManager.DoJob(new MasterJobSetPlayerRequest(
+        target.EntityId, PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE, executor.ControllerId, target.ControllerId, SyncInfo.Only(target.ControllerId), []));
 }
 
 /// <summary>Guesses somebody's role: if it is right he is gone, and no doctor helps. The shot makes it void.</summary>

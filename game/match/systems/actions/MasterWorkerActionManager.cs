@@ -149,6 +149,25 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworked, I
             action.Name, worker.Entity.ControllerId, worker.Entity.EntityId, target?.ControllerId ?? "", target?.EntityId ?? -1, subAction);
         chosen.Add(holder);
         onActionAddedEvent.Raise(new(holder));
+        foreach (var link in ActionLinks.WhenAdded(action.Name)) await Follow(link, holder, worker, target);
+    }
+
+    async Task Follow(ActionOperationDependenciesData link, ActionHolder source, WorkerAction worker, IEntity? target)
+    {
+        switch (link.doLinkOperation)
+        {
+            case EnumActionOperation.Cancel:
+                await RemoveActions(worker.Entity, action => Task.FromResult(action != source && action.ActionName == link.linkActionId));
+                break;
+            case EnumActionOperation.Remove:
+                await RemoveActions(worker.Entity, action => Task.FromResult(action != source));
+                break;
+            // Two that bring each other are each chosen once.
+            case EnumActionOperation.Add when worker.FindAction(link.linkActionId) is { } other
+                && !chosen.Exists(action => action.ActionName == other.Name && action.Executor == source.Executor && !action.Executed):
+                await Add(worker, other, target, source.SubAction);
+                break;
+        }
     }
 
     async Task RemoveActions(IEntity role, Func<ActionHolder, Task<bool>> which)

@@ -7,7 +7,9 @@ public sealed class WorkerBuff(IEntity entity, MasterWorkerBuff buffs) : WorkerH
     public RuntimeBuff? Add(Template<Buff> buff, string[] audienceIds, string sourceId = "")
     {
         if (Find(buff.Name) is { } known && !known.Buff.Stackable.Get(Args())) return known;
-        return buffs.IsServer ? AddBuff(buff, audienceIds, Holding.NewInstanceId(), sourceId) : null;
+        if (!buffs.IsServer) return null;
+        if (buffs.FindBuff(buff.Name) is null) GameProcess.Current.Log.Error("Buff", $"The match's scripts don't name {buff.Name}: no phone will know it.");
+        return AddBuff(buff, audienceIds, Holding.NewInstanceId(), sourceId);
     }
 
     public RuntimeBuff AddBuff(Template<Buff> buff, string[] audienceIds, string instanceId, string sourceId)

@@ -24,7 +24,11 @@ public sealed class MasterWorkerDie : MasterWorkerAsync, IEntityHandlerMasterWor
         RemoveToWorkers(entity.EntityId);
     }
 
-    public void SetPlayerDead(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.Die();
+    /// <summary>Shows that somebody is out of the game. That is decided: nothing that he has keeps him alive.</summary>
+    public void SetPlayerDead(int entityId)
+    {
+        if (FindWorkerWithId<WorkerDie>(entityId) is { IsDead: false } life) life.RPCDie();
+    }
 
     /// <summary>Shows a death that the server has decided.</summary>
     public void SyncDie(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.RPCDie();

@@ -7,7 +7,8 @@ public static class Negotiation
     /// Only a plain citizen, or one whose armour is whole, changes sides. The table hears that there was a negotiation all the same, and
     /// not how it went.
     /// </summary>
-    public static async Task<bool> With(string controllerId)
+    /// <param name="negotiator">Whose merit it is.</param>
+    public static async Task<bool> With(string negotiator, string controllerId)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity;
         var joins = role?.Character.characterName switch
@@ -17,8 +18,12 @@ public static class Negotiation
             _ => false,
         };
         if (joins)
+        {
             await MasterJobManager.DoJob(new MasterJobChangeCharacter(
                 role!.EntityId, controllerId, CharacterNames.Negotiated, [new(InGameDataData.NEGOTIATED, true)]));
+            if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(negotiator))).Player?.Entity.FindWorker<WorkerScore>() is { } scores)
+                await scores.AddScore(ScoresData.ForDeed(ScoresData.NEGOTIATE_SUCCESS_NAME, controllerId));
+        }
         await MasterJobManager.DoJob(new MasterJobAddInGameData(InGameDataData.NEGOTIATED, true));
         await MasterJobManager.DoJob(new MasterJobNegotiateEventOccurs());
         return joins;

@@ -12,6 +12,10 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
             MasterBroadcast.Broadcast(new ActiveChallengeRequestEvent(message.ControllerId, message.NumberOfLegalChallenge, message.Active)).Detach(this));
         MessageManager.SubscribeReusable<MessageRequestAcception>(this, message =>
             MasterBroadcast.Broadcast(new AcceptRequestEvent(message.ControllerId, message.EntityId, false, SyncInfo.Everybody)).Detach(this));
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
+        {
+            if (Worker.IsServer) Worker.EndOffers();
+        });
         MessageManager.SubscribeReusable<MessageRemovePlayerRequest>(this, message => Worker.RemoveRequest(message.RequestMakerControllerId));
     }
 
@@ -22,7 +26,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
 
     public void EndTurnToSpeakCallback(TurnSpeakPlayerEndEvent turn)
     {
-        if (Worker.IsServer) Worker.ResetAllRequests().Detach(this);
+        if (Worker.IsServer) Worker.EndSpeech().Detach(this);
     }
 
     public Task Accept(Player acceptor, CustomDynamicDataHandler data) => Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);

@@ -45,7 +45,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
             Tell(player.ConnectionId, new MessageSetPlayerRequest
             {
                 EntityId = request.RequestTargetEntityId,
-                ControllerId = request.RequestMakerControllerId,
+                ControllerId = other.ConnectionId,
                 RequestId = request.RequestId,
                 RequestAcceptor = request.RequestAcceptor,
                 Data = [.. request.Handler.data],

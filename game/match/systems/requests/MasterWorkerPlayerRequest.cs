@@ -76,7 +76,9 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
         // One challenge a speech: whoever got it has been told so.
         if (request is ChallengeRequest && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         await request.Accept([]);
-        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(request.RequestMakerControllerId, entityId, true, request.SyncInfo));
+        // Whoever holds it, and not who made it: an offer by night comes from nobody.
+        var holder = FindWorkerWithId<WorkerPlayerRequest>(entityId)!.Entity.ControllerId;
+        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(holder, entityId, true, request.SyncInfo));
     }
 
     public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)
@@ -90,15 +92,27 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHa
     public Task StartToSpeak(int entityId, string controllerId, bool challengePermision, IReadOnlyDictionary<string, int> challengeData) =>
         onStartActiveRequestEvent.RaiseAndBroadcast(new(entityId, controllerId, true, challengePermision, challengeData));
 
-    public async Task ResetAllRequests()
+    public Task ResetAllRequests() => Reset(static _ => true);
+
+    /// <summary>Nobody can speak after the speaker any more. What players ask of each other still waits for its answer: the next speech may be short.</summary>
+    public Task EndSpeech() => Reset(static request => request is not (PlayerVoteRequest or PlayerDualRequest));
+
+    async Task Reset(Func<IPlayerRequest?, bool> which)
     {
         await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
-        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>().Where(worker => which(worker.Request)))
         {
             worker.OnRequestsReset.Raise();
             // Everybody, for a request may have taken the place of one that others were told of.
             worker.SetRequest(null, SyncInfo.Everybody);
         }
+    }
+
+    /// <summary>What was offered by night is no offer by day.</summary>
+    public void EndOffers()
+    {
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+            if (worker.Request is NegotiateRequest) worker.SetRequest(null, worker.CurrentSync);
     }
 
     public void RemoveRequest(string makerControllerId)

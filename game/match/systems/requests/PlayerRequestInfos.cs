@@ -6,6 +6,9 @@ public static class PlayerRequestsData
     public const int PLAYER_REQUEST_NEGOTIATE = 1;
     public const int PLAYER_REQUEST_PLAYER_VOTE = 2;
     public const int PLAYER_REQUEST_DUAL = 3;
+
+    /// <summary>What a request says in its popup, if that isn't always the same.</summary>
+    public const string POPUP_TEXT = "PopupText";
 }
 
 public enum RequestStatus { Pending, Rejected, Accepted }

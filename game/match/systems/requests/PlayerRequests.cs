@@ -49,10 +49,10 @@ public sealed class ChallengeRequest() : PlayerRequest(PlayerRequestsData.PLAYER
     protected override Task Accepted() => MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(RequestMakerControllerId));
 }
 
-/// <summary>The Mafia offers a player to change sides.</summary>
+/// <summary>The Mafia offers a player to change sides, by night. He holds it himself.</summary>
 public sealed class NegotiateRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE)
 {
-    protected override Task Accepted() => Negotiation.With(RequestAcceptor);
+    protected override Task Accepted() => Negotiation.With(RequestMakerControllerId, RequestAcceptor);
 }
 
 public sealed class PlayerVoteRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);

@@ -13,7 +13,8 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
 
     readonly Dictionary<BaseState, int> failures = [];
     BaseDynamicStateMachine stateMachine = null!;
-    bool isOver, isPaused, hasFailed;
+    ControllType controlling = ControllType.Auto;
+    bool isOver, isPaused, hasFailed, mayGo;
 
     /// <summary>The name of the scenario's file.</summary>
     public required string scenario { get; init; }
@@ -37,6 +38,14 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
         MasterJobManager.SubscriptJob(this, (MasterJobEndGame _) =>
         {
             isOver = true;
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobControlStates job) =>
+        {
+            controlling = job.Controlling;
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGoToNextState _) =>
+        {
+            mayGo = true;
         });
         Run(async me =>
         {
@@ -63,6 +72,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
             if (isOver || state is NotFoundNextState) return;
 
             await WaitForPause(me);
+            await WaitForHand(state, me);
             var next = await GetNextState(state);
             failures[state] = hasFailed ? failures.GetValueOrDefault(state) + 1 : 0;
             if (failures[state] == Patience) next = Stop($"State {state.Name} has failed {Patience} times in a row.");
@@ -138,6 +148,15 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
             await me.Seconds(1);
         }
         Process.Log.Info("Scenario", "Game UnPaused!");
+    }
+
+    async Task WaitForHand(BaseState state, Routine me)
+    {
+        // Sending on a match that wasn't held means nothing.
+        mayGo = false;
+        if (controlling == ControllType.Auto) return;
+        Process.Log.Info("Scenario", $"Held after {state.Name}");
+        await me.Until(() => mayGo || controlling == ControllType.Auto);
     }
 
     /// <summary>Closing first would lose the last that phones are told; and whoever was cut off from it hears it when he comes back.</summary>

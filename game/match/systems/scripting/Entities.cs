@@ -1,15 +1,19 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Acts on one worker of an entity. Without entity or worker nothing happens. A player has two entities, his own and his role's,
-/// so the script always says which.
+/// Acts on one worker of an entity. Without an entity nothing happens. A player has two entities, his own and his role's, so the script
+/// always says which; if it takes the wrong one, the log says so.
 /// </summary>
 public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWorker
 {
     public required Getter<SceneObject?> m_Entity { get; init; }
 
-    protected sealed override Task Run(ScriptArgs args, ScriptRun run) =>
-        m_Entity.Worker<T>(args) is { } worker ? Run(worker, args, run) : Task.CompletedTask;
+    protected sealed override Task Run(ScriptArgs args, ScriptRun run)
+    {
+        if (m_Entity.Worker<T>(args) is { } worker) return Run(worker, args, run);
+        if (m_Entity.Get(args) is { } other) GameProcess.Current.Log.Error(run.Owner.ToString(), $"\"{Title}\" needs a {typeof(T).Name}, which {other} hasn't.");
+        return Task.CompletedTask;
+    }
 
     protected virtual void Run(T worker, ScriptArgs args) { }
 

@@ -8,6 +8,8 @@ public sealed record MatchScripts
 
     /// <summary>Objects that stand in the scene, such as the one with the core variables.</summary>
     public IReadOnlyList<Template> Objects { get; init; } = [];
+
+    /// <summary>The stats that no ability brings along.</summary>
     public IReadOnlyList<Stat> Stats { get; init; } = [];
     public IReadOnlyList<Template<Buff>> Buffs { get; init; } = [];
     public IReadOnlyList<Template<Ability>> Abilities { get; init; } = [];
@@ -15,6 +17,9 @@ public sealed record MatchScripts
 
     /// <summary>The circles to which players can belong.</summary>
     public IReadOnlyDictionary<BelongsCreateInfo, Template> Belongs { get; init; } = new Dictionary<BelongsCreateInfo, Template>();
+
+    /// <summary>The tables by which uses of abilities are weighed.</summary>
+    public IReadOnlyList<WeighingTable> Tables { get; init; } = [];
 
     // What follows when players do something by day.
 
@@ -30,4 +35,27 @@ public sealed record MatchScripts
     public BranchList PlayerChallengeAccepted { get; init; } = [];
     public BranchList PlayerDualAccepted { get; init; } = [];
     public BranchList PlayerDualRejected { get; init; } = [];
+
+    /// <summary>All stats, with those that abilities give to whoever gets them.</summary>
+    public IReadOnlyList<Stat> AllStats() =>
+    [
+        .. Stats.Union(from ability in Abilities
+                       from given in ability.Make().Get<Ability>()!.OnEnquipInstructions.OfType<InstructorAddStatEntity>()
+                       select given.Stat.Get(new()) into stat
+                       where stat is not null
+                       select stat),
+    ];
+
+    /// <summary>What the tables don't know: it would be blocked by nothing, without a word.</summary>
+    public IEnumerable<string> Lacks() => Tables.SelectMany(static table => table.Lacks());
+}
+
+/// <summary>A file under content/matrices/, and what must stand in it: uses of abilities in the rows, in the columns what they meet.</summary>
+public sealed record WeighingTable(string Name, IReadOnlyList<Template> Rows, IReadOnlyList<Template> Columns)
+{
+    internal IEnumerable<string> Lacks() => Matrices.Find(Name) is not { } table ? [$"There is no table \"{Name}\"."] :
+    [
+        .. Rows.Where(row => !table.rows.ContainsKey(row.Name)).Select(row => $"The table \"{Name}\" has no row {row.Name}."),
+        .. Columns.Where(column => !table.columns.Contains(column.Name)).Select(column => $"The table \"{Name}\" has no column {column.Name}."),
+    ];
 }

@@ -110,9 +110,11 @@ public sealed class InstructionFilterDeadPlayers : ListInstruction
 /// <summary>Kills a player, if he can die, and takes him out of the game.</summary>
 public sealed class InstructionKillPlayer : EntityInstruction<WorkerDie>
 {
+    /// <summary>Nothing that he has can save him, as when the city has voted him out.</summary>
+    public Getter<bool> m_IsDecided { get; init; } = false;
     public override string Title => $"Kill Player = {m_Entity}";
 
-    protected override Task Run(WorkerDie life, ScriptArgs args, ScriptRun run) => life.Die()
+    protected override Task Run(WorkerDie life, ScriptArgs args, ScriptRun run) => life.Die() || m_IsDecided.Get(args) && !life.IsDead
         ? MasterJobManager.DoJob(new MasterJobRemovePlayer(life.Entity.ControllerId, life.Entity.EntityId))
         : Task.CompletedTask;
 }

@@ -10,11 +10,11 @@ public abstract class RequestInstruction : WorkerInstruction<MasterWorkerPlayerR
     public required Getter<string> m_AcceptorId { get; init; }
 
     protected abstract int Kind { get; }
-    protected virtual CustomDynamicData[] Data => [];
+    protected virtual CustomDynamicData[] Data(ScriptArgs args) => [];
     protected abstract SyncInfo Audience(ScriptArgs args);
 
     protected sealed override Task Run(MasterWorkerPlayerRequest requests, ScriptArgs args, ScriptRun run) => m_Entity.Get<EntityObject>(args) is { } asking
-        ? requests.SetPlayerRequest(asking.EntityId, asking.ControllerId, m_AcceptorId.Get(args), Kind, Audience(args), Data)
+        ? requests.SetPlayerRequest(asking.EntityId, asking.ControllerId, m_AcceptorId.Get(args), Kind, Audience(args), Data(args))
         : Task.CompletedTask;
 }
 
@@ -32,7 +32,13 @@ public sealed class InstructionSendRequestDual : RequestInstruction
     public required Getter<List<string>> m_Audience { get; init; }
     public override string Title => $"Send Dual Request to :{m_Entity}";
     protected override int Kind => PlayerRequestsData.PLAYER_REQUEST_DUAL;
-    protected override CustomDynamicData[] Data => [new("PopupGroupName", "Ability"), new("PopupName", "PopupRequestDual")];
+
+    /// <summary>What the popup says, if not always the same.</summary>
+    public Getter<string> m_Text { get; init; } = "";
+
+    protected override CustomDynamicData[] Data(ScriptArgs args) =>
+        [new("PopupGroupName", "Ability"), new("PopupName", "PopupRequestDual"), new(PlayerRequestsData.POPUP_TEXT, m_Text.Get(args))];
+
     protected override SyncInfo Audience(ScriptArgs args) => SyncInfo.Only(m_Audience.Ids(args));
 }
 

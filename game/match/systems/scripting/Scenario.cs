@@ -36,8 +36,9 @@ public sealed class ScriptedWay(Condition condition) : ScenarioCondition
     internal override object Question => condition;
     protected override Task<bool> Ask() => Task.FromResult(condition.Check(new(new GetGameObjectGetCoreVariables().Get(new()))));
 
-    /// <summary>A way that is open while the condition holds.</summary>
-    public static StateData If(string state, Condition condition) => new(state) { Conditions = [new ScriptedWay(condition)] };
+    /// <summary>A way that is open while the conditions hold.</summary>
+    public static StateData If(string state, params Condition[] conditions) =>
+        new(state) { Conditions = [.. conditions.Select(static condition => new ScriptedWay(condition))] };
 
     /// <summary>A way that is open while it doesn't.</summary>
     public static StateData Unless(string state, Condition condition) => new(state) { Conditions = [new ScriptedWay(condition) { not = true }] };

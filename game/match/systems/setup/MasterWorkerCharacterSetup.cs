@@ -21,7 +21,7 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         deck = match is null ? m_DefaultDecks[0] : ValidateRolesAndPlayersCount(ReadDeck(match), match.PlayersCount);
         Process.Use(new Pace(deck.Pace));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharactersFromCharacterSetup _) =>
-            new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons));
+            new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons, deck.OffersCanBeRefused));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterInfoFromName job) =>
             new MasterJobGetCharacterInfoFromNameCallback(FindCharacter(job.Name)));
     }

@@ -7,7 +7,7 @@ public readonly record struct MasterJobSetupDetailCallback(string SetupId, int N
 /// <summary>Asks for the match's deck; the roles are the asker's own copy.</summary>
 public readonly record struct MasterJobGetCharactersFromCharacterSetup : IMasterJobArgs<MasterJobGetCharactersFromCharacterSetupCallback>;
 public readonly record struct MasterJobGetCharactersFromCharacterSetupCallback(
-    string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons)
+    string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons, bool OffersCanBeRefused)
     : IMasterJobCallback;
 
 public readonly record struct MasterJobGetCharacterInfoFromName(CharacterNames Name)

@@ -5,6 +5,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Lets the players come, in silence. When its time is up the roles are dealt: whoever sits down later gets none.</summary>
 public sealed class InitializingState : MatchState
 {
+    Listening door = new();
+
     /// <summary>Seconds; as the variant of the game says when the scenario doesn't.</summary>
     [Range(Least, Most)] public float? startTime { get; init; }
 
@@ -14,7 +16,7 @@ public sealed class InitializingState : MatchState
     public override async Task Start()
     {
         await Mute(await GetPlayers(alive: false));
-        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent added) =>
+        MasterBroadcast.SubscripBroadcast(door = new(), (PlayerAddedEvent added) =>
             added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
         var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
         // Nobody plays without players. If none ever comes, the server ends itself.
@@ -24,7 +26,7 @@ public sealed class InitializingState : MatchState
 
     public override Task End()
     {
-        MasterBroadcast.RemoveListeners(this);
+        door.End();
         return Task.CompletedTask;
     }
 

@@ -5,6 +5,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Gives everybody time to look at his role; whoever sits down meanwhile gets one too. The rules learn now how many play.</summary>
 public sealed class ShowRolesState : MatchState
 {
+    Listening door = new();
+
     [Range(Least, Most)] public float time { get; init; } = 10;
 
     public override async Task Start()
@@ -26,8 +28,8 @@ public sealed class ShowRolesState : MatchState
     /// <summary>Does it with everybody who has no role, and with whoever comes until something else is done with them.</summary>
     async Task ForEachLate(Func<Player, Task> act)
     {
-        MasterBroadcast.RemoveListeners(this);
-        MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent late) =>
+        door.End();
+        MasterBroadcast.SubscripBroadcast(door = new(), (PlayerAddedEvent late) =>
             late.PlayerType == PlayerTypeEnum.InGame ? act(late.Player) : Task.CompletedTask);
         foreach (var player in await GetPlayers(alive: true))
             if (await RoleOf(player) is null) await act(player);

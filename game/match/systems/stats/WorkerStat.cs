@@ -7,6 +7,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
     public void Add(Stat stat, string[] audienceIds)
     {
         if (!stats.IsServer || Find(stat.Name) is not null && !stat.Stackable.Get(Args())) return;
+        if (stats.FindStat(stat.Name) is null) GameProcess.Current.Log.Error("Stat", $"The match's scripts don't name {stat.Name}: no phone will know it.");
         var added = AddStat(stat, Holding.NewInstanceId(), audienceIds);
         Set(added, (float)stat.initializeValue.Get(Args()), audienceIds);
     }

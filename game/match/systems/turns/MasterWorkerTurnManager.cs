@@ -241,6 +241,12 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         else pushedNext = true;
     }
 
+    /// <summary>Whoever dies while he has the floor loses it.</summary>
+    public void OnDieCallback(DieEvent death)
+    {
+        if (floor is not null && holder?.ConnectionId == death.UniqId) CancelTurn(holder);
+    }
+
     // Announcements, also repeated by phones.
 
     public void StartTurning(

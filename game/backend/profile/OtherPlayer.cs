@@ -1,0 +1,26 @@
+namespace Tarnwick.Backend;
+
+/// <summary>What can be done about another player wherever he is met.</summary>
+public static class OtherPlayer
+{
+    public static async Task ShowProfile(string uniqId)
+    {
+        var answer = await VellApi.GetOtherProfile(uniqId);
+        if (answer.ProfileInfo is { } profile) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
+        else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PlayerNotFound ? "PlayerNotFound" : "PostFailed");
+    }
+
+    /// <summary>Asks whether he is to be reported, and tells what came of it.</summary>
+    /// <param name="reason">Its number.</param>
+    /// <param name="location">Where it happened, as the backend calls it.</param>
+    public static Task OfferReport(string uniqId, int reason, string location) =>
+        Popups.Ask("Report", "DoYouWantReport", null, () => Report(uniqId, reason, location).Detach("Report"));
+
+    static async Task Report(string uniqId, int reason, string location)
+    {
+        var answer = await VellApi.AddPlayerReport("Player", uniqId, reason, location);
+        if (answer.Success) await Popups.Tell("Report", "ReportEnd");
+        else if (answer.ErrorCode == VellErrorCode.AccessLimited) await Popups.Tell("Report", "ReportRefused");
+        else await Popups.Tell("Lobby", "PostFailed");
+    }
+}

@@ -1,0 +1,149 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Brings messages over one end of a network.</summary>
+public abstract class MessageTransport
+    : Component, INetworkTransport, INetworkTransportEvent, INetworkTransportIp, INetworkTransportPort, IUpdated
+{
+    IEndpoint? endpoint;
+    TaskCompletionSource<bool>? attempt;
+    bool listens, connected;
+    ushort port;
+
+    protected MessageTransport(string ip, ushort port) => (Ip, this.port) = (ip, port);
+
+    public string Ip { get; set; }
+
+    public int Port
+    {
+        get => port;
+        set => port = (ushort)value;
+    }
+
+    /// <summary>How many may be connected to it as a server.</summary>
+    public int MostClients { get; set; } = int.MaxValue;
+
+    public INetworkPeer? Peer { get; private set; }
+
+    /// <summary>What the message manager sends through.</summary>
+    public IEndpoint NetManager => endpoint ??= Open();
+
+    public event Action<int>? OnServerConnectedEvent;
+    public event Action<int>? OnServerDisconnectedEvent;
+
+    /// <summary>A phone has gone silent, and nobody knows why; that its connection has ended is told right after.</summary>
+    public event Action<int>? OnServerLostEvent;
+    public event Action? OnClientConnectedEvent;
+    public event Action? OnClientDisconnectedEvent;
+    public event Action<int>? OnClientDataReceivedEvent;
+
+    // A server's messages, the connection data among them, go straight to their receivers.
+    event Action<int, int>? INetworkTransportEvent.OnServerDataReceivedEvent { add { } remove { } }
+    event Action<int, CustomDynamicDataHandler>? INetworkTransportEvent.OnPeerSendConnectionDataEvent { add { } remove { } }
+
+    /// <summary>The end that it works through.</summary>
+    protected abstract IEndpoint OpenEnd();
+
+    IEndpoint Open()
+    {
+        var opened = OpenEnd();
+        opened.Connected += Connected;
+        opened.Disconnected += Disconnected;
+        opened.Received += Received;
+        return opened;
+    }
+
+    public bool StartListening(ushort port)
+    {
+        Begin(asServer: true);
+        this.port = port;
+        if (NetManager.Listen(port, MostClients)) return true;
+        Process.Log.Error("Can't Listen", $"Port {port} can't be had.");
+        return false;
+    }
+
+    public void StopListening()
+    {
+        endpoint?.Stop();
+        Settle(false)?.SetResult(false);
+    }
+
+    public Task<bool> Connect()
+    {
+        if (connected || attempt is not null) return Task.FromResult(false);
+        Begin(asServer: false);
+        var mine = attempt = new();
+        try { NetManager.Connect(Ip, port); }
+        catch (Exception e)
+        {
+            Process.Log.Error($"Can't Connect to {Ip}:{port}", e);
+            Settle(false)?.SetResult(false);
+        }
+        return mine.Task;
+    }
+
+    void Begin(bool asServer)
+    {
+        Settle(false)?.SetResult(false);
+        listens = asServer;
+        Peer = new NetworkPeerUdp(NetManager);
+    }
+
+    /// <summary>Leaves the state of connecting; gives the attempt that waits for its answer.</summary>
+    TaskCompletionSource<bool>? Settle(bool isConnected)
+    {
+        var waiting = attempt;
+        (attempt, connected) = (null, isConnected);
+        return waiting;
+    }
+
+    public void Disconnect(int connectionId) => endpoint?.Disconnect(connectionId);
+
+    public void Disconnect()
+    {
+        foreach (var peer in GetClients()) Disconnect(peer);
+        if (attempt is not null) Disconnect(0);
+        connected = false;
+    }
+
+    public int[] GetClients() => endpoint is null ? [] : [.. endpoint.Peers];
+
+    void IUpdated.Update() => Peer?.Tick();
+
+    protected override void OnDestroyed() => StopListening();
+
+    // A listener's error is logged and keeps nobody else waiting: hence each is called through the process.
+
+    void Connected(int peer)
+    {
+        if (listens)
+        {
+            Process.Run(() => OnServerConnectedEvent?.Invoke(peer));
+            return;
+        }
+        var waiting = Settle(true);
+        Process.Log.Info("User Connected", $"{Ip}:{port}");
+        Process.Run(() => OnClientConnectedEvent?.Invoke());
+        waiting?.SetResult(true);
+    }
+
+    void Disconnected(int peer, string reason)
+    {
+        if (listens)
+        {
+            if (reason == IEndpoint.Silence) Process.Run(() => OnServerLostEvent?.Invoke(peer));
+            Process.Run(() => OnServerDisconnectedEvent?.Invoke(peer));
+            return;
+        }
+        var waiting = Settle(false);
+        Process.Log.Info("User Disconnected", reason);
+        Process.Run(() => OnClientDisconnectedEvent?.Invoke());
+        waiting?.SetResult(false);
+    }
+
+    void Received(int peer, byte[] bytes, int start, int length)
+    {
+        var wire = Wire.Reader(bytes, start, length);
+        MessageManager.ReadAllOfPackets(wire, peer, listens ? Direction.ToServer : Direction.ToPhone);
+        if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(wire.Left));
+    }
+}

@@ -1,0 +1,74 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>
+/// What a player must have before he comes to a place, looked up anew whenever he wants to go there. Whoever refuses explains it to him.
+/// What he can add he is asked for: if he does he goes on, and if he closes the question he stays where he is.
+/// </summary>
+/// <param name="Feature">One of <see cref="FeatureName"/>; it tells, too, what his profile must hold.</param>
+/// <param name="Limit">What judged reports may keep him from: one of <see cref="ReportJobName"/>.</param>
+public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NONE)
+{
+    const string Microphone = "android.permission.RECORD_AUDIO";
+
+    /// <summary>For so many seconds a player who was asked for his microphone may look for the switch.</summary>
+    const double Patience = 60;
+
+    const double CooldownTime = 4;
+
+    /// <summary>Whether he is to be heard there.</summary>
+    public bool IsForTalk { get; init; }
+
+    /// <summary>In gold. Whoever has a booster doesn't pay.</summary>
+    public int Price { get; init; }
+
+    /// <summary>The buttons that lead there: whoever is barred can't ask again at once.</summary>
+    public IReadOnlyList<Button> Ways { get; init; } = [];
+
+    public async Task<bool> Pass()
+    {
+        if (Limit != ReportJobName.LIMIT_NONE && (await MasterJobManager.DoJob(new MasterJobCheckLimitFor(Limit))).Result)
+        {
+            RunCooldown().Detach(this);
+            return false;
+        }
+        if (Feature != FeatureName.NONE)
+        {
+            if (!(await MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(Feature, ShowResponse: true))).Access) return false;
+            if (!(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(Feature, ShowWhy: true))).HaveAccess) return false;
+        }
+        return (!IsForTalk || await HasMicrophone()) && (Price == 0 || await CanPay());
+    }
+
+    async Task RunCooldown()
+    {
+        Button[] closed = [.. Ways.Where(static way => way.Interactable)];
+        foreach (var way in closed) way.Interactable = false;
+        await Wait.Seconds(CooldownTime);
+        foreach (var way in closed) way.Interactable = true;
+    }
+
+    static async Task<bool> HasMicrophone()
+    {
+        if (await IsGranted()) return true;
+        var (end, isClosed) = (GameProcess.Current.Time + Patience, false);
+        var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Lobby", "MicrophoneRecognizeCrash", PopupGroupName.Message, BackgroundButton: false,
+            [() => isClosed = true, static () => GameProcess.Current.The<Device>().OpenPermissionSettings()]))).Request;
+        await Wait.Seconds(1);
+        await MasterJobManager.DoJob(new MasterJobRequestPermission(Microphone));
+        while (!await IsGranted())
+        {
+            if (isClosed || GameProcess.Current.Time > end) return false;
+            await Wait.Seconds(.5);
+        }
+        if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
+        return true;
+    }
+
+    static async Task<bool> IsGranted() => (await MasterJobManager.DoJob(new MasterJobHasPermission(Microphone))).Has;
+
+    async Task<bool> CanPay() =>
+        (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(MasterWorkerFeatures.Booster))).Result
+        || Array.Exists(await VellApi.GetCurrencies(), balance => balance.CurrencyName == CurrenciesData.CURRENCY_GOLD && balance.Amount >= Price)
+        || (await MasterJobManager.DoJob(new MasterJobHelpWithGold(Price))).HasEnough;
+}

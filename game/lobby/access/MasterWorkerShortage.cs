@@ -1,0 +1,58 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Helps whoever can't pay for his seat. As soon as he has enough gold, from wherever it came, he needs no more help.</summary>
+public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerAsync
+{
+    const string FreeGold = nameof(FreeGold);
+
+    readonly OneAtATime turn = new();
+    int gold;
+
+    public NotEnoughGoldView View => view;
+    public Signal onSyncCooldownsEvent { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        view.buttonClose.Pressed = view.Hide;
+        view.buttonStore.Pressed = () => SellGold().Detach(this);
+        view.buttonFreeGold.Pressed = () => turn.Do(ButtonClickGetFreeCoin).Detach(this);
+        MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await Help(job.Price)));
+        MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => Know(changed.Currencies));
+        return Task.CompletedTask;
+    }
+
+    void Know(CurrencyInfo[] balances) => gold = Array.Find(balances, static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GOLD)?.Amount ?? 0;
+
+    async Task<bool> Help(int price)
+    {
+        Know(await VellApi.SyncCurrencies() is { Length: > 0 } balances ? balances : await VellApi.GetCurrencies());
+        if (gold >= price) return true;
+        view.Tell(gold, price);
+        view.Show();
+        await Wait.Until(() => gold >= price || view.IsHidden || IsDestroyed);
+        view.Hide();
+        return gold >= price;
+    }
+
+    async Task ButtonClickGetFreeCoin()
+    {
+        var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeGold));
+        if (!reward.CanTake) await Popups.Tell("Lobby", "CantTakeRewardInThisTime");
+        else if ((await MasterJobManager.DoJob(new MasterJobShowAds())).Success)
+        {
+            var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));
+            if (!answer.Success) Refusal.Of(answer.ErrorCode).Tell();
+            // Only the answer may have been lost.
+            await VellApi.SyncCurrencies();
+        }
+        onSyncCooldownsEvent.Raise();
+    }
+
+    /// <summary>Tells the player what he has too little of, and leads him where there is more.</summary>
+    public static Task Tell(bool isGold) => Popups.Ask(
+        "Store", isGold ? "No Gold" : "No Gem",
+        () => (isGold ? SellGold() : MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems"))).Detach(nameof(MasterWorkerShortage)));
+
+    /// <summary>Only what can be had without gold.</summary>
+    static Task SellGold() => MasterJobManager.DoJob(new MasterJobCreateMiniShop(["gold-150", "gold-500"]));
+}

@@ -1,0 +1,21 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The bazaar: what comes for nothing, and what can be bought.</summary>
+public sealed class BazaarPage : MenuPage
+{
+    public BazaarPage(IEnumerable<Way> ways) => Content =
+    [
+        .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }), Offers, .. Sections, Note,
+    ];
+
+    public Column Offers { get; } = new() { Spacing = 16 };
+
+    public IReadOnlyList<UiContentStore> Sections { get; } =
+    [
+        new("Daily Deals", "حراج امروز"), new("Feature", "مهمان ما باش"), new("Gold", "سکه"), new("Gem", "فیروزه"), new("Outfit", "رخت و لباس"),
+        new("Emo", "شکلک‌ها"), new("giftcode", "برای دوستانت"),
+    ];
+
+    public Widget Gems => Sections.First(static section => section.Shop == "Gem");
+    public Note Note { get; } = new();
+}

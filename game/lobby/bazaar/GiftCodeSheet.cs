@@ -1,0 +1,23 @@
+namespace Tarnwick.Lobby;
+
+public sealed class GiftCodeSheet() : FormSheet("Gift code", "کد هدیه", "کدی داری؟ بنویس ببینیم چه در آن است.", "کد", "بازش کن")
+{
+    protected override async Task<bool> Confirmed(string typed)
+    {
+        EventTracerExtensions.AddEvent("Tap Gift code btn");
+        var answer = await Waiting.For(() => VellApi.ClaimGiftCode(typed));
+        switch (answer.ErrorCode)
+        {
+            case VellErrorCode.Ok when answer.Success:
+                EventTracerExtensions.AddEvent("Claim a Gift by gift code", "Code", typed);
+                await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+                break;
+            case VellErrorCode.InvalidGiftCode or VellErrorCode.GiftCodeUsedBefore or VellErrorCode.AccessLimited:
+                await Popups.Tell("Store", $"{answer.ErrorCode}");
+                break;
+            case VellErrorCode.PostFailed: await MasterWorkerIap.TellUnreachable(); break;
+            default: await Popups.Tell("Store", "IllegalRequest"); break;
+        }
+        return answer.Success;
+    }
+}

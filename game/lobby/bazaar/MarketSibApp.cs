@@ -1,0 +1,16 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Another program's store, which knows our goods by names of its own. It tells the number of a payment only to whoever comes back.</summary>
+public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(EnumMarketTarget.SibApp)
+{
+    public override async Task<string?> Request(bool isPackage, string sku, int amount)
+    {
+        var packages = await VellApi.GetStorePackages((int)MarketTarget);
+        return Array.Find(packages.Packages ?? [], package => package.InternalId == sku) is { } known
+            ? $"{info.Gateway}market/package_purchase?package={known.StorePackageId}&developer_payload={VellApi.UniqueId},{sku}" : null;
+    }
+
+    /// <summary>Whoever comes back without having bought brings no proof.</summary>
+    public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
+        await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;
+}

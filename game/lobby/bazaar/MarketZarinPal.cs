@@ -1,0 +1,28 @@
+using System.Text.Json;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>A web gateway: it is asked for a payment, and has a page on which that is paid.</summary>
+public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(EnumMarketTarget.ZarinPal)
+{
+    public override string HelpTag => "iap_help_zarinpal";
+
+    public override async Task<string?> Request(bool isPackage, string sku, int amount)
+    {
+        if ((await VellApi.GetProfile())?.Display is not { } me) return null;
+        var reply = await DataBaseManager.PostJson($"{info.Gateway}pg/rest/WebGate/PaymentRequest.json", JsonSerializer.Serialize(new
+        {
+            MerchantId = info.key, Amount = amount, CallbackUrl = $"{DataBaseManager.Urls.BaseUrl}landing/", Mobile = me.PhoneNumber ?? "",
+            Description = $"UniqId: {me.UniqId}, {(isPackage ? "PackageId" : "Sku")}: {sku}",
+        }), "ZarinPal Rest Api v1");
+        try
+        {
+            using var read = JsonDocument.Parse(reply);
+            return read.RootElement.GetProperty("Authority").GetString() is { Length: > 0 } authority ? authority : null;
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException) { return null; }
+    }
+
+    public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
+        await GameProcess.Current.The<BrowserReturn>().Ask($"{info.Gateway}pg/StartPay/{reference}", cancel) is null ? null : reference;
+}

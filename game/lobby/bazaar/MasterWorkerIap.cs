@@ -1,0 +1,135 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>
+/// Has players pay with money. Whether something was paid only the backend decides: it is asked until it has, if need be after the next start of
+/// the program.
+/// </summary>
+public sealed class MasterWorkerIap : MasterWorkerAsync
+{
+    const double Pause = 10;
+
+    readonly BaseMarketHandler market =
+        Choose(Process.Has<MarketTargetInfo>(out var told) ? told : DataFile.Read<MarketTargetInfo>("market") ?? new(EnumMarketTarget.ZarinPal));
+
+    bool isAsking;
+    CancellationTokenSource visit = new();
+    Payment? visited;
+
+    static BaseMarketHandler Choose(MarketTargetInfo target) => target.market == EnumMarketTarget.SibApp ? new MarketSibApp(target) : new MarketZarinPal(target);
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetTargetMarket _) => new MasterJobGetTargetMarketCallback(market.MarketTarget));
+        MasterJobManager.SubscriptJob(this, (MasterJobPurchaseProduct job) => Purchase(job));
+        Run(async me =>
+        {
+            await Later.WhenDrawn();
+            while (true)
+            {
+                if (Payments.Open.Any()) await ProcessPayments(null);
+                await me.Seconds(Pause);
+            }
+        });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Opens the page that helps with purchases, if the market has one.</summary>
+    public async Task PurchaseGuid()
+    {
+        EventTracerExtensions.AddEvent("Tap purchase problem link");
+        if (Array.Find(await VellApi.GetLink() ?? [], link => link.Tag == market.HelpTag) is { } help) Process.The<Device>().OpenLink(help.Url);
+    }
+
+    async Task<MasterJobPurchaseProductCallback> Purchase(MasterJobPurchaseProduct job)
+    {
+        var failed = new MasterJobPurchaseProductCallback(false, "", "", market.MarketTarget);
+        if (await Waiting.For(() => market.Request(job.IsPackage, job.Sku, job.Amount)) is not { } reference)
+        {
+            await TellUnreachable();
+            return failed;
+        }
+        var payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, reference, job.InvoiceId);
+        Payments.Add(payment);
+        var token = await Visit(payment);
+        await Wait.Until(() => !isAsking);
+        // It may have been decided before he came back.
+        if (!Payments.Open.Contains(payment))
+            return Payments.All.Contains(payment with { IsOpen = false, IsPaid = true }) ? new(true, job.Sku, reference, market.MarketTarget) : failed;
+        if (token is null) return failed;
+        if (token != reference) Payments.Change(payment, payment = payment with { Token = token });
+        return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
+    }
+
+    /// <summary>Waits for the player to come back, unless he gives up, buys something else, or the backend knows already.</summary>
+    async Task<string?> Visit(Payment payment)
+    {
+        await visit.CancelAsync();
+        var mine = visit = new();
+        visited = payment;
+        var notice = await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Store", "InBrowser", PopupGroupName.Message, BackgroundButton: false, [mine.Cancel]));
+        try { return await market.Visit(payment.Token, mine.Token); }
+        finally
+        {
+            if (notice.Request is { } shown) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(shown));
+        }
+    }
+
+    /// <summary>Asks the backend about all payments that are open.</summary>
+    /// <param name="awaited">The one that the player comes from: he is told at once what became of it.</param>
+    async Task<bool> ProcessPayments(Payment? awaited)
+    {
+        if (isAsking) return false;
+        isAsking = true;
+        try
+        {
+            var isPaid = false;
+            foreach (var payment in Payments.Open.ToArray())
+            {
+                var isAwaited = payment == awaited;
+                Task<VellPurchaseGemJobCallback> Ask() => VellApi.Purchase(payment.InvoiceId, payment.Token);
+                var answer = await (isAwaited ? Waiting.For(Ask) : Ask());
+                switch (answer.ErrorCode)
+                {
+                    // Already booked: the answer was lost the first time.
+                    case VellErrorCode.InvoiceClosedAlready or VellErrorCode.UsedTokenBefore:
+                    case VellErrorCode.Ok when answer.Success:
+                        Close(payment, isPaid: true);
+                        isPaid |= isAwaited;
+                        await Deliver(payment);
+                        break;
+                    case VellErrorCode.InvalidPurchaseToken or VellErrorCode.InvoiceNotExist:
+                        Close(payment, isPaid: false);
+                        if (isAwaited) await Popups.Tell("Store", "IllegalPurchase");
+                        break;
+                    // He may still be about to pay.
+                    case VellErrorCode.AliveInvoiceWithUnknownStatus: break;
+                    // Whatever else it says, it says nothing about the payment.
+                    default:
+                        if (isAwaited) await Popups.Tell("Store", "ErrorOnPurchase");
+                        break;
+                }
+            }
+            return isPaid;
+        }
+        finally { isAsking = false; }
+    }
+
+    void Close(Payment payment, bool isPaid)
+    {
+        Payments.Change(payment, payment with { IsOpen = false, IsPaid = isPaid });
+        if (payment == visited) visit.Cancel();
+    }
+
+    /// <summary>Packages come as gifts, all else is in the purse.</summary>
+    static async Task Deliver(Payment payment)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(payment.ItemId, EnumItemType.ItemObject))).Asset is ItemObject item) await GoodNews.Tell(item);
+        await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
+        await VellApi.SyncCurrencies();
+        await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+        await MasterJobManager.DoJob(new MasterJobSyncPlayerOffers());
+    }
+
+    /// <summary>Before there is a payment nothing can be lost.</summary>
+    public static Task TellUnreachable() => Popups.Tell("Lobby", "PostFailed");
+}

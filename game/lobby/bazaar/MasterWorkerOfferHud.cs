@@ -1,0 +1,34 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows the packages that stand for this player, and sells them.</summary>
+public sealed class MasterWorkerOfferHud(Column contentParents) : MasterWorkerAsync
+{
+    Routine? countdown;
+
+    public override Task ActiveMasterWorker()
+    {
+        ModulesHandler = new(new ModuleShowOffer());
+        MasterJobManager.SubscriptJob(this, (MasterJobSyncPlayerOffers _) => { SyncOffers().Detach(this); });
+        Greet().Detach(this);
+        return Task.CompletedTask;
+
+        async Task Greet()
+        {
+            await Later.WhenDrawn();
+            await SyncOffers();
+        }
+    }
+
+    /// <summary>Without an answer those that stand stay.</summary>
+    async Task SyncOffers()
+    {
+        if (VellApi.UniqueId.Length == 0 || await VellApi.SyncOffers() is not { Success: true, OfferInfos: { } offers }) return;
+        var cards = new List<UiContentOffer>();
+        foreach (var offer in offers)
+            cards.Add(new(offer, await DownloadExt.GetRemoteSprite(offer.OfferImagePath)) { Pressed = () => ModulesHandler!.ModuleRequest(new ModuleShowOfferArgs(offer, null)).Detach(this) });
+        countdown?.Stop();
+        contentParents.DestroyChildrenNow();
+        foreach (var card in cards) contentParents.Add(card);
+        countdown = Run(me => me.EachSecond(() => cards.Aggregate(false, static (any, card) => card.CountDown() | any)));
+    }
+}

@@ -1,0 +1,119 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows what there is to buy, and sells it. Prices are the backend's: it hears what is wanted, never for how much.</summary>
+public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
+{
+    const string Deals = "Daily Deals";
+
+    readonly BasePurchaseHandler[] _purchaseHandlers = [new GemPurchaseHandler(), new StoreProductPurchaseHandler()];
+    readonly HashSet<string> selling = [];
+    bool isBuilt;
+    Routine? countdown, preparing;
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetStoreItem job) => new MasterJobGetStoreItemCallback(
+            (await Stores()).SelectMany(static store => store.StoreItems).FirstOrDefault(item => item.Id == job.StoreItemId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobCreateMiniShop job) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "MiniShop", "MiniShopShow", PopupGroupName.MiniShop, BackgroundButton: true, [],
+            CustomDynamicData: [new("ItemsCount", job.Ids.Length), .. job.Ids.Select(static (id, at) => new CustomDynamicData($"StoreItemId{at}", id))])));
+        MasterJobManager.SubscriptJob(this, (MasterJobOnStoreContentClicked job) => { Sell(job.Item).Detach(this); });
+        return Task.CompletedTask;
+    }
+
+    static async Task<Store[]> Stores() => await VellApi.GetStoreItems() ?? [];
+
+    /// <summary>Nobody waits for the goods who doesn't look at them: their faces take longer to draw than the rest of the menu.</summary>
+    public void ShowPage()
+    {
+        if (isBuilt) return;
+        isBuilt = true;
+        CreateStores().Detach(this);
+    }
+
+    async Task CreateStores()
+    {
+        countdown?.Stop();
+        preparing?.Stop();
+        var stores = await Stores();
+        if (stores.Length == 0)
+        {
+            isBuilt = false;
+            page.Note.Offline(() => SyncShop().Detach(this));
+            return;
+        }
+        page.Note.Clear();
+        foreach (var section in page.Sections)
+        {
+            var products = new List<UiContentStoreProduct>();
+            foreach (var item in Array.Find(stores, store => store.StoreId == section.Shop)?.StoreItems ?? [])
+                if (await UiContentStoreProduct.Of(item) is { } product)
+                {
+                    product.SetStatus(await Has(item));
+                    product.Pressed = () => { if (!product.Bought) Sell(item).Detach(this); };
+                    products.Add(product);
+                }
+            section.Show(products);
+        }
+        preparing = Run(Prepare);
+        if (Array.Find(stores, static store => store.StoreId == Deals) is { StoreItems: [var first, ..] })
+            countdown = Run(me => CountDown(me, page.Sections.First(static section => section.Shop == Deals).Time, first.RemainingTime));
+    }
+
+    /// <summary>Whoever scrolls down must not wait for each row of faces to be drawn.</summary>
+    async Task Prepare(Routine me)
+    {
+        foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray())
+        {
+            await me.NextFrame();
+            product.Canvas?.Prepare(product);
+        }
+    }
+
+    async Task CountDown(Routine me, Label time, Date left)
+    {
+        await me.EachSecond(() =>
+        {
+            var now = left.CurrentRemaining();
+            time.Text = TimeLeft.Clock(now);
+            return time.Active = !now.IsNegative;
+        });
+        SyncShop().Detach(this);
+    }
+
+    /// <summary>When that fails, the old goods stay, and whoever next comes to the page tries again.</summary>
+    async Task SyncShop()
+    {
+        isBuilt = (await VellApi.SyncShop()).Success;
+        if (isBuilt) await CreateStores();
+    }
+
+    async Task CheckStore()
+    {
+        foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray()) product.SetStatus(await Has(product.Item));
+    }
+
+    static async Task<bool> Has(StoreItem item) => (await MasterJobManager.DoJob(new MasterJobUserHaveItem(item.Catalog, item.Id))).Have;
+
+    /// <summary>Whoever touches something twice wants it once.</summary>
+    async Task Sell(StoreItem item)
+    {
+        if (!selling.Add(item.ItemStoreId)) return;
+        try { await SellOne(item); }
+        finally { selling.Remove(item.ItemStoreId); }
+    }
+
+    async Task SellOne(StoreItem item)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.ItemObject))).Asset is not ItemObject definition) return;
+        switch (await _purchaseHandlers.First(handler => handler.Serves(item)).Purchase(item, definition))
+        {
+            case PurchaseCallbackEnum.Done:
+                await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
+                await VellApi.SyncCurrencies();
+                await CheckStore();
+                break;
+            case PurchaseCallbackEnum.ItemIsNotAvailable: await SyncShop(); break;
+        }
+    }
+}

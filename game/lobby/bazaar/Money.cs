@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>How players read what costs money.</summary>
+static class Money
+{
+    public static string Number(long price) => price.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '٬');
+    public static string Text(long price) => $"{Number(price)} تومان";
+}

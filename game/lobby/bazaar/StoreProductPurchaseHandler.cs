@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Sells for gems and gold.</summary>
+public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
+{
+    const int Tries = 3;
+
+    public override bool Serves(StoreItem item) => true;
+
+    public override async Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition)
+    {
+        var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
+        var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
+        if (!await Wants(definition, price, isGold)) return PurchaseCallbackEnum.Failed;
+        var isExchange = item.StoreId == "Gold";
+        EventTracerExtensions.AddEvent(isExchange ? "Tap Exchanges" : "Tap Item", item.Id, price);
+        var answer = await Waiting.For(() => Buy(item));
+        switch (answer.ErrorCode)
+        {
+            case VellErrorCode.Ok when answer.Success:
+                EventTracerExtensions.AddEvent(isExchange ? "Do Exchange" : "Purchase skin", item.Id, price);
+                await GoodNews.Tell(definition);
+                return PurchaseCallbackEnum.Done;
+            case VellErrorCode.CurrencyIsNotEnough:
+                await MasterWorkerShortage.Tell(isGold);
+                return PurchaseCallbackEnum.Failed;
+            case VellErrorCode.AlreadyHaveItem:
+                await Popups.Tell("Store", "AlreadyHaveClass");
+                return PurchaseCallbackEnum.AlreadyHaveClass;
+            case VellErrorCode.ItemIsNotAvailable: return await TellUnavailable();
+            default:
+                await Popups.Tell("Store", "Purchase Failed");
+                // Only the answer may have been lost: what the player has tells.
+                return PurchaseCallbackEnum.Done;
+        }
+    }
+
+    static async Task<bool> Wants(ItemObject definition, uint price, bool isGold)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(
+            "Store", "Purchase", price.ToString(CultureInfo.InvariantCulture), await Goods.Look(definition), new(null, () => answer.TrySetResult(true)),
+            HaveButton: true, HaveAlternative: true, definition.DisplayName, GemPrice: !isGold)
+        {
+            Closed = () => answer.TrySetResult(false),
+        });
+        return await answer.Task;
+    }
+
+    /// <summary>Whoever hears no answer asks again in the same words, now or when the player next wants the same: it is bought once.</summary>
+    static async Task<VellBuyItemJobCallback> Buy(StoreItem item)
+    {
+        var unanswered = GameProcess.Current.The<Unanswered>().Requests;
+        if (!unanswered.TryGetValue(item.ItemStoreId, out var request)) unanswered[item.ItemStoreId] = request = $"{Guid.NewGuid():n}";
+        for (var left = Tries; ; left--)
+        {
+            var answer = await VellApi.TryToBuyItem(item.ItemStoreId, item.StoreScheduleId, item.StoreId, item.Id, request);
+            if (answer.ErrorCode is not (VellErrorCode.PostFailed or VellErrorCode.BackendProblem)) unanswered.Remove(item.ItemStoreId);
+            else if (left > 1)
+            {
+                await Wait.Seconds(1);
+                continue;
+            }
+            return answer;
+        }
+    }
+
+    /// <summary>Purchases whose answer was lost, by what was to be bought. A match in between doesn't settle them.</summary>
+    sealed class Unanswered
+    {
+        public Dictionary<string, string> Requests { get; } = [];
+    }
+}

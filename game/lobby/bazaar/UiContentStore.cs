@@ -1,0 +1,26 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A part of the store: what it is called, for how long it stands, and its goods beside each other.</summary>
+public sealed class UiContentStore : Column
+{
+    readonly Grid contents = new() { Spacing = 16 };
+
+    public UiContentStore(string shop, string title)
+    {
+        (Shop, Style, Spacing, Active) = (shop, Panels.Card with { Padding = new(24, 28) }, 20, false);
+        Children = [new Row { Inset = new(12, 0), Children = [new Label(title) { Style = Styles.Caption, Grow = 1 }, Time] }, contents];
+    }
+
+    public string Shop { get; }
+    public Label Time { get; } = new() { Style = Styles.Small, Active = false };
+    public IEnumerable<UiContentStoreProduct> Products => contents.Children.OfType<UiContentStoreProduct>();
+
+    /// <summary>Without goods nothing is seen of it.</summary>
+    public void Show(IReadOnlyList<UiContentStoreProduct> products)
+    {
+        contents.DestroyChildrenNow();
+        foreach (var product in products) contents.Add(product);
+        contents.Columns = products.Count is 4 ? 2 : Math.Clamp(products.Count, 1, 3);
+        Active = products.Count > 0;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Tarnwick.Lobby.Decks;
+
+/// <summary>A variant of the game, as players choose it.</summary>
+public sealed record SetupInfoDisplayHud
+{
+    /// <summary>By which lobbies know it. Content may write it with other capitals.</summary>
+    public required string id { get; init; }
+    public required MlText displayName { get; init; }
+
+    /// <summary>What awaits the players there, in a few words.</summary>
+    public required MlText description { get; init; }
+    public required VellResourcesImage icon { get; init; }
+
+    /// <summary>Whether strangers play it with each other, too.</summary>
+    public bool isForStrangers { get; init; }
+
+    /// <summary>All, in the order in which players choose.</summary>
+    public static IReadOnlyList<SetupInfoDisplayHud> All => GameProcess.Current.The<Known>().Setups;
+
+    /// <summary>Those that have content.</summary>
+    public static IEnumerable<SetupInfoDisplayHud> Played => All.Where(static setup => setup.Scene.Length > 0);
+
+    /// <summary>The first for an id that nobody knows.</summary>
+    public static SetupInfoDisplayHud Of(string id) => All.FirstOrDefault(setup => setup.Is(id)) ?? All[0];
+
+    public bool Is(string other) => id.Equals(other, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>By which matches know it; empty while it can't be played.</summary>
+    public string Scene => field ??= Content.Names("setups", ".json").FirstOrDefault(Is) ?? "";
+
+    /// <summary>The decks that the house has for it, from the shortest on.</summary>
+    public IReadOnlyList<DeckInformation> Decks => field ??= Scene.Length > 0 ? DataFile.Read<DeckInformation[]>($"decks/{Scene}") ?? [] : [];
+
+    /// <summary>What can be dealt in it; a moderator brings his role along.</summary>
+    public IReadOnlyList<CharacterNames> Roles => field ??=
+        [.. Scene.Length > 0 ? DataFile.Read<SetupInformation>($"setups/{Scene}")?.roles.Where(static role => role != CharacterNames.WatchMan) ?? [] : []];
+
+    public bool Deals(DeckInformation deck) => deck.Roles.Length > 0 && deck.Roles.All(Roles.Contains);
+
+    sealed class Known
+    {
+        public IReadOnlyList<SetupInfoDisplayHud> Setups { get; } = DataFile.Read<SetupInfoDisplayHud[]>("setups") ?? [];
+    }
+}
+
+/// <summary>Asks for a variant by its id, or by its place among all.</summary>
+public readonly record struct MasterJobGetSetupDisplayName(string SetupId, int Index = -1) : IMasterJobArgs<MasterJobGetSetupDisplayNameCallback>
+{
+    public MasterJobGetSetupDisplayName(int index) : this("", index) { }
+}
+
+public readonly record struct MasterJobGetSetupDisplayNameCallback(SetupInfoDisplayHud Info, int Index) : IMasterJobCallback;
+
+public readonly record struct MasterJobGetSetupDisplayHuds : IMasterJobArgs<MasterJobGetSetupDisplayHudsCallback>;
+public readonly record struct MasterJobGetSetupDisplayHudsCallback(IReadOnlyList<SetupInfoDisplayHud> SetupInfoDisplayHud) : IMasterJobCallback;
+
+/// <summary>Tells other screens of the variants.</summary>
+public sealed class MasterWorkerHudSetupsDisplay : MasterWorkerAsync
+{
+    /// <summary>They ask while they start.</summary>
+    public override Task PreActivation()
+    {
+        MasterJobManager.SubscriptJob(this, static (MasterJobGetSetupDisplayName job) =>
+        {
+            var found = job.Index >= 0 ? SetupInfoDisplayHud.All[job.Index] : SetupInfoDisplayHud.Of(job.SetupId);
+            return new MasterJobGetSetupDisplayNameCallback(found, SetupInfoDisplayHud.All.Index().First(one => one.Item == found).Index);
+        });
+        MasterJobManager.SubscriptJob(this, static (MasterJobGetSetupDisplayHuds _) => new MasterJobGetSetupDisplayHudsCallback(SetupInfoDisplayHud.All));
+        return Task.CompletedTask;
+    }
+
+    public override Task ActiveMasterWorker() => Task.CompletedTask;
+}

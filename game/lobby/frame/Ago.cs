@@ -1,0 +1,15 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>When something was, as players say it.</summary>
+public static class Ago
+{
+    /// <param name="at">By the process's clock: those of phones and of the house differ.</param>
+    public static string Text(double at) => Math.Max(0, GameProcess.Current.Time - at) switch
+    {
+        < 60 => "همین حالا",
+        < 3600 and var seconds => $"{(int)(seconds / 60)} دقیقه پیش",
+        < 86400 and var seconds => $"{(int)(seconds / 3600)} ساعت پیش",
+        < 2 * 86400 => "دیروز",
+        var seconds => $"{(int)(seconds / 86400)} روز پیش",
+    };
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>How much waits behind something, at its upper edge. Where nothing waits there is none.</summary>
+public sealed class Badge : Panel
+{
+    readonly Label count = new() { Style = new(28, 700, Palette.Cream) };
+
+    public Badge(Anchor anchor, Vector2 offset)
+    {
+        (Anchor, Offset, Active, TouchPasses, Children) = (anchor, offset, false, true, [count]);
+        Style = new() { Fill = Palette.Pomegranate, Radius = 99, Padding = new(14, 0) };
+    }
+
+    public int Count
+    {
+        set
+        {
+            Active = value > 0;
+            count.Text = $"{value}";
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace Tarnwick.Lobby;
+
+public enum Whose { Me, Other, House }
+
+/// <summary>Something that was said: at the side of whoever said it, or in the middle when it was the house. Touched, it tells what can be done about it.</summary>
+public sealed class Bubble : Row
+{
+    static readonly ButtonStyle others = Of(Panels.Speech), mine = Of(Panels.OwnSpeech), news = Of(Panels.Chip) with { Fill = Palette.Disabled };
+
+    readonly Label who = new() { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
+    readonly Label said = new() { Style = Styles.Body with { Size = 40 } };
+    readonly Label when = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
+    readonly Button bubble;
+
+    public Bubble()
+    {
+        Inset = new(0, 8);
+        bubble = new()
+        {
+            MaxSize = new(780, float.PositiveInfinity), Interactable = true,
+            Children = [new Column { Spacing = 2, Children = [who, said, when] }],
+        };
+        Add(bubble);
+    }
+
+    static ButtonStyle Of(PanelStyle surface) => new() { Fill = surface.Fill, Radius = surface.Radius, Padding = surface.Padding, Text = Styles.Body };
+
+    /// <summary>The row may have shown anything else before.</summary>
+    /// <param name="text">Stands as it is: whoever wrote it isn't believed to know our terms.</param>
+    /// <param name="name">Empty where everybody knows who speaks.</param>
+    /// <param name="touched">Gets the bubble, beside which it can offer something.</param>
+    public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null)
+    {
+        (who.Text, said.Text, when.Text) = (name, text, time);
+        (who.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
+        (Along, bubble.Style) = whose switch
+        {
+            Whose.Me => (Along.End, mine),
+            Whose.Other => (Along.Start, others),
+            _ => (Along.Centre, news),
+        };
+        bubble.Pressed = touched is null ? null : () => touched(bubble);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Somebody who wears something, seen from as near as it takes to see that.</summary>
+public sealed class DressedImage : Panel
+{
+    /// <summary>How many times larger a part is shown, and which height of the figure then lies at the upper side.</summary>
+    static readonly Dictionary<OutfitSlotType, (float Scale, float From)> near = new()
+    {
+        [OutfitSlotType.Head] = (1.5f, .1f), [OutfitSlotType.Hair] = (1.2f, 0), [OutfitSlotType.Eyebrows] = (2.4f, .28f), [OutfitSlotType.Eye] = (2.4f, .3f),
+        [OutfitSlotType.Glass] = (2.2f, .27f), [OutfitSlotType.Ear] = (1.8f, .28f), [OutfitSlotType.Earrings] = (1.8f, .32f),
+        [OutfitSlotType.Mouth] = (2.4f, .42f), [OutfitSlotType.Beard] = (1.8f, .33f), [OutfitSlotType.Mask] = (1.6f, .2f), [OutfitSlotType.Helmet] = (1.35f, 0),
+    };
+
+    /// <param name="part">What matters of it; none for the whole figure.</param>
+    public DressedImage(float size, OutfitSlotType? part = null)
+    {
+        var portrait = (Widget)CharacterTemplates.Portrait().Make();
+        var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
+        var height = size * scale;
+        (Size, Clips, portrait.Anchor, portrait.Size, portrait.Offset) = (new(size), true, Anchor.TopCentre, new(height / 1.2f, height), new(0, -height * from));
+        portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
+        Add(portrait);
+        Figure = portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+    }
+
+    public WorkerCustomization Figure { get; }
+}

@@ -1,0 +1,42 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Explains what the lights are that misconduct lights.</summary>
+public sealed class WarningLightsView : LobbySheet
+{
+    const int Lights = 3;
+
+    readonly Column steps = new() { Style = Panels.Well, Spacing = 16 };
+    readonly Label violations = Text(), impact = Text(Styles.Small);
+    public readonly Button buttonClose = new("فهمیدم") { Name = "Close lights", Style = Buttons.Primary };
+    public readonly UiContentWarningLight[] uiContentWarningLights = [.. Enumerable.Range(0, Lights).Select(static _ => new UiContentWarningLight())];
+
+    public WarningLightsView() : base("Warning lights")
+    {
+        ClosedBy = buttonClose;
+        Things =
+        [
+            Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact, buttonClose,
+        ];
+    }
+
+    public void Tell(WarningLightInfo? rules)
+    {
+        steps.DestroyChildrenNow();
+        foreach (var step in rules?.StepsText ?? []) steps.Add(new Label(step.StepText) { Style = Styles.Body });
+        steps.Active = rules is { StepsText.Length: > 0 };
+        (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ پر که شد، مدتی بیرون می‌مانی.", rules?.ImpactText ?? "");
+    }
+}
+
+public sealed class UiContentWarningLight : Panel
+{
+    readonly Image imageLight = new("icons/warning") { Size = new(88), Tint = Palette.PomegranateLight };
+
+    public UiContentWarningLight()
+    {
+        (Size, Style) = (new(120), new() { Fill = Palette.SurfaceSunken, Border = new(Palette.Border, 2), Radius = 99 });
+        Children = [imageLight];
+    }
+
+    public bool LightOn { get => imageLight.Active; set => imageLight.Active = value; }
+}

@@ -1,0 +1,41 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>The calendar of gifts for coming back every day. Its last day lies below the others, for it brings the most.</summary>
+public sealed class DailyWindow : LobbyWindow
+{
+    const float Usual = 130, Last = 190;
+
+    readonly Grid days = new() { Columns = 3, Spacing = 16 };
+    readonly Column last = new(), all;
+
+    public DailyWindow() : base("Daily", "هدیه‌ی هر روز") => Body.Add(new ScrollView
+    {
+        Anchor = Anchor.Fill,
+        Children =
+        [
+            all = new()
+            {
+                Padding = new(36, 28), Spacing = 20, Active = false,
+                Children =
+                [
+                    new Label("هر روز سر بزن. یک روز نیایی، از اول می‌شماریم.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
+                    days, last,
+                ],
+            },
+        ],
+    });
+
+    public bool IsFilled => all.Active;
+
+    public void Show(DailyRewardsInfo calendar, Action<int> claim)
+    {
+        days.DestroyChildrenNow();
+        last.DestroyChildrenNow();
+        foreach (var day in calendar.Rewards)
+        {
+            var isLast = day == calendar.Rewards[^1];
+            (isLast ? (Widget)last : days).Add(new UIContentDailyReward(day, calendar.LoginCountDay, isLast ? Last : Usual, () => claim(day.Day)));
+        }
+        all.Active = true;
+    }
+}

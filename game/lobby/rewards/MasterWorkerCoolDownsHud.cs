@@ -1,0 +1,55 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>A button behind which something is to be had now and then, and what it says in the meantime.</summary>
+/// <param name="id">The name of what is to be had.</param>
+public sealed record CoolDownHudInfo(string id, Button button, string text);
+
+/// <summary>Counts down until rewards can be had again. The backend's clock counts, not the phone's.</summary>
+public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInfo> HudInfos) : MasterWorkerAsync
+{
+    CoolDownInfo[] _infos = [];
+    Routine? countdown;
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobGetRewardDetail job) => FindCooldown(job.Name) is { } found
+            ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true) : new("-1", false, false));
+        CountDown();
+        Greet().Detach(this);
+        return Task.CompletedTask;
+
+        async Task Greet()
+        {
+            await Later.WhenDrawn();
+            await SyncCoolDowns();
+        }
+    }
+
+    CoolDownInfo? FindCooldown(string name) => Array.Find(_infos, info => info.Key == name);
+    static bool IsOver(CoolDownInfo info) => info.Date.CurrentRemaining().IsNegative;
+
+    /// <summary>Without an answer the old ones count on.</summary>
+    public async Task SyncCoolDowns()
+    {
+        if (VellApi.UniqueId.Length == 0 || await VellApi.SyncCoolDown() is not { Success: true } answer) return;
+        _infos = answer.CoolDownInfos;
+        countdown?.Stop();
+        countdown = Run(me => me.EachSecond(CountDown));
+    }
+
+    /// <summary>What the backend doesn't know of isn't offered.</summary>
+    bool CountDown()
+    {
+        var isRunning = false;
+        foreach (var (id, button, text) in HudInfos)
+        {
+            var info = FindCooldown(id);
+            button.Active = info is { Active: true };
+            if (info is null) continue;
+            var isOver = IsOver(info);
+            (button.Interactable, button.Text) = (isOver, isOver ? text : TimeLeft.Clock(info.Date.CurrentRemaining()));
+            isRunning |= !isOver;
+        }
+        return isRunning;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Hands the player what waits for him, one after the other.</summary>
+public sealed class MasterWorkerGiftHud : MasterWorkerAsync
+{
+    const string VersionGiftStatus = nameof(VersionGiftStatus);
+    const int BuildNumber = 32;
+
+    /// <summary>Whose popup waits or is shown.</summary>
+    readonly HashSet<string> offered = [];
+
+    public Signal onGiftClaimed { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobSyncGiftData _) =>
+        {
+            // He waits for it: the narrator has had his say.
+            await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
+            CheckGift().Detach(this);
+        });
+        Greet().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    async Task Greet()
+    {
+        await Later.WhenDrawn();
+        await CheckVersionGift();
+        await CheckGift();
+    }
+
+    /// <summary>Newcomers are left in peace: they are asked about it after their first match.</summary>
+    async Task CheckVersionGift()
+    {
+        var preferences = Process.The<Preferences>();
+        if (preferences.Get(VersionGiftStatus, 0) != 0 || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0) return;
+        if ((await VellApi.CheckVersionGift(BuildNumber)).Success) preferences.Set(VersionGiftStatus, 1);
+    }
+
+    public async Task CheckGift()
+    {
+        if (VellApi.UniqueId.Length == 0 || await VellApi.SyncGifts() is not { Success: true, GiftsInfo: { } gifts }) return;
+        foreach (var gift in gifts)
+        {
+            if (!offered.Add(gift.GiftId)) continue;
+            var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(gift.ItemId, EnumItemType.ItemObject))).Asset as ItemObject;
+            await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+                "Gift", GetPopupName(gift), PopupGroupName.Gift, BackgroundButton: false, [() => OnClaimGift(gift.GiftId).Detach(this)],
+                ["", gift.ItemType == "Currency" ? $"{gift.Amount}" : item?.DisplayName ?? ""], RImages: [await Goods.Look(item)]));
+        }
+    }
+
+    static string GetPopupName(GiftInfo gift) => gift switch
+    {
+        { ItemType: "Currency", ItemId: "0" } => "Gift - Coin",
+        { ItemType: "Currency", ItemId: "1" } => "Gift - Gem",
+        { ItemType: "Currency" } => "Gift - Energy",
+        _ => "Gift - Outfit",
+    };
+
+    async Task OnClaimGift(string giftId)
+    {
+        var answer = await VellApi.ClaimGift(giftId);
+        // What couldn't be taken now is offered again.
+        if (!answer.Success) offered.Remove(giftId);
+        if (answer.ErrorCode == VellErrorCode.PostFailed) await MasterWorkerIap.TellUnreachable();
+        await VellApi.SyncCurrencies();
+        await VellApi.SyncInventory();
+        if (answer.Success) onGiftClaimed.Raise();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Lets the player turn the wheel. What he wins is decided before it turns, and waits for him as a gift whatever happens meanwhile.</summary>
+public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsync
+{
+    /// <summary>The prize is seen a little before it comes.</summary>
+    const double Turning = 8, UntilPrize = 10;
+
+    const string FreeTicket = "FreeFirstSpinnerTicket";
+
+    readonly OneAtATime turn = new();
+    bool _inSpin;
+    RouletteInfoData? wheel;
+
+    public Signal onSpinEndsEvent { get; } = new();
+    public Signal onFreeEnergyGotEvent { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        view.Spin.Pressed = () => Spin().Detach(this);
+        view.Free.Pressed = () => turn.Do(ButtonClickFreeAds).Detach(this);
+        view.Back.Pressed = HideView;
+        return Task.CompletedTask;
+    }
+
+    public async Task ShowView()
+    {
+        EventTracerExtensions.AddEvent("Tap wheel of luck in Main Menu");
+        wheel = (await VellApi.GetRouletteData() ?? []).FirstOrDefault();
+        if (wheel is null) view.Note.Empty("چرخ را برده‌اند تعمیر", "زود برمی‌گردد.");
+        else if (!_inSpin) view.Wheel.Setup(wheel.Rewards);
+        view.Wheel.Active = view.Foot.Active = wheel is not null;
+        view.Show();
+    }
+
+    void HideView()
+    {
+        EventTracerExtensions.AddEvent("Tap Exit Wheel of luck");
+        view.Hide();
+    }
+
+    async Task Spin()
+    {
+        if (_inSpin || wheel is not { } turned) return;
+        (_inSpin, view.Spin.Interactable) = (true, false);
+        try
+        {
+            if (!(await MasterJobManager.DoJob(new MasterJobUserHaveItemCount(turned.CostItemId, turned.CostItemAmount))).Result)
+            {
+                await Popups.Tell("Lobby", "SpinFailedDontHaveEnergy");
+                return;
+            }
+            var answer = await VellApi.SpinRoulette(turned.Id);
+            if (answer.Success)
+            {
+                EventTracerExtensions.AddEvent("Spin Wheel of luck", $"{turned.Id}", $"{turned.CostItemId} {turned.CostItemAmount}");
+                view.Wheel.Spin(answer.Slot, Turning);
+                await Wait.Seconds(UntilPrize);
+                EventTracerExtensions.AddEvent("Claim Reward Wheel of luck 1", $"{turned.Id}", answer.Slot);
+            }
+            else await Popups.Tell("Lobby", "SpinFailed");
+            // Even without an answer the ticket may be gone, and a prize be there.
+            await SyncTickets();
+            onSpinEndsEvent.Raise();
+        }
+        finally { (_inSpin, view.Spin.Interactable) = (false, true); }
+    }
+
+    static async Task SyncTickets()
+    {
+        await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
+        await VellApi.SyncCurrencies();
+    }
+
+    async Task ButtonClickFreeAds()
+    {
+        EventTracerExtensions.AddEvent("Tap Reward video btn");
+        var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeTicket));
+        if (!reward.CanTake || !(await MasterJobManager.DoJob(new MasterJobShowAds())).Success) return;
+        EventTracerExtensions.AddEvent("Complete Reward Video");
+        var answer = await Waiting.For(() => VellApi.FreeRouletteAds(reward.Id));
+        if (answer.Success) EventTracerExtensions.AddEvent("Clam Energy Reward in Wheel of luck");
+        else Refusal.Of(answer.ErrorCode).Tell();
+        await SyncTickets();
+        onFreeEnergyGotEvent.Raise();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Tarnwick.Lobby;
+
+/// <param name="person">Who recommends it, by the id of his figure.</param>
+public sealed record Poster(string person, string title, string text);
+
+/// <summary>One of the house's own posters, for as long as it takes to read it.</summary>
+public sealed class PosterView : View
+{
+    readonly Face face = new(520, Palette.Brass);
+    readonly Label title = new() { Style = Styles.Title, Side = TextSide.Centre };
+    readonly Label text = new() { Style = Styles.Heading with { Weight = 500 }, Side = TextSide.Centre };
+
+    public readonly Button
+        buttonDone = new() { Name = "Seen", Style = Buttons.Primary }, buttonClose = new("بی‌خیال") { Name = "Skip", Style = Buttons.Bare };
+
+    public PosterView() : base("Poster")
+    {
+        (Anchor, Style, ClosedBy) = (Anchor.Fill, LobbyLooks.Wall, buttonClose);
+        Components = [new Uppermost()];
+        Children =
+        [
+            new Column
+            {
+                Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(60, 0),
+                Children =
+                [
+                    new Column
+                    {
+                        Style = Panels.Popup, Spacing = 36, Across = Across.Centre,
+                        Children =
+                        [
+                            new Label("قهوه‌خانه پیشنهاد می‌کند") { Style = Styles.Caption }, face, title,
+                            new Image("ornament/divider") { Tint = Palette.Brass, Size = new(700, 40) }, text, buttonDone, buttonClose,
+                        ],
+                    },
+                ],
+            },
+        ];
+    }
+
+    public void Tell(Poster poster, OutfitCustom? person)
+    {
+        (title.Text, text.Text) = (poster.title, poster.text);
+        if (person is not null) face.Figure.Become(person);
+    }
+
+    /// <summary>The seconds that he still has to read.</summary>
+    public int Seconds
+    {
+        set => (buttonDone.Text, buttonDone.Interactable) = value > 0 ? ($"{value}", false) : ("خواندم، بده!", true);
+    }
+}

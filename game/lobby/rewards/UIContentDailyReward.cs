@@ -1,0 +1,24 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>One day of the calendar: what it brings, and whether it can be taken.</summary>
+public sealed class UIContentDailyReward : Button
+{
+    /// <param name="reached">The day that the player has reached.</param>
+    /// <param name="claim">Only what can be taken answers a touch.</param>
+    public UIContentDailyReward(InfoDailyReward day, int reached, float size, Action claim)
+    {
+        var claimable = day.Day <= reached && !day.Claimed;
+        (Name, IconAbove, Spacing, Pressed) = ($"Day {day.Day}", true, 8, claimable ? claim : null);
+        Style = (claimable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(16, 24) };
+        foreach (var part in new Widget[]
+        {
+            new Label($"روز {day.Day}") { Style = Styles.Small with { Colour = claimable ? Palette.SaffronLight : Palette.CreamMuted } },
+            new Image(day.Claimed ? "icons/check" : day.ItemCatalog == "Gem" ? "goods/gem" : "goods/gold")
+            {
+                Size = new(size), Tint = day.Claimed ? Palette.Success : Colour.White,
+            },
+            new Label($"{day.Value}") { Style = new(48, 900, Palette.Cream) },
+            new Label(day.Description) { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22 },
+        }) Add(part);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What was said in one place, the newest at the foot, and where the player writes.</summary>
+public sealed class ChatPage : LobbyPage
+{
+    const int LongestText = 500;
+
+    readonly Row writing;
+
+    public ChatPage(string name, string text) : base(name, text)
+    {
+        Messages = new(static () => new(), (bubble, message) => Bind?.Invoke(bubble, message), "Messages") { Anchor = Anchor.Fill, Inset = new(36, 12) };
+        Add(new Column
+        {
+            Anchor = Anchor.Fill,
+            Children =
+            [
+                new Panel { Grow = 1, Children = [Messages, Note, buttonNewest] },
+                writing = new()
+                {
+                    Active = false, Spacing = 16, Padding = new(36, 16, 36, 32), Across = Across.End, Children = [inputField, buttonSend],
+                },
+            ],
+        });
+    }
+
+    public RecyclingList<ChannelMessage, Bubble> Messages { get; }
+
+    /// <summary>Writes a message into a bubble, which may have shown any other before.</summary>
+    public Action<Bubble, ChannelMessage>? Bind { get; set; }
+
+    public Note Note { get; } = new();
+
+    public readonly Button
+        buttonNewest = new() { Name = "Newest", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -20), Active = false },
+        buttonSend = new() { Name = "Send", Style = Buttons.Round, Icon = "icons/forward" };
+    public readonly TextInput inputField = new() { Name = "Write", Placeholder = "بنویس…", Grow = 1, MaxLength = LongestText };
+
+    public bool MayWrite { set => writing.Active = value; }
+}

@@ -1,0 +1,29 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What a line shows of a friend, wherever he is listed.</summary>
+public static class FriendLines
+{
+    public static void Show(this SocialLine line, Friend friend)
+    {
+        line.Look(friend.UniqueId, friend.Gender, friend.Outfit);
+        line.Title = friend.DisplayName;
+        line.Mark = friend switch
+        {
+            { Relation: not EnumFriendStatus.Friend } => null,
+            { Online: false } => Palette.CreamMuted,
+            { Status: Friend.InMatch } => Palette.Saffron,
+            _ => Palette.Success,
+        };
+    }
+
+    public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => ((Face)line.Picture).Player = new(uniqId, gender, outfit);
+
+    /// <summary>Where he is, as far as he shows it.</summary>
+    public static string Whereabouts(this Friend friend) => friend switch
+    {
+        { Online: false } => "نیست",
+        { Status: Friend.AtTable, Details.Length: > 0 } => $"سر میز «{friend.Details}»",
+        { Status: Friend.InMatch } => "وسط بازی",
+        _ => "همین دور و بر",
+    };
+}

@@ -1,0 +1,78 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The player's friends, for other screens that want him to choose among them. Whoever was chosen has a moment's rest before the next time.</summary>
+public sealed class FriendPicker : LobbySheet
+{
+    const double Cooldown = 30;
+
+    readonly RecyclingList<Friend, SocialLine> lines;
+    readonly Panel list = new() { Size = new(0, 900) };
+    readonly Note note = new();
+    readonly Button buttonApply = new("دعوتشان کن") { Name = "Invite", Style = Buttons.Primary, Icon = "icons/check" };
+    readonly HashSet<string> chosen = [];
+    readonly Dictionary<string, double> asked = [];
+    bool isSingle;
+    Action<string[]>? apply;
+
+    public FriendPicker() : base("Friend picker")
+    {
+        lines = new(static () => new(new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }), Bind) { Anchor = Anchor.Fill };
+        list.Add(lines);
+        list.Add(note);
+        var close = new Button("هیچ‌کس") { Name = "Close picker", Style = Buttons.Bare, Pressed = Hide };
+        ClosedBy = close;
+        buttonApply.Pressed = Apply;
+        Things = [Title("چه کسی بیاید؟"), list, buttonApply, close];
+    }
+
+    /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>
+    public void Ask(IEnumerable<Friend> friends, bool single, Action<string[]> told)
+    {
+        (isSingle, apply) = (single, told);
+        chosen.Clear();
+        // Only who is here hears it.
+        Friend[] here = [.. friends.Where(static one => one is { Relation: EnumFriendStatus.Friend, Online: true })];
+        lines.SetAll(here);
+        note.Clear();
+        if (here.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", "دوستانت که بیایند، از همین‌جا صدایشان کن.");
+        Refresh();
+        Show();
+    }
+
+    void Bind(SocialLine line, Friend friend)
+    {
+        var wait = asked.TryGetValue(friend.UniqueId, out var last) ? last + Cooldown - Process.Time : 0;
+        var isChosen = chosen.Contains(friend.UniqueId);
+        line.Show(friend);
+        line.About = friend.Whereabouts();
+        line.Chip = wait > 0 ? "همین حالا گفتی" : isChosen ? "می‌آید" : "";
+        line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
+        line.Interactable = wait <= 0;
+        line.Pressed = () => Choose(friend.UniqueId);
+    }
+
+    static GameProcess Process => GameProcess.Current;
+
+    void Choose(string id)
+    {
+        if (!chosen.Remove(id))
+        {
+            if (isSingle) chosen.Clear();
+            chosen.Add(id);
+        }
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        lines.NotifyChanged();
+        buttonApply.Interactable = chosen.Count > 0;
+    }
+
+    void Apply()
+    {
+        foreach (var id in chosen) asked[id] = Process.Time;
+        Hide();
+        apply?.Invoke([.. chosen]);
+    }
+}

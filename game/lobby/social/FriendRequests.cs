@@ -1,0 +1,80 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What can be done between two players: to ask and to answer, to part, and to keep somebody away.</summary>
+public sealed class FriendRequests
+{
+    readonly MasterWorkerSocialApi social;
+    readonly FriendRequestsWindow window;
+    readonly Component owner;
+    readonly Errand errand = new(SocialRefusals.All);
+    readonly TabController tabs;
+
+    public FriendRequests(FriendRequestsWindow window, MasterWorkerSocialApi social, Component owner)
+    {
+        (this.window, this.social, this.owner) = (window, social, owner);
+        tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.KeptAway));
+        window.Came.Bind = (line, player) =>
+        {
+            Bind(line, player, "می‌خواهد با تو دوست شود");
+            line.Answers = ("دوست شویم", () => Ask("Accept", player.UniqueId), "نه، ممنون", () => Ask("Reject", player.UniqueId));
+        };
+        window.Sent.Bind = (line, player) =>
+        {
+            Bind(line, player, "هنوز جواب نداده");
+            line.Tool = ("icons/close", _ => Ask("Remove", player.UniqueId));
+        };
+        window.KeptAway.Bind = (line, player) =>
+        {
+            Bind(line, player, "نه پیغامش می‌رسد، نه می‌بیند کی این‌جایی");
+            line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "", static () => { });
+        };
+    }
+
+    sealed class Tab(LobbyPage page) : BaseTab(page);
+
+    void Bind(SocialLine line, Friend player, string about)
+    {
+        line.Show(player);
+        line.About = about;
+        line.Pressed = () => ShowPage(player.UniqueId).Detach(owner);
+    }
+
+    public void Show()
+    {
+        EventTracerExtensions.AddEvent("Tap Request List in Social");
+        Draw();
+        window.Show();
+        tabs.ActiveTab(0);
+    }
+
+    public void Draw()
+    {
+        Fill(window.Came, EnumFriendStatus.Pending, "کسی منتظر نیست", "هر کس بخواهد با تو دوست شود، این‌جا می‌ایستد.");
+        Fill(window.Sent, EnumFriendStatus.Requested, "منتظر کسی نیستی", "هر کس را بخواهی، با کدش پیدا می‌شود.");
+        Fill(window.KeptAway, EnumFriendStatus.Banned, "در به روی همه باز است", "کسی را که راه ندهی، این‌جا می‌بینی.");
+    }
+
+    void Fill(LinesPage<Friend> page, EnumFriendStatus relation, string none, string hint) =>
+        page.Show([.. social.Friends.Values.Where(one => one.Relation == relation)], note => note.Empty(none, hint));
+
+    /// <summary>What can be done with a friend beside writing to him.</summary>
+    public void Offer(Widget place, Friend friend) => Popups.Offer(
+        place, "Social", $"FriendInfoList-{friend.Relation}", friend.DisplayName, () => ShowPage(friend.UniqueId).Detach(owner),
+        () => Popups.Ask("Social", "RemoveFriendPermission", () => Ask("Remove", friend.UniqueId), null).Detach(owner),
+        () => Popups.Ask("Social", "BlockFriendPermission", () => Ask("Block", friend.UniqueId), null).Detach(owner)).Detach(owner);
+
+    /// <summary>Asks the house for anything else that has to do with others.</summary>
+    public void Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request).Detach(owner);
+
+    /// <summary>The lists change when the house tells of it.</summary>
+    public void Ask(string request, string who) => social.Request(request, who).Detach(owner);
+
+    /// <summary>Another player's page. Whether there is such a player.</summary>
+    public async Task<bool> ShowPage(string who)
+    {
+        var found = await errand.Ask(owner, () => VellApi.GetOtherProfile(who));
+        if (found is not { Success: true, ProfileInfo: { } profile }) return false;
+        await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
+        return true;
+    }
+}

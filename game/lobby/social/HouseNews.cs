@@ -1,0 +1,16 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What the house says in a group's chat when something has happened there.</summary>
+static class HouseNews
+{
+    static readonly Dictionary<int, string> terms = new()
+    {
+        [1] = "گروه ویرایش شد", [2] = "گروه ارتقا پیدا کرد", [3] = "MESSAGE_CODE_PROMOTED_FIRST", [4] = "MESSAGE_CODE_DEMOTED_FIRST",
+        [5] = "MESSAGE_CODE_JOINED", [6] = "MESSAGE_CODE_LEAVED", [7] = "MESSAGE_CODE_KICKED_FIRST",
+    };
+
+    /// <summary>Names stand as their owners write them: {Part_1} is whom it happened to, {Part_2} who did it.</summary>
+    public static string Tell(ChannelMessage message) => terms.TryGetValue(message.Notice, out var term)
+        ? ExtLocalizeInCodeSetting.GetText(term).Replace("{Part_2}", message.SenderName).Replace("{Part_1}", message.Text)
+        : message.Text;
+}

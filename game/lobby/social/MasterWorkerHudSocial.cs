@@ -1,0 +1,64 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The place where the player meets others. It draws what the client knows, and draws again when that changes.</summary>
+public sealed class MasterWorkerHudSocial : MasterWorkerAsync
+{
+    readonly SocialWindow view;
+    readonly MasterWorkerSocialApi social;
+    readonly FriendRequests requests;
+    readonly TabSocialFriends friends;
+    readonly TabSocialNotifications news;
+    readonly TabController tabs;
+
+    public MasterWorkerHudSocial(SocialWindow view, MasterWorkerSocialApi social)
+    {
+        (this.view, this.social) = (view, social);
+        Chats = new(social, view);
+        requests = new(view.Requests, social, this);
+        friends = new(view, social, requests, friend => Chats.Open(friend, requests));
+        news = new(view.News, social, requests);
+        tabs = new(-1, init: true, friends, news);
+        view.buttonOptions.Pressed = () => Popups.Offer(view.buttonOptions, "Social", "Main Options", "", news.DeleteAll, Reset).Detach(this);
+    }
+
+    public TabSocialChats Chats { get; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (SocialChangedEvent _) => Draw());
+        MasterBroadcast.SubscripBroadcast(this, (SocialConnectedEvent _) => Draw());
+        MasterBroadcast.SubscripBroadcast(this, (SocialDisconnectedEvent _) => Draw());
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialHudFriendsOverlayRequest job) =>
+            view.Picker.Ask(social.Friends.Values, job.Single, job.ApplyRequestCallback));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendRequestToFriends job) =>
+            new MasterJobSocialHudSendRequestToFriendsCallback((await VellApi.InviteFriends(job.LobbyId, job.Password, job.Friends)).Success));
+        Chats.Listen(this);
+        return Task.CompletedTask;
+    }
+
+    void Draw()
+    {
+        if (view.IsHidden) return;
+        if (tabs.CurrentTab >= 0 && tabs.Tabs[tabs.CurrentTab] == friends) friends.Draw();
+        else news.Draw();
+        if (view.Requests.IsVisible) requests.Draw();
+    }
+
+    /// <summary>Opens the window, unless the player lacks something that it asks for.</summary>
+    public void ShowSocialRequest() => Show().Detach(this);
+
+    async Task Show()
+    {
+        EventTracerExtensions.AddEvent("Tap Social btn");
+        if (!await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass()) return;
+        social.Restart();
+        view.Show();
+        tabs.ActiveTab(0);
+    }
+
+    void Reset()
+    {
+        EventTracerExtensions.AddEvent("tap reconnect social");
+        social.Stay().Detach(this);
+    }
+}

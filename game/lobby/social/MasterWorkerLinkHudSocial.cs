@@ -1,0 +1,53 @@
+using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Origin;
+
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>Lets friends see where the player goes, and him where they call him.</summary>
+public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : MasterWorkerLink<MasterWorkerHudSocial>
+{
+    /// <summary>For so many seconds an invitation stands.</summary>
+    const float CloseTime = 15.5f;
+
+    /// <summary>Follows an invitation: the table's id, its password, and what is played there.</summary>
+    public MasterWorkerEvent<InvitationAccepted> onInvitationAcceptedEvent { get; } = new();
+
+    bool goesToMatch;
+
+    protected override void OnSetup()
+    {
+        social.Show(Friend.Here);
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) =>
+        {
+            goesToMatch = true;
+            social.Show(Friend.InMatch);
+            // At the table he reads nothing, and wants to be told later.
+            VellApi.LeaveChannel().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
+        {
+            if (told.Notification.IsInvitation) Offer(told.Notification).Detach(this);
+        });
+    }
+
+    public void JoinLobbySuccessCallback(JoinLobbySuccessEvent joined) => social.Show(Friend.AtTable, joined.LobbyName);
+    public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
+    public void NetworkConnectionDisconnectedCallback(Origin.NetworkConnectionDisconnected _) => ShowHere();
+
+    /// <summary>On his way to the match he leaves the place where it was arranged.</summary>
+    void ShowHere()
+    {
+        if (!goesToMatch) social.Show(Friend.Here);
+    }
+
+    Task Offer(SocialNotice invitation) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        "Lobby", "InviteLobbyRequest", PopupGroupName.InviteRequest, BackgroundButton: false,
+        [() => onInvitationAcceptedEvent.Raise(new(invitation.About, invitation.Password, invitation.Setup)), null],
+        ["", "", "", invitation.SenderName, invitation.AboutName], RImages: [VellResources.GetSprite(SetupInfoDisplayHud.Of(invitation.Setup).icon)],
+        CustomDynamicData: [new("CloseTime", CloseTime)]));
+}
+
+public sealed record InvitationAccepted(string LobbyId, string Password, string Setup) : IMasterWorkerArgs
+{
+    public override string ToString() => LobbyId;
+}

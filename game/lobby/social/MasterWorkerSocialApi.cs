@@ -1,0 +1,199 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>Knows the player's friends and what waits for him, and hears of every change. It lives as long as the phone's program.</summary>
+public sealed class MasterWorkerSocialApi : MasterWorkerAsync
+{
+    const double LongestPause = 30;
+
+    static readonly Dictionary<string, string> counted = new()
+    {
+        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn",
+        ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
+    };
+
+    readonly Errand errand = new(SocialRefusals.All);
+    readonly Dictionary<string, Friend> friends = [];
+    readonly Dictionary<string, ApiSocialGroupList> groups = [];
+    readonly Dictionary<int, SocialNotice> notices = [];
+    readonly Queue<MessageSocialNews> untaken = [];
+    string ticket = "";
+    (string Word, string Details) status = (Friend.Here, "");
+    TaskCompletionSource closed = new();
+    object? stay;
+    bool takes;
+
+    public MasterWorkerSocialApi() => Links = [transport];
+
+    public MessageTransport transport { get; } = new NetworkTransportWebSocket();
+
+    public bool IsConnected { get; private set; }
+    public IReadOnlyDictionary<string, Friend> Friends => friends;
+
+    /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
+    public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
+    public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
+
+    /// <summary>Whether friends see the player. This device remembers it.</summary>
+    public bool VisibilityMode
+    {
+        get => Process.The<Preferences>().Get("Social-Visibility", "true").ToBool();
+        set
+        {
+            Process.The<Preferences>().Set("Social-Visibility", $"{value}");
+            TellStatus();
+        }
+    }
+
+    public override Task ActiveMasterWorker()
+    {
+        transport.OnClientConnectedEvent += () => Send(new MessageSocialLogin { Ticket = ticket });
+        transport.OnClientDisconnectedEvent += () => closed.TrySetResult();
+        MessageManager.SubscribeReusable<MessageSocialNews>(this, news =>
+        {
+            untaken.Enqueue(news);
+            if (!takes) Take().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => { Stay().Detach(this); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetFriendStatus job) => new MasterJobSocialHudGetFriendStatusCallback(
+            IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
+            new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Does something about another player: see <see cref="VellApi.FriendRequest"/>. Whether it was done.</summary>
+    public async Task<bool> Request(string request, string who)
+    {
+        if (!counted.TryGetValue(request, out var name)) return false;
+        if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
+        EventTracerExtensions.AddEvent(name);
+        return await errand.Run(this, () => VellApi.FriendRequest(request, who));
+    }
+
+    void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
+
+    /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
+    public int Unread(string id) =>
+        notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
+    public double LastWritten(string uniqId) =>
+        notices.Values.Where(notice => notice.Code == SocialNotice.Written && notice.SenderId == uniqId).Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
+
+    /// <summary>For whoever has been let in since he was refused, or doesn't want to wait for the next try.</summary>
+    public void Restart()
+    {
+        if (!IsConnected) Stay().Detach(this);
+    }
+
+    /// <summary>Opens a line, and another whenever it is lost, until somebody else signs in here or the player isn't let in.</summary>
+    public async Task Stay()
+    {
+        var mine = stay = new();
+        transport.Disconnect();
+        for (var pause = 1.0; stay == mine; pause = Math.Min(pause * 2, LongestPause))
+        {
+            var line = await VellApi.OpenSocialLine();
+            if (stay != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
+            (transport.Ip, transport.Port, ticket, closed) = (line.Host, line.Port, line.Ticket, new());
+            if (line.Success && await transport.Connect()) await closed.Task;
+            if (IsConnected)
+            {
+                (IsConnected, pause) = (false, 1);
+                await MasterBroadcast.Broadcast(new SocialDisconnectedEvent());
+            }
+            await Wait.Seconds(pause);
+        }
+    }
+
+    /// <summary>What friends see of the player from now on, and after each loss of the line.</summary>
+    public void Show(string word, string details = "")
+    {
+        status = (word, details);
+        TellStatus();
+    }
+
+    void TellStatus()
+    {
+        if (IsConnected) Send(VisibilityMode ? new MessageSocialStatus { Status = status.Word, Details = status.Details } : new MessageSocialStatus());
+    }
+
+    /// <summary>One after the other: what changes while the lists are read waits, or the older list would undo it.</summary>
+    async Task Take()
+    {
+        takes = true;
+        try
+        {
+            while (untaken.TryDequeue(out var news)) await Hear(news);
+        }
+        finally { takes = false; }
+    }
+
+    async Task Hear(MessageSocialNews news)
+    {
+        switch (news.Kind)
+        {
+            case "":
+                IsConnected = true;
+                TellStatus();
+                await Sync();
+                await MasterBroadcast.Broadcast(new SocialConnectedEvent());
+                return;
+            case "Friend" when news.Read<Friend>() is var friend:
+                if (friend.Relation == EnumFriendStatus.None) friends.Remove(friend.UniqueId);
+                else friends[friend.UniqueId] = friend;
+                break;
+            case "Group" when news.Read<ApiSocialGroupList>() is var known:
+                if (known.Stat > EnumGroupStat.JoinRequest) groups.Remove(known.Group.Id);
+                else groups[known.Group.Id] = known;
+                await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+                break;
+            case "Presence":
+                await MasterBroadcast.Broadcast(new SocialPresenceEvent(news.Read<SocialPresence>()));
+                return;
+            case "Notice" when news.Read<SocialNotice>() is var notice:
+                if (notice.Count == 0) notices.Remove(notice.Id);
+                else
+                {
+                    if (!notice.IsInvitation) notices[notice.Id] = notice;
+                    await MasterBroadcast.Broadcast(new SocialNotificationReceivedEvent(notice));
+                }
+                break;
+            case "Message":
+                await MasterBroadcast.Broadcast(new SocialMessageReceivedEvent(news.Read<ChannelMessage>()));
+                return;
+        }
+        await MasterBroadcast.Broadcast(new SocialChangedEvent());
+    }
+
+    /// <summary>What was known stays as long as nothing newer can be had.</summary>
+    async Task Sync()
+    {
+        var told = new List<Friend>();
+        string? cursor = null;
+        while (cursor != "")
+        {
+            var page = await VellApi.GetFriends(cursor ?? "");
+            if (!page.Success) return;
+            told.AddRange(page.Friends);
+            cursor = page.Cursor;
+        }
+        friends.Clear();
+        foreach (var friend in told) friends[friend.UniqueId] = friend;
+        if (await VellApi.GetGroups() is not { Success: true, Groups: var mine }) return;
+        groups.Clear();
+        foreach (var known in mine) groups[known.Group.Id] = known;
+        await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+        if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting }) return;
+        notices.Clear();
+        foreach (var notice in waiting) notices[notice.Id] = notice;
+    }
+
+    protected override void OnDestroyed()
+    {
+        stay = null;
+        closed.TrySetResult();
+        MessageManager.RemoveSubscriptions(this);
+        base.OnDestroyed();
+    }
+}

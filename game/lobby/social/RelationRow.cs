@@ -1,0 +1,49 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>How the player stands to somebody, and what he can do about it. It stands on that player's page, in the lobby and after a match.</summary>
+public sealed class RelationRow : Row
+{
+    readonly Label told = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
+    readonly Button button = new() { Name = "Relation", Style = Buttons.Second };
+    string who = "";
+
+    public RelationRow()
+    {
+        (Along, Spacing, Active) = (Along.Centre, 24, false);
+        Children = [told, button];
+    }
+
+    public void Show(string uniqId)
+    {
+        who = uniqId;
+        Refresh().Detach(this);
+    }
+
+    /// <summary>Nothing is said where nobody knows.</summary>
+    public async Task Refresh()
+    {
+        var asked = who;
+        var relation = asked.Length == 0 || asked == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId)
+            ? null
+            : (await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(asked))).Status;
+        if (IsDestroyed || asked != who) return;
+        Active = relation is not null;
+        var (text, request, offered) = relation switch
+        {
+            EnumFriendStatus.Friend => ("دوست توست", "Remove", "از دوستانم بردار"),
+            EnumFriendStatus.Requested => ("هنوز جواب نداده", "Remove", "پشیمان شدم"),
+            EnumFriendStatus.Pending => ("می‌خواهد با تو دوست شود", "Pending", "جوابش را بده"),
+            EnumFriendStatus.Banned => ("راهش نمی‌دهی", "UnBan", "دوباره راهش بده"),
+            _ => ("", "Add", "دوست شویم"),
+        };
+        (told.Text, told.Active, button.Text) = (text, text.Length > 0, offered);
+        button.Style = relation is EnumFriendStatus.None or EnumFriendStatus.Pending ? Buttons.Second : Buttons.Quiet;
+        button.Pressed = () => Ask(asked, request).Detach(this);
+    }
+
+    static Task Ask(string who, string request) => request == "Pending"
+        ? Popups.Ask("Social", "User-Request-ToUser-Pending", () => Send(who, "Accept"), () => Send(who, "Reject"))
+        : Popups.Ask("Social", $"User-Request-ToUser-{request}", () => Send(who, request), null);
+
+    static void Send(string who, string request) => MasterJobManager.DoJob(new MasterJobSocialHudSendFriendRequest(request, who)).Detach(request);
+}

@@ -1,0 +1,46 @@
+namespace Tarnwick.Lobby.Social;
+
+public sealed record SocialConnectedEvent : IMasterWorkerArgs;
+public sealed record SocialDisconnectedEvent : IMasterWorkerArgs;
+
+/// <summary>Somebody has written where the player reads, or a message there is no longer as it was.</summary>
+public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMasterWorkerArgs;
+
+/// <summary>Something has just happened that the player should know of.</summary>
+public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
+
+/// <summary>Who reads in a channel now, as far as they show themselves.</summary>
+public sealed record SocialPresence(string ChannelId, string[] Presences);
+public sealed record SocialPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
+
+/// <summary>The player's groups are known anew.</summary>
+public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGroupList> UserGroups) : IMasterWorkerArgs;
+
+/// <summary>Something about the player's friends, groups or notices is no longer as it was.</summary>
+public sealed record SocialChangedEvent : IMasterWorkerArgs;
+
+/// <summary>How another player stands to this one. Asked in every scene; without a line everybody is a stranger.</summary>
+public readonly record struct MasterJobSocialHudGetFriendStatus(string Username) : IMasterJobArgs<MasterJobSocialHudGetFriendStatusCallback>;
+
+/// <param name="Status">None where nobody knows any friends.</param>
+public readonly record struct MasterJobSocialHudGetFriendStatusCallback(EnumFriendStatus? Status) : IMasterJobCallback;
+
+/// <summary>Does something about a player, and tells whoever did it when it was refused.</summary>
+/// <param name="Request">"Add", "Accept", "Reject", "Remove", "Block" or "UnBan".</param>
+public readonly record struct MasterJobSocialHudSendFriendRequest(string Request, string Username) : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
+public readonly record struct MasterJobSocialHudSendFriendRequestCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Lets the player choose among his friends.</summary>
+/// <param name="Single">Whether he can choose only one.</param>
+/// <param name="ApplyRequestCallback">Gets the ids of whom he chose; it isn't told when he closes the list.</param>
+public readonly record struct MasterJobSocialHudFriendsOverlayRequest(bool Single, Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
+
+/// <summary>Calls friends to a table.</summary>
+/// <param name="Password">Opens the table to them, so that they needn't type it.</param>
+public readonly record struct MasterJobSocialHudSendRequestToFriends(string LobbyId, string Password, string[] Friends)
+    : IMasterJobArgs<MasterJobSocialHudSendRequestToFriendsCallback>
+{
+    // The compiler would print the password too.
+    public override string ToString() => LobbyId;
+}
+public readonly record struct MasterJobSocialHudSendRequestToFriendsCallback(bool Success) : IMasterJobCallback;

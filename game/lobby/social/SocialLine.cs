@@ -1,0 +1,82 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>
+/// A line about a player, a group or what has happened: a picture with its marks, two lines of text, and what can be done at once.
+/// A touch on the line itself goes where it leads.
+/// </summary>
+public sealed class SocialLine : Button
+{
+    public const float PictureSize = 104;
+
+    readonly Badge news = new(Anchor.TopLeft, new(-8, -6));
+    readonly Panel mark = new() { Anchor = Anchor.BottomRight, Size = new(28), Active = false, TouchPasses = true };
+    readonly Label title = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
+    readonly Label about = new() { Style = Styles.Small, MaxLines = 2 };
+    readonly Label word = new() { Style = Styles.Small with { Size = 30, Colour = Palette.Cream } };
+    readonly Panel chip;
+    readonly Row answers = new() { Spacing = 16, Inset = new(0, 12, 0, 0), Active = false };
+    readonly Button tool = new() { Name = "Tool", Style = Buttons.Bare with { Padding = new(20), IconSize = 48, Icon = Palette.CreamMuted }, Active = false };
+
+    public SocialLine(Widget picture)
+    {
+        (Along, Spacing, Style, Inset) = (Along.Start, 22, LobbyLooks.Line, new(0, 8));
+        Children =
+        [
+            new Panel { Size = new(PictureSize), Children = [picture, mark, news] },
+            new Column { Grow = 1, Children = [title, about, answers] },
+            chip = new Panel { Style = Panels.Chip with { Padding = new(20, 6) }, Active = false, Children = [word] },
+            tool,
+        ];
+        Picture = picture;
+    }
+
+    public Widget Picture { get; }
+
+    /// <summary>A name, as its owner writes it.</summary>
+    public string Title { set => (title.Text, title.AsWritten) = (value, true); }
+
+    /// <summary>Words of our own in its place.</summary>
+    public string Heading { set => (title.Text, title.AsWritten) = (value, false); }
+
+    /// <summary>Plain text, too: what others call their tables and groups stands in it.</summary>
+    public string About { set => (about.Text, about.Active) = (value, value.Length > 0); }
+    public Colour? AboutColour { set => about.Colour = value; }
+
+    public int News { set => news.Count = value; }
+
+    /// <summary>Whether he is here, and how busy. Null says nothing of it.</summary>
+    public Colour? Mark
+    {
+        set
+        {
+            mark.Active = value is not null;
+            if (value is { } colour) mark.Style = new() { Fill = colour, Border = new(Palette.Surface, 5), Radius = 99 };
+        }
+    }
+
+    /// <summary>One word at its end.</summary>
+    public string Chip { set => (word.Text, chip.Active) = (value, value.Length > 0); }
+
+    /// <summary>What the player can say to it, in a second way, too, if that has a word; nothing when it is null.</summary>
+    public (string Yes, Action Agree, string No, Action Decline)? Answers
+    {
+        set
+        {
+            answers.DestroyChildrenNow();
+            answers.Active = value is not null;
+            if (value is not { } asked) return;
+            answers.Add(new Button(asked.Yes) { Name = "Yes", Style = Buttons.Second with { Padding = new(32, 14) }, Pressed = asked.Agree });
+            if (asked.No.Length > 0) answers.Add(new Button(asked.No) { Name = "No", Style = Buttons.Quiet with { Padding = new(32, 14) }, Pressed = asked.Decline });
+        }
+    }
+
+    /// <summary>A button at its end, which gets itself: what it offers opens beside it.</summary>
+    public (string Icon, Action<Widget> Pressed)? Tool
+    {
+        set
+        {
+            tool.Active = value is not null;
+            if (value is { } shown) (tool.Icon, tool.Pressed) = (shown.Icon, () => shown.Pressed(tool));
+        }
+    }
+}

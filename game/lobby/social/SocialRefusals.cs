@@ -1,0 +1,16 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What a player is told when the house refuses something that has to do with others.</summary>
+static class SocialRefusals
+{
+    static readonly Refusal unknown = new("Cant Find Player") { Group = "Social" };
+
+    public static readonly IReadOnlyDictionary<VellErrorCode, Refusal> All = new Dictionary<VellErrorCode, Refusal>
+    {
+        [VellErrorCode.CantAddFriend] = new("CantAddFriend") { Group = "Social" },
+        [VellErrorCode.AccessDenied] = new("NotAmongFriends") { Group = "Social" },
+        [VellErrorCode.TryLater] = new("TooFast") { Group = "Social" },
+        [VellErrorCode.NotSignedUp] = unknown,
+        [VellErrorCode.PlayerNotFound] = unknown,
+    };
+}

@@ -1,0 +1,107 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The player's friends, his groups, and what has happened since he last looked.</summary>
+public sealed class SocialWindow : LobbyWindow
+{
+    public SocialWindow() : this(new Button { Name = "Social options", Style = Buttons.Round, Icon = "icons/menu" }) { }
+
+    SocialWindow(Button options) : base("Social", "رفیق‌ها", options)
+    {
+        buttonOptions = options;
+        Pages = [Friends, News];
+        foreach (var sheet in new View[] { Search, Requests }) Add(sheet);
+    }
+
+    public Button buttonOptions { get; }
+    public FriendsPage Friends { get; } = new();
+    public LinesPage<SocialNotice> News { get; } = new("News", "خبرها");
+    public FriendSearchSheet Search { get; } = new();
+    public FriendRequestsWindow Requests { get; } = new();
+
+    /// <summary>Stands by itself: other screens open it, too.</summary>
+    public FriendPicker Picker { get; } = new();
+}
+
+/// <summary>A page with a list that may be long, and with what can be done there at its foot.</summary>
+public class LinesPage<T> : LobbyPage
+{
+    public LinesPage(string name, string text, Func<Widget>? picture = null) : base(name, text)
+    {
+        Lines = new(() => new SocialLine(picture?.Invoke() ?? new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }), (line, item) => Bind?.Invoke(line, item))
+        {
+            Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
+        };
+        Add(new Column { Anchor = Anchor.Fill, Children = [Head, new Panel { Grow = 1, Children = [Lines, Note] }, Foot] });
+    }
+
+    /// <summary>What stands above the list.</summary>
+    public Column Head { get; } = new() { Padding = new(36, 20, 36, 0), Active = false };
+    public RecyclingList<T, SocialLine> Lines { get; }
+    public Note Note { get; } = new();
+    public Column Foot { get; } = new() { Padding = new(36, 20, 36, 32), Spacing = 20 };
+
+    /// <summary>Writes an item onto a line, which may have shown any other before.</summary>
+    public Action<SocialLine, T>? Bind { get; set; }
+
+    /// <param name="none">Says that there is nothing.</param>
+    public void Show(IReadOnlyCollection<T> items, Action<Note>? none = null)
+    {
+        Lines.SetAll(items);
+        Note.Clear();
+        if (items.Count == 0) none?.Invoke(Note);
+    }
+}
+
+public sealed class FriendsPage : LinesPage<Friend>
+{
+    public FriendsPage() : base("Friends", "دوستان")
+    {
+        Head.Add(Waiting);
+        Foot.Add(new Row
+        {
+            Style = Panels.Well with { Padding = new(28, 12) }, Spacing = 12,
+            Children = [new Column { Grow = 1, Children = [new Label("کد تو") { Style = Styles.Small }, textFriendId] }, buttonOnline, buttonCopy],
+        });
+        Foot.Add(buttonAddFriend);
+    }
+
+    /// <summary>Leads to those who want to be friends with the player.</summary>
+    public SocialLine Waiting { get; } = new(new Panel
+    {
+        Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
+        Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
+    }) { Name = "Requests", Style = LobbyLooks.OwnLine };
+
+    public readonly Label textFriendId = new() { Style = new(44, 700, Palette.SaffronLight), AsWritten = true, MaxLines = 1, SmallestSize = 28 };
+    public readonly Button
+        buttonOnline = new() { Name = "Visibility", Style = Buttons.Bare with { Padding = new(16) } },
+        buttonCopy = new() { Name = "Copy code", Style = Buttons.Round, Icon = "icons/copy" },
+        buttonAddFriend = new("دوست پیدا کن") { Name = "Add friend", Style = Buttons.Primary, Icon = "icons/search" };
+}
+
+/// <summary>Finds a player by the code that he gives his friends.</summary>
+public sealed class FriendSearchSheet : LobbySheet
+{
+    public FriendSearchSheet() : base("Find friend")
+    {
+        var close = new Button("بعداً") { Name = "Close search", Style = Buttons.Bare, Pressed = Hide };
+        ClosedBy = close;
+        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, close];
+    }
+
+    public readonly TextInput inputFieldAddFriend = new()
+    {
+        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_',
+    };
+    public readonly Button buttonFriendRequest = new("پیدایش کن") { Name = "Find", Style = Buttons.Primary, Icon = "icons/search" };
+}
+
+/// <summary>Who wants to be friends, whom the player has asked, and whom he keeps away.</summary>
+public sealed class FriendRequestsWindow : LobbyWindow
+{
+    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => Pages = [Came, Sent, KeptAway];
+
+    public LinesPage<Friend> Came { get; } = new("Came", "رسیده");
+    public LinesPage<Friend> Sent { get; } = new("Sent", "فرستاده");
+    public LinesPage<Friend> KeptAway { get; } = new("Kept away", "راه‌ندادنی‌ها");
+}

@@ -1,0 +1,211 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>
+/// One place where players write to each other, as this one reads it. Each message has a number that only grows: whatever comes late, twice or
+/// after a lost line finds its place by that.
+/// </summary>
+/// <param name="kind">What the target is.</param>
+/// <param name="target">The other player, the group, or the group's announcements.</param>
+public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, string target) : BaseTab(page)
+{
+    /// <summary>The newest button is no help where little was said, or where it would only lead to the next line.</summary>
+    const int FewMessages = 20;
+    const float NearNewest = .15f;
+
+    const double Minute = 60;
+
+    string cursor = "";
+    bool isJoining, isReading, isSending, isShown;
+
+    public ChannelKind Kind => kind;
+
+    /// <summary>Empty until he may read there.</summary>
+    public string ChannelId { get; private set; } = "";
+
+    static string Me => PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
+
+    RecyclingList<ChannelMessage, Bubble> Messages => page.Messages;
+
+    public override void Init()
+    {
+        page.Bind = Show;
+        page.buttonSend.Pressed = () => Send().Detach(page);
+        page.inputField.Submitted = _ => Send().Detach(page);
+        page.buttonNewest.Pressed = () => Messages.BringIntoView(Messages.Count - 1, .3);
+        Messages.StartNear.Add(() => ReadOlder().Detach(page));
+        Messages.Moved.Add(at => page.buttonNewest.Active = at > NearNewest && Messages.Count > FewMessages);
+        KeepTime().Detach(page);
+    }
+
+    /// <summary>His marks go when he reads, and not when his chat's window is only there.</summary>
+    public override void Active()
+    {
+        base.Active();
+        isShown = true;
+        Join();
+    }
+
+    public override void InActive()
+    {
+        base.InActive();
+        // What a group's members say is heard on, also from its other pages.
+        if (kind != ChannelKind.Group) Leave();
+    }
+
+    /// <summary>He doesn't read here now, and wants to be told later.</summary>
+    public void Leave()
+    {
+        isShown = false;
+        if (ChannelId.Length > 0) VellApi.LeaveChannel(ChannelId).Detach(page);
+        ChannelId = "";
+    }
+
+    /// <summary>Also after a lost line: the house believes that he has gone.</summary>
+    public void Join()
+    {
+        if (isShown && !isJoining) Do().Detach(page);
+
+        async Task Do()
+        {
+            isJoining = true;
+            if (Messages.Count == 0) page.Note.Loading();
+            var joined = await VellApi.JoinChannel(kind, target);
+            isJoining = false;
+            if (page.IsDestroyed) return;
+            if (joined.Success && !isShown)
+            {
+                VellApi.LeaveChannel(joined.ChannelId).Detach(page);
+                return;
+            }
+            page.MayWrite = joined.MayWrite;
+            if (joined.Success)
+            {
+                ChannelId = joined.ChannelId;
+                await ReadNewest();
+            }
+            else if (joined.ErrorCode == VellErrorCode.AccessDenied) page.Note.Empty("این‌جا دیگر حرف نمی‌رسد", "فقط با دوستان و گروه‌های خودت می‌شود گپ زد.");
+            else if (Messages.Count == 0) page.Note.Offline(Join);
+        }
+    }
+
+    async Task ReadNewest()
+    {
+        var read = await VellApi.GetMessages(ChannelId);
+        if (page.IsDestroyed) return;
+        if (!read.Success)
+        {
+            if (Messages.Count == 0) page.Note.Offline(Join);
+            return;
+        }
+        // More was missed than one page holds: what lies between is read like anything older.
+        var hasGap = Messages.Count > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > Messages[Messages.Count - 1].Id;
+        if (hasGap) Messages.Clear();
+        if (Messages.Count == 0) cursor = read.Cursor;
+        foreach (var message in read.Messages.Reverse()) Put(message);
+        ShowWhetherEmpty();
+    }
+
+    async Task ReadOlder()
+    {
+        if (isReading || cursor.Length == 0 || ChannelId.Length == 0) return;
+        isReading = true;
+        var read = await VellApi.GetMessages(ChannelId, cursor);
+        isReading = false;
+        if (page.IsDestroyed || !read.Success) return;
+        cursor = read.Cursor;
+        Messages.Insert(0, [.. read.Messages.Reverse()], holdEnd: true);
+    }
+
+    /// <summary>Whether it is one of here.</summary>
+    public bool Hear(ChannelMessage message)
+    {
+        if (message.ChannelId != ChannelId || ChannelId.Length == 0) return false;
+        Put(message);
+        ShowWhetherEmpty();
+        return true;
+    }
+
+    void Put(ChannelMessage message)
+    {
+        var at = Messages.Count;
+        while (at > 0 && Messages[at - 1].Id > message.Id) at--;
+        if (at > 0 && Messages[at - 1].Id == message.Id) Messages.Replace(at - 1, message);
+        // One that has changed before it was read is read with what lies around it.
+        else if (message.Code == 0) Messages.Insert(at, [message], holdEnd: true);
+    }
+
+    void ShowWhetherEmpty()
+    {
+        if (Messages.Count > 0) page.Note.Clear();
+        else if (kind == ChannelKind.Direct) page.Note.Empty("یک سلام، و یخ آب می‌شود.", "");
+        else page.Note.Empty("هنوز کسی چیزی نگفته", "");
+    }
+
+    async Task Send()
+    {
+        var text = page.inputField.Text;
+        if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text)) return;
+        isSending = true;
+        page.inputField.Text = "";
+        var sent = await VellApi.WriteMessage(ChannelId, text);
+        isSending = false;
+        if (page.IsDestroyed) return;
+        if (sent is { Success: true, Message: { } message })
+        {
+            Put(message);
+            ShowWhetherEmpty();
+            Messages.BringIntoView(Messages.Count - 1, .2);
+            return;
+        }
+        // What he has written meanwhile follows it.
+        page.inputField.Text = $"{text}{page.inputField.Text}";
+        Refusal.Of(sent.ErrorCode, SocialRefusals.All).Tell();
+    }
+
+    async Task KeepTime()
+    {
+        while (!page.IsDestroyed)
+        {
+            await Wait.Seconds(Minute);
+            if (isShown) Messages.NotifyChanged(holdEnd: true);
+        }
+    }
+
+    void Show(Bubble bubble, ChannelMessage message)
+    {
+        var isMine = message.SenderId == Me;
+        switch (message.Model)
+        {
+            case ChannelMessage.Plain:
+                bubble.Show(isMine ? Whose.Me : Whose.Other, message.Text, kind == ChannelKind.Direct ? "" : message.SenderName, Ago.Text(message.At),
+                    place => Offer(place, message, isMine).Detach(page));
+                break;
+            case ChannelMessage.Deleted:
+                bubble.Show(Whose.House, "این پیام پاک شد.", "", "");
+                break;
+            default:
+                bubble.Show(Whose.House, HouseNews.Tell(message), "", "");
+                break;
+        }
+    }
+
+    async Task Delete(ChannelMessage message)
+    {
+        var answer = await VellApi.DeleteMessage(message.ChannelId, message.Id);
+        if (!answer.Success && !page.IsDestroyed) Refusal.Of(answer.ErrorCode, SocialRefusals.All).Tell();
+    }
+
+    /// <summary>Whoever may delete what others write is told so by the house when he tries.</summary>
+    async Task Offer(Widget place, ChannelMessage message, bool isMine)
+    {
+        void Copy() => GameProcess.Current.The<Clipboard>().Text = message.Text;
+        void Delete() => this.Delete(message).Detach(page);
+        void Report() => OtherPlayer.OfferReport(message.SenderId, (int)ReportId.گفتو_گو_نامناسب, "Social").Detach(page);
+        if (isMine) await Popups.Offer(place, "Social", "Message_List_Info-Mine", "", Copy, Delete);
+        else if (MayDelete) await Popups.Offer(place, "Social", "Message_List_Info-Group", message.SenderName, Copy, Report, Delete);
+        else await Popups.Offer(place, "Social", "Message_List_Info-Direct", message.SenderName, Copy, Report);
+    }
+
+    /// <summary>Whether he may also delete what others write, as who leads a group.</summary>
+    public bool MayDelete { get; set; }
+}

@@ -1,0 +1,106 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The chats that are open, one window each, and those of them that were put aside.</summary>
+public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow window)
+{
+    readonly List<UiContentDirectChat> open = [];
+    readonly Dictionary<UiContentDirectChat, UiContentMinimizedChat> aside = [];
+
+    /// <summary>What a group has said since its chat was put aside: of that, the house writes no notices.</summary>
+    readonly Dictionary<UiContentDirectChat, int> unseen = [];
+
+    /// <summary>Where chats lie that were put aside: over every window, below what is asked.</summary>
+    public Canvas Heads { get; } = new("Chats") { Order = 15, Least = new(1080, 1920), KeepSafe = true };
+
+    public void Listen(Component owner)
+    {
+        MasterBroadcast.SubscripBroadcast(owner, (SocialMessageReceivedEvent said) => Hear(said.Message));
+        MasterBroadcast.SubscripBroadcast(owner, (SocialConnectedEvent _) =>
+        {
+            foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Join();
+        });
+        MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
+        {
+            // Who is no friend any more has no chat either.
+            foreach (var chat in open.ToArray())
+                if (chat.Channels is [{ Kind: ChannelKind.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
+            CountUnseen();
+        });
+    }
+
+    bool IsFriend(string who) => social.Friends.GetValueOrDefault(who) is { Relation: EnumFriendStatus.Friend };
+
+    public void Open(Friend friend, FriendRequests requests) => Open(friend.UniqueId, () =>
+    {
+        var page = new ChatPage("Messages", "گپ");
+        var messages = new TabDirectChatMessages(page, ChannelKind.Direct, friend.UniqueId);
+        var chat = new UiContentDirectChat(
+            friend.UniqueId, friend.DisplayName, size => new Face(size, Palette.Saffron) { Player = new(friend.UniqueId, friend.Gender, friend.Outfit) })
+        {
+            Pages = [page], Channels = [messages], Tabs = new(-1, init: true, messages),
+        };
+        chat.buttonOptions.Pressed = () => requests.Offer(chat.buttonOptions, friend);
+        return chat;
+    });
+
+    /// <summary>Brings a chat to the front, wherever it was.</summary>
+    /// <param name="make">Makes its window, if there is none yet.</param>
+    public void Open(string id, Func<UiContentDirectChat> make)
+    {
+        if (open.Find(chat => chat.TempId == id) is not { } chat)
+        {
+            open.Add(chat = make());
+            window.Parent!.Add(chat);
+            chat.Back.Pressed = () => Close(chat);
+            chat.buttonMinimize.Pressed = () => PutAside(chat);
+        }
+        if (aside.Remove(chat, out var head)) head.Destroy();
+        unseen.Remove(chat);
+        chat.Show();
+        chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
+    }
+
+    void PutAside(UiContentDirectChat chat)
+    {
+        chat.Hide();
+        // What a group says is heard on, and counted; of the rest the house tells.
+        foreach (var channel in chat.Channels)
+            if (channel.Kind != ChannelKind.Group) channel.Leave();
+        var head = aside[chat] = new(chat, aside.Count) { Pressed = () => Open(chat.TempId, () => chat) };
+        Heads.Add(head);
+        CountUnseen();
+    }
+
+    void Close(UiContentDirectChat chat)
+    {
+        open.Remove(chat);
+        unseen.Remove(chat);
+        if (aside.Remove(chat, out var head)) head.Destroy();
+        foreach (var channel in chat.Channels) channel.Leave();
+        Remove().Detach(chat);
+
+        async Task Remove()
+        {
+            chat.Hide();
+            await chat.Settled;
+            chat.Destroy();
+        }
+    }
+
+    public void Close(string id)
+    {
+        if (open.Find(chat => chat.TempId == id) is { } chat) Close(chat);
+    }
+
+    void Hear(ChannelMessage message)
+    {
+        if (open.Find(chat => chat.Channels.Any(channel => channel.Hear(message))) is not { } chat || !aside.ContainsKey(chat) || message.Code != 0) return;
+        unseen[chat] = unseen.GetValueOrDefault(chat) + 1;
+        CountUnseen();
+    }
+
+    void CountUnseen()
+    {
+        foreach (var (chat, head) in aside) head.Unseen = unseen.GetValueOrDefault(chat) + social.Unread(chat.TempId);
+    }
+}

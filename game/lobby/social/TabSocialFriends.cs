@@ -1,0 +1,88 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The player's friends: who is here, who has written, and how others find him.</summary>
+public sealed class TabSocialFriends : BaseTab
+{
+    readonly MasterWorkerSocialApi social;
+    readonly SocialWindow window;
+    readonly FriendRequests requests;
+    readonly Action<Friend> chat;
+
+    /// <param name="chat">Opens the chat with a friend.</param>
+    public TabSocialFriends(SocialWindow window, MasterWorkerSocialApi social, FriendRequests requests, Action<Friend> chat) : base(window.Friends)
+    {
+        (this.social, this.window, this.requests, this.chat) = (social, window, requests, chat);
+        var page = window.Friends;
+        page.Bind = Bind;
+        page.Waiting.Pressed = requests.Show;
+        page.buttonAddFriend.Pressed = ShowSearch;
+        page.buttonCopy.Pressed = () =>
+        {
+            GameProcess.Current.The<Clipboard>().Text = page.textFriendId.Text;
+            Popups.Tell("Social", "CodeCopied").Detach(page);
+        };
+        page.buttonOnline.Pressed = () =>
+        {
+            social.VisibilityMode = !social.VisibilityMode;
+            EventTracerExtensions.AddEvent("Tap Online Status btn", "Status", social.VisibilityMode);
+            Draw();
+        };
+        window.Search.buttonFriendRequest.Pressed = () => Find().Detach(window);
+        window.Search.inputFieldAddFriend.Submitted = _ => Find().Detach(window);
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        Draw();
+    }
+
+    public void Draw()
+    {
+        var page = window.Friends;
+        page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
+        (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
+        var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
+        (page.Head.Active, page.Waiting.Heading, page.Waiting.About) = (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
+
+        // Who wrote last stands first, then those who are here.
+        Friend[] friends =
+        [
+            .. social.Friends.Values.Where(static one => one.Relation == EnumFriendStatus.Friend)
+                .OrderByDescending(friend => social.LastWritten(friend.UniqueId)).ThenByDescending(static friend => friend.Online),
+        ];
+        page.Show(friends, note =>
+        {
+            if (waiting > 0) return;
+            if (social.IsConnected) note.Empty("هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
+            else note.Offline(social.Restart);
+        });
+    }
+
+    void Bind(SocialLine line, Friend friend)
+    {
+        var unread = social.Unread(friend.UniqueId);
+        line.Show(friend);
+        line.News = unread;
+        line.About = unread > 0 ? $"{unread} حرف تازه دارد" : friend.Whereabouts();
+        line.AboutColour = unread > 0 ? Palette.SaffronLight : null;
+        line.Pressed = () => chat(friend);
+        line.Tool = ("icons/menu", place => requests.Offer(place, friend));
+    }
+
+    void ShowSearch()
+    {
+        EventTracerExtensions.AddEvent("Tap Add Friend btn in Social");
+        window.Search.inputFieldAddFriend.Text = "";
+        window.Search.Show();
+    }
+
+    async Task Find()
+    {
+        const int shortest = 3;
+        var code = window.Search.inputFieldAddFriend.Text.ToUpperInvariant();
+        if (code.Length < shortest) return;
+        EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
+        if (await requests.ShowPage(code)) window.Search.Hide();
+    }
+}

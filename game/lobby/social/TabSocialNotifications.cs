@@ -1,0 +1,69 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>What has happened since the player last looked. Whoever waits for an answer gets it here.</summary>
+public sealed class TabSocialNotifications : BaseTab
+{
+    readonly MasterWorkerSocialApi social;
+    readonly LinesPage<SocialNotice> page;
+    readonly FriendRequests requests;
+    readonly Button buttonClearAll = new("همه را خواندم") { Name = "Clear news", Style = Buttons.Quiet, Icon = "icons/check" };
+
+    public TabSocialNotifications(LinesPage<SocialNotice> page, MasterWorkerSocialApi social, FriendRequests requests) : base(page)
+    {
+        (this.page, this.social, this.requests) = (page, social, requests);
+        page.Foot.Add(buttonClearAll);
+        page.Bind = Bind;
+        buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);
+    }
+
+    IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(static notice => notice.At);
+
+    /// <summary>Somebody waits for an answer: it isn't over because it was read.</summary>
+    static bool IsQuestion(SocialNotice notice) => notice.Code is SocialNotice.Asks or SocialNotice.AsksGroup;
+
+    public override void Active()
+    {
+        base.Active();
+        Draw();
+    }
+
+    public void Draw()
+    {
+        SocialNotice[] shown = [.. Shown];
+        buttonClearAll.Active = !Array.TrueForAll(shown, IsQuestion);
+        page.Show(shown, static note => note.Empty("خبری نیست؛ چایت را بخور.", "هر وقت کسی سراغت را گرفت، همین‌جا می‌گوییم."));
+    }
+
+    void Bind(SocialLine line, SocialNotice notice)
+    {
+        line.Look(notice.SenderId, notice.SenderGender, notice.SenderOutfit);
+        line.Title = notice.SenderName;
+        line.About = $"{Tell(notice)} · {Ago.Text(notice.At)}";
+        line.Pressed = () => requests.ShowPage(notice.SenderId).Detach(page);
+        line.Tool = IsQuestion(notice) ? null : ("icons/close", _ => Delete([notice]));
+        line.Answers = notice.Code switch
+        {
+            SocialNotice.Asks => ("دوست شویم", () => requests.Ask("Accept", notice.SenderId), "نه، ممنون", () => requests.Ask("Reject", notice.SenderId)),
+            SocialNotice.AsksGroup => ("بفرما تو", () => Answer("Accept", notice), "جا نداریم", () => Answer("Reject", notice)),
+            _ => null,
+        };
+    }
+
+    /// <summary>What happened, by the number that the house has for it. A group's name is its founder's: it stands as he wrote it.</summary>
+    string Tell(SocialNotice notice)
+    {
+        // The same number says both; what he is there since then tells which.
+        var isRefused = notice.Code == SocialNotice.PromotedOrRefused && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin };
+        return ExtLocalizeInCodeSetting.GetText($"Notice {notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
+    }
+
+    void Answer(string request, SocialNotice notice) => requests.Run(() => VellApi.GroupRequest(request, notice.About, notice.SenderId));
+
+    /// <summary>They go from the list when the house tells that they are gone.</summary>
+    public void Delete(IReadOnlyCollection<SocialNotice> read)
+    {
+        if (read.Count > 0) VellApi.DeleteNotices(read.Select(static notice => notice.Id)).Detach(page);
+    }
+
+    public void DeleteAll() => buttonClearAll.Press();
+}

@@ -1,0 +1,24 @@
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>The window of one chat. It can be put aside; then only its picture stays on the screen.</summary>
+public sealed class UiContentDirectChat : LobbyWindow
+{
+    /// <param name="id">The other player, or the group.</param>
+    /// <param name="picture">Makes the face or emblem by which it is known, in any size.</param>
+    public UiContentDirectChat(string id, string name, Func<float, Widget> picture)
+        : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round, Icon = "icons/minus" }, new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/menu" }) { }
+
+    UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options) =>
+        (TempId, Picture, buttonMinimize, buttonOptions) = (id, picture, minimise, options);
+
+    public string TempId { get; }
+    public Func<float, Widget> Picture { get; }
+    public Button buttonMinimize { get; }
+    public Button buttonOptions { get; }
+
+    /// <summary>All that is written in it, page by page.</summary>
+    public required IReadOnlyList<TabDirectChatMessages> Channels { get; init; }
+
+    /// <summary>Opens the page that the player shall see first, or the one that he has left.</summary>
+    public required TabController Tabs { get; init; }
+}

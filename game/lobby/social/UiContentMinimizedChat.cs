@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Tarnwick.Lobby.Social;
+
+/// <summary>A chat that was put aside: a face or an emblem at the side of the screen, with what has been written since.</summary>
+public sealed class UiContentMinimizedChat : Button
+{
+    public const float Width = 128;
+
+    readonly Badge unseen = new(Anchor.TopRight, new(8, -8));
+
+    public UiContentMinimizedChat(UiContentDirectChat chat, int above)
+    {
+        (Name, Size, Style) = ($"Head {chat.TempId}", new(Width), Buttons.Bare with { Padding = default });
+        Chat = chat;
+        Add(new Panel { Size = new(Width), TouchPasses = true, Children = [chat.Picture(Width), unseen] });
+        Add(new UiContentMovable { Shift = new(0, above * (Width + 24)) });
+    }
+
+    public UiContentDirectChat Chat { get; }
+
+    public int Unseen { set => unseen.Count = value; }
+}
+
+/// <summary>Lets a finger take its widget along. Let go, it glides to the nearer side of the screen, where the next one will be, too.</summary>
+sealed class UiContentMovable : Component, IDragged
+{
+    const string X = "X-Social_Last_Pos", Y = "Y-Social_Last_Pos";
+    const double TurningDuration = .2;
+    const float Margin = 16;
+
+    Tween? gliding;
+
+    /// <summary>Keeps several of them apart.</summary>
+    public Vector2 Shift { get; init; }
+
+    Widget Movable => (Widget)Object;
+
+    /// <summary>How far its middle can lie from that of the screen.</summary>
+    Vector2 Room => Vector2.Max(Vector2.Zero, (Movable.Canvas?.Room ?? default) / 2 - Movable.Size / 2 - new Vector2(Margin));
+
+    protected override void OnStart()
+    {
+        var kept = Process.The<Preferences>();
+        Place(new Vector2(kept.Get(X, 200f), kept.Get(Y, -200f)) + Shift);
+        Place(Side);
+    }
+
+    Vector2 Side => Movable.Offset with { X = Movable.Offset.X > 0 ? Room.X : -Room.X };
+
+    void Place(Vector2 at) => Movable.Offset = Vector2.Clamp(at, -Room, Room);
+
+    bool IDragged.OnDragStart(Pointer pointer)
+    {
+        gliding?.Stop();
+        return true;
+    }
+
+    void IDragged.OnDrag(Pointer pointer)
+    {
+        if (Movable.Canvas is { } canvas) Place(canvas.FromScreen(pointer.Position) - canvas.Room / 2);
+    }
+
+    void IDragged.OnDragEnd(Pointer pointer)
+    {
+        var (from, to) = (Movable.Offset, Side);
+        Process.The<Preferences>().Set(X, to.X);
+        Process.The<Preferences>().Set(Y, to.Y);
+        gliding = Movable.Animate(nameof(Widget.Offset), 0, 1, TurningDuration, now => Movable.Offset = Vector2.Lerp(from, to, now), Ease.Out);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text.Json;
+
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>A table as the load balancer told of it last. Each piece of news makes a new one, and all of it is shown anew.</summary>
+public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
+{
+    public const string Players = "Player", Moderators = "WatchMan";
+
+    /// <summary>What a member may do: he owns the table, helps its owner, or is a guest. Regulars of the house have no status.</summary>
+    public const int Owner = 0, Helper = 1, Guest = 2;
+
+    public LobbyPlayerGroupInfo[] Groups { get; init; } = [];
+    public CustomDynamicDataHandler Data { get; init; } = new();
+    public IReadOnlyDictionary<string, int> Statuses { get; init; } = new Dictionary<string, int>();
+    public IReadOnlyDictionary<string, bool> Ready { get; init; } = new Dictionary<string, bool>();
+
+    /// <summary>Goes with what not everybody may do.</summary>
+    public string Key { get; init; } = "";
+
+    /// <summary>Its match is being laid.</summary>
+    public bool IsStarted { get; init; }
+
+    public bool IsMuted => Data.Bool("MutePlayers");
+    public bool IsForTalk => Setting.Setup == "JustChatting";
+    public bool IsReady => Ready.Values.All(static ready => ready);
+    public int PlayerCount => In(Players).Length;
+
+    /// <summary>Null when it can't be read: a player may have made it.</summary>
+    public DeckInformation? Deck { get; private init; } = Read(Setting.Deck);
+
+    public LobbyPlayerInfo[] In(string group) => Array.Find(Groups, one => one.GroupName == group).PlayerInfos ?? [];
+
+    public string GroupOf(string id) => Array.Find(Groups, group => Array.Exists(group.PlayerInfos, player => player.UniqId == id)).GroupName ?? Players;
+
+    /// <summary>Until the load balancer has said more, a member is a guest.</summary>
+    public int StatusOf(string id) => Statuses.GetValueOrDefault(id, Guest);
+
+    public FriendsTable With(LobbySetting changed) => this with { Setting = changed, Deck = Read(changed.Deck) };
+
+    public FriendsTable With(LobbyPlayerInfo[] changed) => this with
+    {
+        Groups =
+        [
+            .. Groups.Select(group => group with
+            {
+                PlayerInfos = [.. group.PlayerInfos.Select(player => Array.Find(changed, one => one.UniqId == player.UniqId) is { UniqId: not null } news ? news : player)],
+            }),
+        ],
+    };
+
+    static DeckInformation? Read(string deck)
+    {
+        try { return DeckInformation.Read(deck); }
+        catch (JsonException) { return null; }
+    }
+}

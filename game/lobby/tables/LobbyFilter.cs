@@ -1,0 +1,27 @@
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>By what the list of tables is narrowed down.</summary>
+public enum LobbyFilterByEnum { LobbyName, HostName, Setup, LobbyNameAndHostName, CreateTime, Lock, Open, Teammate, None, Nothing }
+
+/// <param name="Values">The groups of the player, for what only his own may join.</param>
+public sealed record LobbyFilterInfo(LobbyFilterByEnum Type, string Value = "", params IReadOnlyList<string> Values)
+{
+    /// <summary>Keeps every table.</summary>
+    public static readonly LobbyFilterInfo All = new(LobbyFilterByEnum.Nothing);
+
+    public bool Keeps(LobbyInfo table) => Type switch
+    {
+        LobbyFilterByEnum.LobbyName => table.LobbyName.Contains(Value, StringComparison.Ordinal),
+        LobbyFilterByEnum.HostName => table.OwnerName.Contains(Value, StringComparison.Ordinal),
+        // Matches and lobbies write some of them with other capitals.
+        LobbyFilterByEnum.Setup => table.SetupId.Contains(Value, StringComparison.OrdinalIgnoreCase),
+        LobbyFilterByEnum.LobbyNameAndHostName => Has(table.LobbyName) || Has(table.OwnerName),
+        LobbyFilterByEnum.Lock => table.HavePassword,
+        LobbyFilterByEnum.Open => !table.HavePassword && (!table.HaveGroupLimit || Values.Contains(table.TargetGroupLimit)),
+        LobbyFilterByEnum.Teammate => table.HaveGroupLimit,
+        LobbyFilterByEnum.Nothing => true,
+        _ => false,
+    };
+
+    bool Has(string name) => name.Contains(Value, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Tarnwick.Lobby.Talk;
+
+namespace Tarnwick.Lobby.Tables;
+
+// What is said at the table.
+public sealed partial class MasterWorkerCustomMatchHud
+{
+    /// <summary>The seconds for which a line hangs over whoever wrote it, and how many more for each letter.</summary>
+    const double TimeStop = 6, TimeStopPerCharacter = .1;
+
+    readonly Dictionary<string, string> said = [];
+    readonly HashSet<string> talking = [];
+
+    void BindChat()
+    {
+        var view = customLobbyView;
+        view.buttonSend.Pressed = () => OnSendMessageClick().Detach(this);
+        view.inputFieldMessage.Submitted = _ => OnSendMessageClick().Detach(this);
+        view.buttonChat.Pressed = () =>
+        {
+            EventTracerExtensions.AddEvent("Tap Chat btn in Lobby");
+            if (view.viewChat.IsVisible) view.viewChat.Hide();
+            else view.viewChat.Show();
+        };
+    }
+
+    async Task OnSendMessageClick()
+    {
+        var input = customLobbyView.inputFieldMessage;
+        if (input.Text is not { Length: > 0 } text || table is null) return;
+        if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
+        {
+            await Popups.Tell("Profile", "HasSpecialChars");
+            return;
+        }
+        // It comes back to him with what the others say.
+        input.Text = "";
+        await MasterJobManager.DoJob(new MasterJobCustomLobbySendMessage(Me, Known.Text(PublicDataKeys.DisplayName), table.Id, text));
+    }
+
+    public void LobbyMessageReceived(LobbyMessageReceivedEvent told)
+    {
+        if (table is null) return;
+        customLobbyView.messageList.Append(new(
+            IsSystem: false, told.Uniq == Me, told.Uniq, told.DisplayName, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), told.Message, Colour.White));
+        HangUp(told.Uniq, told.Message).Detach(this);
+    }
+
+    void Announce(string line, Colour colour) => customLobbyView.messageList.Append(new(IsSystem: true, IsMine: false, "System", "", "", line, colour));
+
+    async Task HangUp(string id, string line)
+    {
+        said[id] = line;
+        Draw();
+        await Wait.Seconds(TimeStop + TimeStopPerCharacter * line.Length);
+        // He may have said something else since.
+        if (IsDestroyed || !ReferenceEquals(said.GetValueOrDefault(id), line)) return;
+        said.Remove(id);
+        Draw();
+    }
+
+    public void VoiceReceived(GlobalCommunicationAudioReceivedEvent heard)
+    {
+        if (heard.SpeechDetected ? talking.Add(heard.Name) : talking.Remove(heard.Name)) Draw();
+    }
+
+    void ReconnectVoiceChat()
+    {
+        ShowVoice(isConnected: false);
+        MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(this);
+    }
+
+    /// <summary>Lets the others see whether the player can be heard.</summary>
+    public void ShowVoice(bool isConnected) =>
+        Tell(table => new MasterJobSetPlayerLobbyCustomData(table.Id, Me, new() { [Me] = new("VoiceChat", isConnected) }));
+
+    void SetPlayerLobbiesCanSpeak(bool speak)
+    {
+        EventTracerExtensions.AddEvent("Tap Mute btn in Lobby");
+        Tell(table => new MasterJobUpdateLobbyCustomData(table.Id, Me, table.Key, [new("MutePlayers", !speak)]));
+    }
+}
+
+/// <summary>Brings it what other systems of the lobby tell.</summary>
+public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerCustomMatchHud>
+{
+    protected override void OnSetup()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent heard) => Worker.VoiceReceived(heard));
+        MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedInEvent _) => Worker.ShowVoice(isConnected: true));
+        MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Worker.ShowVoice(isConnected: false));
+        MasterBroadcast.SubscripBroadcast(this, (Decks.EventDeckListUpdated told) => Worker.UpdateDeckList(told));
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
+    }
+}

@@ -1,0 +1,90 @@
+namespace Tarnwick.Lobby.Tables;
+
+// A table of one's own.
+public sealed partial class MasterWorkerCustomMatchHud
+{
+    const int MostPlayers = 10, MinPlayerCount = 4, MostModerators = 2, VoiceLines = 5;
+
+    void BindCreating()
+    {
+        customMatchView.buttonCreate.Pressed = ShowCreateLobbyView;
+        customMatchView.NewTable.buttonCreate.Pressed = CreateMatch;
+    }
+
+    void ShowCreateLobbyView()
+    {
+        var sheet = customMatchView.NewTable;
+        sheet.inputFieldCreateLobbyName.Text = PlainText.WithPersianDigits($"{ExtLocalizeInCodeSetting.GetText("Lobby - ")}{Process.Random.Next(999)}");
+        sheet.inputFieldCreateLobbyPassword.Text = "";
+        sheet.toggleCreateLobbyHavePassword.IsOn = sheet.toggleCreateLobbyHaveGroupLimit.IsOn = false;
+        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimit).Detach(this);
+        sheet.Show();
+    }
+
+    void CreateMatch() => Alone(async () =>
+    {
+        EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
+        var sheet = customMatchView.NewTable;
+        var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
+        if (!await IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
+            || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
+        var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
+        if (group is null)
+        {
+            sheet.toggleCreateLobbyHaveGroupLimit.IsOn = false;
+            return;
+        }
+        if (sheet.Choice.Deck is not { } deck) throw new InvalidOperationException("There are no decks to play with.");
+        // The deck tells which variant is played.
+        await ConnectToMatchMaking("", -1, profile =>
+        [
+            new("Type", "Custom"), new("Action", "Create"), new("LobbyType", (int)MatchType.Party), new("MaxPlayer", MostPlayers), new("MinPlayer", MinPlayerCount),
+            new("MinWatchMan", 0), new("MaxWatchMan", MostModerators), new("GroupName", FriendsTable.Players), new("LobbyName", name),
+            new("HavePassword", hasPassword), new("Password", password), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group),
+            new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel), new("SetupId", "Hybird"), new("Deck", deck.Write()),
+            new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanStart", true), new("CanSpeak", true), new("LobbyMute", false),
+            new("DataCount", 2), new("Groups", ""), new("SelectedGroupId", ""), new("VoiceChat", false), new("Color", profile.YearsInGame()),
+            new("Key0", "MutePlayers"), new("Value0", false), new("Key1", "VoiceLine"), new("Value1", Process.Random.Next(VoiceLines)),
+        ]);
+        EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
+    });
+
+    /// <summary>Only whoever has a group can keep a table for it.</summary>
+    static async Task OfferGroup(Toggle toggle)
+    {
+        toggle.Active = toggle.IsOn;
+        toggle.Active = (await VellApi.GetGroups()).Groups?.Any(static known => known.Stat <= EnumGroupStat.Member) == true;
+    }
+
+    /// <summary>The group for which the player can keep a table; null when there is none, which he is told.</summary>
+    static async Task<string?> FindGroup()
+    {
+        var known = await VellApi.GetGroups();
+        ApiSocialGroupList[] mine = [.. (known.Groups ?? []).Where(static one => one.Stat <= EnumGroupStat.Member)];
+        var group = Array.Find(mine, one => one.Group.Id == known.SelectedGroupId) ?? mine.FirstOrDefault();
+        var least = (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
+        if (group is not null && group.Group.Level >= least) return group.Group.Id;
+        await Popups.Tell("Lobby", group is null ? "YouAreNotInGroupYet" : "GroupLevelShouldBe3");
+        return null;
+    }
+
+    static async Task<bool> IsDecent(string name)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(name)))).Result is not TextFilterCallback { Filtered: true }) return true;
+        await Popups.Tell("Profile", "HasBadWords");
+        return false;
+    }
+
+    static async Task<bool> InputsAreLegal(string name, bool hasPassword, string password)
+    {
+        var message = string.IsNullOrWhiteSpace(name) ? "اسم لابی نمیتواند خالی باشد"
+            : hasPassword && string.IsNullOrWhiteSpace(password) ? "گذر واژه لابی نمیتواند خالی باشد"
+            : "";
+        if (message.Length > 0) await MasterJobManager.DoJob(new MasterJobAddPopupMessage(custom: true, "خطا!", message, backgroundButton: true));
+        else if (name.AsSpan().ContainsAny(asciiIlegalCharacters)) await Popups.Tell("Profile", "HasSpecialChars");
+        else return true;
+        return false;
+    }
+
+    public void CreateFailed(CreateMatchFailedEvent _) => Popups.Tell("Lobby", "CreateLobbyFailed").Detach(this);
+}

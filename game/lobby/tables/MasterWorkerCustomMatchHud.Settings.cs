@@ -1,0 +1,130 @@
+using Tarnwick.Lobby.Decks;
+
+namespace Tarnwick.Lobby.Tables;
+
+// What is played at the table, who may come to it, and how the match begins.
+public sealed partial class MasterWorkerCustomMatchHud
+{
+    void BindSettings()
+    {
+        var view = customLobbyView;
+        view.buttonReady.Pressed = () => ButtonSetReadyStat(true);
+        view.buttonNotReady.Pressed = () => ButtonSetReadyStat(false);
+        view.buttonPlay.Pressed = StartGame;
+        view.rectTransformButtonOptionList.Pressed = OnButtonClickOptionList;
+        view.deck.Pressed = ShowDeck;
+        view.DeckChange.buttonApplySettingChange.Pressed = () =>
+        {
+            view.DeckChange.Hide();
+            if (view.DeckChange.Choice is { Deck: { } deck, Setup: var setup }) ChangeSetting(now => now with { Setup = setup.id, Deck = deck.Write() });
+        };
+        view.JoinMode.buttonApply.Pressed = () => ApplyJoinMode().Detach(this);
+    }
+
+    public void LobbySettingChanged(LobbySettingChangedEvent changed)
+    {
+        if (changed.LobbyId == table?.Id) Learn(table => table.With(changed.LobbySetting));
+    }
+
+    /// <summary>All settings are sent at once, so whatever the player didn't touch stays as the table has it.</summary>
+    void ChangeSetting(Func<LobbySetting, LobbySetting> change) => Tell(table =>
+    {
+        var wish = change(table.Setting);
+        return new MasterJobChangeLobbySetting(
+            Me, table.Id, table.Key, wish.Setup, wish.Deck, wish.HaveGroupLimit, wish.TargetGroupLimit, wish.HavePassword, wish.Password);
+    });
+
+    /// <summary>Only the owner can choose another.</summary>
+    void ShowDeck()
+    {
+        if (table?.Deck is not { } deck) return;
+        if (table.StatusOf(Me) != FriendsTable.Owner)
+        {
+            MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this);
+            return;
+        }
+        customLobbyView.DeckChange.Choice.Choose(table.Setting.Setup, deck.Name);
+        customLobbyView.DeckChange.Show();
+    }
+
+    async Task ApplyJoinMode()
+    {
+        var sheet = customLobbyView.JoinMode;
+        var (hasPassword, password) = (sheet.toggleInLobbyPassword.IsOn, sheet.inputFieldInLobbyPassword.Text);
+        if (!await InputsAreLegal("-", hasPassword, password)) return;
+        var group = sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn ? await FindGroup() : "";
+        if (group is null)
+        {
+            sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn = false;
+            return;
+        }
+        sheet.Hide();
+        ChangeSetting(now => now with
+        {
+            HavePassword = hasPassword, Password = hasPassword ? password : "", HaveGroupLimit = group.Length > 0, TargetGroupLimit = group,
+        });
+    }
+
+    // The menu of the table.
+
+    void OnButtonClickOptionList()
+    {
+        EventTracerExtensions.AddEvent("Tap menu btn in Lobby");
+        if (table is null) return;
+        var status = table.StatusOf(Me);
+        var talks = table.IsForTalk && status < FriendsTable.Guest;
+        Popups.Offer(customLobbyView.rectTransformButtonOptionList, "Lobby", $"Lobby-Option-List-{status}{(talks ? $"-JustChatting-{table.IsMuted}" : "")}", "",
+        [
+            InviteFriends,
+            .. status < FriendsTable.Guest ? new[] { ShowIgnoreLobbyList } : [],
+            .. status == FriendsTable.Owner ? new[] { ShowJoinModeSetting } : [],
+            .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table.IsMuted) } : [],
+            ReconnectVoiceChat,
+        ]).Detach(this);
+    }
+
+    void ShowJoinModeSetting()
+    {
+        if (table is null) return;
+        customLobbyView.JoinMode.Tell(table.Setting);
+        OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby).Detach(this);
+    }
+
+    void ShowIgnoreLobbyList()
+    {
+        IgnoredListChanged(new([]));
+        customLobbyView.Ignored.Show();
+    }
+
+    public void IgnoredListChanged(LobbyIgnoredListChangedEvent _) => ShowIgnored().Detach(this);
+
+    async Task ShowIgnored()
+    {
+        var list = (await MasterJobManager.DoJob(new MasterJobGetLobbyIgnoredList())).IgnoredList ?? [];
+        customLobbyView.Ignored.Tell(list, (id, name) => Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: false, Me, id, name, table.Id, table.Key)));
+    }
+
+    // The start.
+
+    void ButtonSetReadyStat(bool isReady)
+    {
+        EventTracerExtensions.AddEvent("Tap Ready Light btn in Lobby");
+        Tell(table => new MasterJobSetReadyState(table.Id, Me, isReady));
+    }
+
+    void StartGame() => Tell(table => new MasterJobStartMatch(Me, table.Id, table.Key));
+
+    public void MatchStarted(MatchStartedEvent _) => Learn(static table => table with { IsStarted = true });
+
+    public void MatchStartFailed(MatchStartFailedEvent failed)
+    {
+        var (group, name) = failed.ErrorCode switch
+        {
+            CustomMatchErrors.PlayersAreLessThatDeckRoles => ("Lobby", "ErrorStartPlayersLessThatDeckRoles"),
+            CustomMatchErrors.LobbyMinPlayersNotFill => ("Lobby", "ErrorStartMinPlayer"),
+            CustomMatchErrors.NotAllowed => ("Lobby", "ErrorStartNotReady"),
+            _ => ("Login", "InvalidRequest"),
+        };
+        Popups.Tell(group, name).Detach(this);
+    }
+}

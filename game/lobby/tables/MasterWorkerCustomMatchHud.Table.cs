@@ -1,0 +1,144 @@
+using Tarnwick.Lobby.Talk;
+
+namespace Tarnwick.Lobby.Tables;
+
+// Who sits at the table, and what can be done about him.
+public sealed partial class MasterWorkerCustomMatchHud
+{
+    const int PlayerReport = 20, HostReport = 54;
+
+    /// <summary>Seconds for which somebody can talk without a pause, and how quickly they pass. Nobody has to wait for a turn here.</summary>
+    const float TalkTime = 5, PlayersPace = .1f, ModeratorsPace = 0;
+
+    static readonly Colour colorJoinLobby = Palette.TurquoiseDeep, colorLeavedLobby = Palette.PomegranateDeep;
+
+    bool showsCharacters = true;
+    (string Group, bool IsMuted) microphone;
+
+    void BindTable()
+    {
+        customLobbyView.Back.Pressed = LeaveCurrentLobby;
+        customLobbyView.SeatPressed = OnPlayerLobbyClickCallback;
+        customLobbyView.buttonCharacters.Pressed = () =>
+        {
+            showsCharacters = !showsCharacters;
+            Draw();
+        };
+    }
+
+    /// <summary>Takes a piece of news over into what is known of the table, and shows it.</summary>
+    void Learn(Func<FriendsTable, FriendsTable> news)
+    {
+        if (table is null) return;
+        table = news(table);
+        Draw();
+    }
+
+    public void MatchPlayerChanged(MatchPlayersChangedEvent changed)
+    {
+        Learn(table => table with { Groups = changed.Groups });
+        foreach (var name in changed.Joined.Values) Announce($"وارد لابی شد=>{name}<=", colorJoinLobby);
+        foreach (var name in changed.Leaved.Values) Announce($"{(changed.Kick ? "از لابی اخراج شد" : "از لابی خارج شد")}=>{name}<=", colorLeavedLobby);
+    }
+
+    public void PlayersStatusesChanged(LobbyPlayersStatusesChangedEvent changed) => Learn(table => table with { Statuses = changed.Statuses, Key = changed.PermissionKey });
+    public void LobbyPlayerCustomDataChanged(LobbyPlayerCustomDataChangedEvent changed) => Learn(table => table.With(changed.Players));
+    public void LobbyCustomDataUpdated(LobbyCustomDataUpdatedEvent changed) => Learn(table => table with { Data = new(changed.Data) });
+    public void PlayerReadyStatusChanged(PlayerReadyStatsChangedEvent changed) => Learn(table => table with { Ready = changed.ReadyState });
+
+    /// <summary>Shows all that is known of the table. Whoever sits in the same place as before keeps his figure.</summary>
+    void Draw()
+    {
+        if (table is null) return;
+        var (view, me) = (customLobbyView, Me);
+        view.Title.Text = table.Name;
+        view.ShowDeck(table.Deck?.Name ?? "", table.PlayerCount, table.Deck?.Roles.Length ?? 0);
+        view.Lay(table.Setting.MaxWatchMan, table.Setting.MaxPlayer);
+        var seats = view.Seats;
+        Seat(FriendsTable.Moderators, 0, table.Setting.MaxWatchMan);
+        Seat(FriendsTable.Players, table.Setting.MaxWatchMan, table.Setting.MaxPlayer);
+        var (owns, isReady) = (table.StatusOf(me) == FriendsTable.Owner, table.Ready.GetValueOrDefault(me));
+        (view.buttonPlay.Active, view.buttonPlay.Interactable) = (owns && table.Setting.CanStart, table.IsReady && !table.IsStarted);
+        (view.buttonReady.Active, view.buttonNotReady.Active) = (!owns && !isReady, !owns && isReady);
+        view.Back.Interactable = !table.IsStarted;
+        TellMicrophone(table.GroupOf(me), table.IsMuted);
+
+        // Whoever is told of beyond the last seat is left out, and hides nobody.
+        void Seat(string group, int first, int count)
+        {
+            var players = table.In(group);
+            for (var i = 0; i < count; i++)
+                if (i >= players.Length) seats[first + i].Inactive();
+                else
+                {
+                    var id = players[i].UniqId;
+                    seats[first + i].Setup(new(
+                        players[i], id == me, table.StatusOf(id), table.Ready.GetValueOrDefault(id), table.IsMuted && group == FriendsTable.Players,
+                        showsCharacters, talking.Contains(id), said.GetValueOrDefault(id, "")));
+                }
+        }
+    }
+
+    /// <summary>Only players can be muted, not those who watch over them.</summary>
+    void TellMicrophone(string group, bool isMuted)
+    {
+        if (microphone == (group, isMuted)) return;
+        if (microphone.Group != group)
+            MasterJobManager.DoJob(new MasterJobSetMicrophoneCooldown(TalkTime, group == FriendsTable.Players ? PlayersPace : ModeratorsPace)).Detach(this);
+        MasterJobManager.DoJob(new JobLockMicrophoneHud(isMuted && group == FriendsTable.Players)).Detach(this);
+        microphone = (group, isMuted);
+    }
+
+    // What can be done about somebody: a list opens beside him.
+
+    void OnPlayerLobbyClickCallback(UiContentPlayerLobby seat)
+    {
+        if (table is not { IsStarted: false } || !table.Statuses.ContainsKey(Me) || !table.Statuses.TryGetValue(seat.UniqId, out var his)) return;
+        var (mine, id, group) = (table.StatusOf(Me), seat.UniqId, table.GroupOf(seat.UniqId));
+        var name = table.In(group).First(player => player.UniqId == id).DisplayName;
+        (id == Me
+            ? Popups.Offer(seat, "Lobby", $"PlayerLobbyActions-Self-{mine}-{group}", name,
+                [() => ShowProfile(id), .. mine < FriendsTable.Guest ? new Action[] { () => SwitchPlayerGroup(id, group) } : []])
+            : Popups.Offer(seat, "Lobby", $"PlayerLobbyActions-{mine}-{his}-{group}", name, [.. ActionsFor(mine, his, id, name, group)])).Detach(this);
+    }
+
+    IEnumerable<Action> ActionsFor(int mine, int his, string id, string name, string group)
+    {
+        yield return () => ShowProfile(id);
+        yield return () => OtherPlayer.OfferReport(id, PlayerReport, "Lobby").Detach(this);
+        if (mine >= FriendsTable.Guest || mine >= his) yield break;
+        yield return () => SwitchPlayerGroup(id, group);
+        if (his == FriendsTable.Helper)
+        {
+            yield return () => Popups.Ask("Lobby", "PermissionCheck-SpawnTheOwnershipForLobby", () => Promote(id), null).Detach(this);
+            yield return () => Tell(table => new MasterJobLobbyPlayerDemote(table.Id, Me, id, table.Key));
+        }
+        else yield return () => Promote(id);
+        yield return () => Kick(id);
+        yield return () =>
+        {
+            Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: true, Me, id, name, table.Id, table.Key));
+            Kick(id);
+        };
+    }
+
+    void ShowProfile(string id)
+    {
+        EventTracerExtensions.AddEvent("Tap Profile btn in Lobby");
+        OtherPlayer.ShowProfile(id).Detach(this);
+    }
+
+    void SwitchPlayerGroup(string id, string group) => Tell(table => new MasterJobChangePlayerLobbyGroup(
+        table.Id, table.Key, id, group == FriendsTable.Players ? FriendsTable.Moderators : FriendsTable.Players));
+
+    /// <summary>A helper becomes the owner.</summary>
+    void Promote(string id) => Tell(table => new MasterJobLobbyPlayerPromote(table.Id, Me, id, table.Key));
+
+    void Kick(string id) => Tell(table => new MasterJobKickPlayerFromLobby(Me, id, table.Id, table.Key));
+
+    /// <summary>Asks the load balancer for something at the present table. What comes of it is told to everybody.</summary>
+    void Tell(Func<FriendsTable, IMasterJobArgs> wish)
+    {
+        if (table is not null) MasterJobManager.DoJob(wish(table)).Detach(this);
+    }
+}

@@ -1,0 +1,83 @@
+using Tarnwick.Lobby.Decks;
+
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>Which variant is played, and with which roles. Only decks that the variant can deal are offered.</summary>
+public sealed class SetupChoice : Column
+{
+    /// <summary>With fewer, neither side has much to hide.</summary>
+    const int Usual = 6;
+
+    readonly Button buttonPrevSetup = new() { Name = "Previous setup", Style = Buttons.Round, Icon = "icons/back" };
+    readonly Button buttonNextSetup = new() { Name = "Next setup", Style = Buttons.Round, Icon = "icons/forward" };
+    readonly Label textSetupDisplayName = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre };
+    readonly Label textSetupDescription = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 2 };
+    readonly DropDown dropDownDecks = new() { Name = "Decks" };
+    readonly RoleCards roles = new();
+
+    SetupInfoDisplayHud[] setups = [];
+    RuntimeDeckInformation[] all = [];
+    DeckInformation[] offered = [];
+    int current;
+
+    public SetupChoice()
+    {
+        Spacing = 16;
+        Children =
+        [
+            new Row { Spacing = 16, Children = [buttonPrevSetup, new Column { Grow = 1, Children = [textSetupDisplayName, textSetupDescription] }, buttonNextSetup] },
+            dropDownDecks, roles,
+        ];
+        buttonPrevSetup.Pressed = () => Turn(-1);
+        buttonNextSetup.Pressed = () => Turn(1);
+        dropDownDecks.Changed = _ => ShowRoles();
+    }
+
+    public SetupInfoDisplayHud Setup => setups[current];
+
+    /// <summary>Null while no decks are known.</summary>
+    public DeckInformation? Deck => offered.ElementAtOrDefault(dropDownDecks.Value);
+
+    /// <summary>Keeps what was chosen, if it is still among them.</summary>
+    public void Offer(RuntimeDeckInformation[] decks)
+    {
+        var chosen = Deck?.Name;
+        (all, setups) = (decks, [.. SetupInfoDisplayHud.Played]);
+        Choose(setups.ElementAtOrDefault(current)?.id ?? "", chosen ?? "");
+    }
+
+    public void Choose(string setup, string deck)
+    {
+        if (setups.Length == 0) return;
+        current = Math.Max(0, Array.FindIndex(setups, one => one.Is(setup)));
+        Show(deck);
+    }
+
+    void Turn(int by)
+    {
+        current = Math.Clamp(current + by, 0, setups.Length - 1);
+        Show("");
+    }
+
+    void Show(string deck)
+    {
+        var setup = Setup;
+        (textSetupDisplayName.Text, textSetupDescription.Text) = (setup.displayName.GetText(), setup.description.GetText());
+        (buttonPrevSetup.Interactable, buttonNextSetup.Interactable) = (current > 0, current < setups.Length - 1);
+        // Variants may share their roles, but the house has made each of its decks for one of them.
+        offered =
+        [
+            .. all.Where(one => one.Validated ? setup.Decks.Any(own => own.Name == one.DeckInformation.Name) : setup.Deals(one.DeckInformation))
+                .Select(static one => one.DeckInformation),
+        ];
+        dropDownDecks.Options = [.. offered.Select(static one => new Option(one.Name))];
+        dropDownDecks.Value = Array.FindIndex(offered, one => one.Name == deck) is >= 0 and var known ? known
+            : Math.Max(0, Array.FindIndex(offered, static one => one.Roles.Length >= Usual));
+        ShowRoles();
+    }
+
+    void ShowRoles()
+    {
+        if (Deck is { } deck) roles.Show(deck).Detach(this);
+    }
+}

@@ -1,0 +1,155 @@
+using Tarnwick.Lobby.Decks;
+
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>Where a player lays a table of his own.</summary>
+public sealed class NewTableSheet : LobbySheet
+{
+    public readonly TextInput inputFieldCreateLobbyName = new() { Name = "Table name", Placeholder = "اسم میز", MaxLength = 40 };
+    public readonly TextInput inputFieldCreateLobbyPassword = new() { Name = "Table password", Placeholder = "رمز", MaxLength = 20, Active = false };
+    public readonly Toggle toggleCreateLobbyHavePassword = new("فقط با رمز") { Name = "With password" };
+    public readonly Toggle toggleCreateLobbyHaveGroupLimit = new("فقط هم‌گروهی‌هایم") { Name = "For group" };
+    public readonly SetupChoice Choice = new();
+    public readonly Button buttonCreate = new("میز را بچین") { Name = "Create table", Style = Buttons.Primary, Grow = 2 };
+
+    public NewTableSheet() : base("New table")
+    {
+        var close = new Button("بی‌خیال") { Name = "No table", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        ClosedBy = close;
+        toggleCreateLobbyHavePassword.Changed = on =>
+        {
+            inputFieldCreateLobbyPassword.Active = on;
+            if (on) inputFieldCreateLobbyPassword.Focus();
+        };
+        Things =
+        [
+            Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCreate, close] },
+        ];
+    }
+}
+
+/// <summary>Asks for the password of a table.</summary>
+public sealed class PasswordSheet : LobbySheet
+{
+    readonly Image imageJoinLobbySetupIcon = new() { Size = new(72), Tint = Palette.SaffronLight };
+    readonly Label textJoinLobbyLobbyName = new() { Style = Styles.Heading, AsWritten = true, MaxLines = 1 }, textSetupJoinLobbyDisplayName = new() { Style = Styles.Small };
+
+    public readonly TextInput inputFieldJoinLobbyPassword = new() { Name = "Password", Placeholder = "رمز میز", MaxLength = 20 };
+    public readonly Button buttonJoinLobby = new("بنشینم") { Name = "Join with password", Style = Buttons.Primary, Grow = 2 };
+
+    public PasswordSheet() : base("Table password")
+    {
+        var close = new Button("بی‌خیال") { Name = "No password", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        ClosedBy = close;
+        Things =
+        [
+            new Row { Spacing = 20, Along = Along.Start, Children = [imageJoinLobbySetupIcon, new Column { Grow = 1, Children = [textJoinLobbyLobbyName, textSetupJoinLobbyDisplayName] }] },
+            inputFieldJoinLobbyPassword, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonJoinLobby, close] },
+        ];
+    }
+
+    public void Tell(string name, SetupInfoDisplayHud setup)
+    {
+        (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name, setup.displayName.GetText(), setup.icon.Path);
+        inputFieldJoinLobbyPassword.Text = "";
+        Show();
+    }
+}
+
+/// <summary>Where the owner chooses what will be played.</summary>
+public sealed class DeckChangeSheet : LobbySheet
+{
+    public readonly SetupChoice Choice = new();
+    public readonly Button buttonApplySettingChange = new("همین را بازی کنیم") { Name = "Change deck", Style = Buttons.Primary, Grow = 2 };
+
+    public DeckChangeSheet() : base("Setup changer")
+    {
+        var close = new Button("بماند") { Name = "Keep deck", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        ClosedBy = close;
+        Things = [Title("چه بازی کنیم؟"), Choice, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, close] }];
+    }
+}
+
+/// <summary>Where the owner says who may sit down.</summary>
+public sealed class JoinModeSheet : LobbySheet
+{
+    public readonly Toggle toggleInLobbyPassword = new("فقط با رمز") { Name = "Table has password" };
+    public readonly Toggle toggleCreateLobbyHaveGroupLimitInLobby = new("فقط هم‌گروهی‌هایم") { Name = "Table for group" };
+    public readonly TextInput inputFieldInLobbyPassword = new() { Name = "Present password", Placeholder = "رمز", MaxLength = 20 };
+    public readonly Button buttonApply = new("همین خوب است") { Name = "Change join mode", Style = Buttons.Primary, Grow = 2 };
+
+    public JoinModeSheet() : base("Join mode")
+    {
+        var close = new Button("بی‌خیال") { Name = "Keep join mode", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        ClosedBy = close;
+        toggleInLobbyPassword.Changed = on => inputFieldInLobbyPassword.Active = on;
+        Things =
+        [
+            Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApply, close] },
+        ];
+    }
+
+    /// <summary>It begins with how the table is now.</summary>
+    public void Tell(LobbySetting setting)
+    {
+        (toggleInLobbyPassword.IsOn, toggleCreateLobbyHaveGroupLimitInLobby.IsOn) = (setting.HavePassword, setting.HaveGroupLimit);
+        (inputFieldInLobbyPassword.Text, inputFieldInLobbyPassword.Active) = (setting.Password, setting.HavePassword);
+        Show();
+    }
+}
+
+/// <summary>Who may not come to the table, and may again if his line is pressed.</summary>
+public sealed class IgnoredSheet : LobbySheet
+{
+    readonly Column lines = new() { Spacing = 14 };
+    readonly Label nobody = new("هنوز کسی این‌جا نیست.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
+
+    public IgnoredSheet() : base("Ignored")
+    {
+        var close = new Button("باشد") { Name = "Close ignored", Style = Buttons.Quiet, Pressed = Hide };
+        ClosedBy = close;
+        Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, close];
+    }
+
+    /// <param name="ignored">By id and name.</param>
+    public void Tell(IReadOnlyDictionary<string, string> ignored, Action<string, string> letIn)
+    {
+        lines.DestroyChildrenNow();
+        foreach (var (id, name) in ignored) lines.Add(new Row
+        {
+            Style = Panels.Well, Spacing = 16,
+            Children =
+            [
+                new Label(name) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
+                new Button("راهش بده") { Name = $"Let in {id}", Style = Buttons.Second with { Padding = new(28, 14) }, Pressed = () => letIn(id, name) },
+            ],
+        });
+        (lines.Parent!.Active, nobody.Active) = (ignored.Count > 0, ignored.Count == 0);
+    }
+}
+
+/// <summary>Narrows the list of tables down: by a name, by what is played there, and by who may sit down.</summary>
+public sealed class SearchSheet : LobbySheet
+{
+    public readonly TextInput inputFiled = new() { Name = "Search name", Placeholder = "اسم میز یا صاحبش" };
+    public readonly Button buttonReset = new("همه‌ی میزها") { Name = "Reset search", Style = Buttons.Quiet, Grow = 1 };
+    readonly Row setups = new() { Wraps = true, Spacing = 12 }, access = new() { Wraps = true, Spacing = 12 };
+
+    public SearchSheet() : base("Search")
+    {
+        var close = new Button("ببینم") { Name = "Close search", Style = Buttons.Primary, Grow = 1, Pressed = Hide };
+        ClosedBy = close;
+        Things = [Title("دنبال کدام میزی؟"), inputFiled, setups, access, new Row { Spacing = 20, Across = Across.Stretch, Children = [close, buttonReset] }];
+    }
+
+    /// <summary>Offers one filter beside the others of its kind.</summary>
+    public void Offer(bool isAccess, string name, string text, Action choose) =>
+        (isAccess ? access : setups).Add(new Button(text) { Name = name, Style = LobbyLooks.Page, Pressed = choose });
+
+    public void Mark(bool isAccess, string name)
+    {
+        foreach (var button in (isAccess ? access : setups).Children.OfType<Button>()) button.Style = button.Name == name ? LobbyLooks.ChosenPage : LobbyLooks.Page;
+    }
+}

@@ -1,0 +1,78 @@
+using Tarnwick.Lobby.Talk;
+
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>A friends' table before the match: who sits there, what will be played, what they say, and the way to begin.</summary>
+public sealed class TableWindow : LobbyWindow
+{
+    const int InLine = 4;
+
+    readonly Grid seats = new("Seats") { Columns = InLine, Spacing = 14 };
+    readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30, Grow = 1 };
+    readonly Label textCount = new() { Style = Styles.Small };
+
+    public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/menu" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
+    {
+    }
+
+    TableWindow(Button menu, Button chat) : base("Table", "", chat, menu)
+    {
+        (rectTransformButtonOptionList, buttonChat) = (menu, chat);
+        Title.AsWritten = true;
+        viewChat.Add(new Column { Anchor = Anchor.Fill, Spacing = 14, Children = [messageList, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }] });
+        deck.Add(textDeck);
+        deck.Add(textCount);
+        Body.Add(new Column
+        {
+            Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0), Spacing = 20,
+            Children = [new Row { Spacing = 16, Children = [deck, buttonCharacters] }, new ScrollView("Players") { Grow = 1, Children = [seats] }, viewChat],
+        });
+        foreach (var sheet in Sheets) Add(sheet);
+        Foot.Add(talk);
+        Foot.Add(new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonNotReady, buttonReady, buttonPlay] });
+    }
+
+    public readonly Button rectTransformButtonOptionList, buttonChat;
+    public readonly Button deck = new() { Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask", Along = Along.Start, Grow = 1 };
+
+    /// <summary>Shows the players' figures, or hides them.</summary>
+    public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
+    public readonly BasicListAdapter messageList = new() { Grow = 1 };
+    public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
+    public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Round, Icon = "icons/forward" };
+    public readonly TalkBar talk = new();
+    public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
+    public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1 };
+    public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
+
+    public readonly View viewChat = new("Chat") { Size = new(0, 620), Transition = new(0) };
+
+    public DeckChangeSheet DeckChange { get; } = new();
+    public JoinModeSheet JoinMode { get; } = new();
+    public IgnoredSheet Ignored { get; } = new();
+    public IReadOnlyList<LobbySheet> Sheets => [DeckChange, JoinMode, Ignored];
+
+    /// <summary>Told whose seat was touched.</summary>
+    public Action<UiContentPlayerLobby>? SeatPressed { get; set; }
+
+    public IReadOnlyList<UiContentPlayerLobby> Seats { get; private set; } = [];
+
+    /// <summary>Where there is room for both, the chat is open beside the players.</summary>
+    public bool IsTall => GameProcess.Current.The<Screen>().Size is var size && size.Y > size.X * 2;
+
+    /// <summary>Lays so many seats, unless they are laid already.</summary>
+    public void Lay(int moderators, int players)
+    {
+        if (Seats.Count(static seat => seat.IsWatchManSlot) == moderators && Seats.Count == moderators + players) return;
+        seats.DestroyChildrenNow();
+        Seats = [.. Enumerable.Range(0, moderators + players).Select(seat => new UiContentPlayerLobby(seat < moderators))];
+        // Whoever watches is told of first, and sits last.
+        foreach (var seat in Seats.OrderBy(static seat => seat.IsWatchManSlot))
+        {
+            seat.Pressed = () => SeatPressed?.Invoke(seat);
+            seats.Add(seat);
+        }
+    }
+
+    public void ShowDeck(string name, int players, int roles) => (textDeck.Text, textCount.Text) = (name, $"{players} نفر از {roles}");
+}

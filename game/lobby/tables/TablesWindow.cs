@@ -1,0 +1,27 @@
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>The tables that players have laid, and the way to one's own.</summary>
+public sealed class TablesWindow : LobbyWindow
+{
+    public TablesWindow() : this(new() { Name = "Search tables", Style = Buttons.Round, Icon = "icons/search" }, new() { Name = "Refresh tables", Style = Buttons.Round, Icon = "icons/clockwise" })
+    {
+    }
+
+    TablesWindow(Button search, Button refresh) : base("Custom", "بازی با دوستان", refresh, search)
+    {
+        (buttonSearch, buttonRefresh) = (search, refresh);
+        Body.Add(lobbyListScroller);
+        Foot.Add(buttonCreate);
+        foreach (var sheet in new LobbySheet[] { Search, NewTable, Password }) Add(sheet);
+    }
+
+    public readonly Button buttonSearch, buttonRefresh;
+    public readonly Button buttonCreate = new("میز خودم را می‌چینم") { Name = "New table", Style = Buttons.Primary, Icon = "icons/plus" };
+    public SearchSheet Search { get; } = new();
+    public NewTableSheet NewTable { get; } = new();
+    public PasswordSheet Password { get; } = new();
+    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Tables")
+    {
+        Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
+    };
+}

@@ -1,0 +1,119 @@
+namespace Tarnwick.Lobby.Tables;
+
+/// <summary>What a place at a friends' table shows of whoever sits there.</summary>
+/// <param name="Said">What he wrote last, for as long as it hangs over him.</param>
+public readonly record struct SeatNews(
+    LobbyPlayerInfo Player, bool IsMine, int Status, bool IsReady, bool IsMuted, bool IsSeen, bool Talks, string Said);
+
+/// <summary>A place at a friends' table: who sits there, or nobody yet. A glass of tea stands before whoever is ready.</summary>
+public sealed class UiContentPlayerLobby : Button
+{
+    const float Figure = 300, BadgeSize = 40;
+
+    static readonly ButtonStyle place = new()
+    {
+        Fill = Palette.Surface.Fade(.55f), Border = new(Palette.Border.Fade(.5f), 2), Radius = 36, Padding = new(6, 6, 6, 12),
+    };
+
+    static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) }, talking = place with { Border = new(Palette.TurquoiseLight, 6) };
+
+    /// <summary>By the member's status; a guest has none.</summary>
+    static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
+
+    readonly Widget character = (Widget)CharacterTemplates.Portrait().Make();
+    readonly Image imageHideCharacter = new("icons/mask") { Size = new(110), Tint = Palette.CreamMuted };
+    readonly Image imageEmpty = new("room/tea-glass-empty") { Size = new(90), Opacity = .35f };
+    readonly Image imageReadyState = new("room/tea-glass") { Anchor = Anchor.BottomLeft, Size = new(64), Inset = new(4) };
+    readonly Image imageMedal = new() { Size = new(BadgeSize + 8) };
+    readonly Image imageStatus = Badge("icons/crown", Palette.SaffronLight), imageWatchMan = Badge("icons/eye", Palette.TurquoiseLight),
+        panelVoiceNotConnected = Badge("icons/wifi-off", Palette.CreamMuted), imageMute = Badge("icons/microphone-off", Palette.PomegranateLight);
+    readonly Label textChat = new() { Style = new(28, 500, Palette.Indigo), Side = TextSide.Centre, MaxLines = 2, AsWritten = true };
+    readonly View bubble;
+    readonly Label textDisplayName = new()
+    {
+        Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, SmallestSize = 20, Side = TextSide.Centre, Size = new(0, 44),
+    };
+
+    readonly Label textGroup = new()
+    {
+        Style = Styles.Small with { Size = 24, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre,
+    };
+
+    (string Id, string Outfit, int Medal, int Level, string Group) dressed;
+
+    /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
+    public UiContentPlayerLobby(bool isWatchManSlot)
+    {
+        (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
+        character.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
+        (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
+        bubble = new("Said")
+        {
+            Anchor = Anchor.AcrossTop, Inset = new(4, 2), Style = Panels.Speech with { Padding = new(18, 8), Radius = 24, Fill = Palette.Cream }, Children = [textChat],
+        };
+        Add(new Panel
+        {
+            Size = new(0, Figure), Clips = true,
+            Children =
+            [
+                character, imageHideCharacter, imageEmpty, imageReadyState,
+                new Column { Anchor = Anchor.TopRight, Inset = new(6), Spacing = 6, Children = [imageStatus, imageWatchMan, panelVoiceNotConnected, imageMute] },
+                new Panel { Anchor = Anchor.TopLeft, Inset = new(4), Children = [imageMedal] },
+                bubble,
+            ],
+        });
+        Add(textDisplayName);
+        Add(textGroup);
+        Inactive();
+    }
+
+    public bool IsWatchManSlot { get; }
+
+    /// <summary>Empty while nobody sits here.</summary>
+    public string UniqId { get; private set; } = "";
+
+    static Image Badge(string picture, Colour tint) => new(picture) { Size = new(BadgeSize), Tint = tint };
+
+    /// <summary>Nobody sits here.</summary>
+    public void Inactive()
+    {
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup }) part.Active = false;
+        bubble.HideNow();
+        (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
+        (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
+        Frame(place);
+    }
+
+    public void Setup(SeatNews news)
+    {
+        var (player, isMine, status, isReady, isMuted, isSeen, talks, said) = news;
+        (UniqId, Name, Interactable, imageEmpty.Active) = (player.UniqId, player.UniqId, true, false);
+        (character.Active, imageHideCharacter.Active, imageMedal.Active) = (isSeen, !isSeen, true);
+        (textDisplayName.Text, textDisplayName.Colour) = (player.DisplayName, NameColours.Of(player.Data.Int("Color")));
+        (imageReadyState.Active, panelVoiceNotConnected.Active, imageMute.Active) = (isReady, !player.Data.Bool("VoiceChat"), isMuted);
+        (imageStatus.Active, imageWatchMan.Active) = (status < imagesStatus.Length, IsWatchManSlot);
+        if (imageStatus.Active) imageStatus.Picture = imagesStatus[status];
+        if (said.Length > 0)
+        {
+            textChat.Text = said;
+            bubble.Show();
+        }
+        else bubble.Hide();
+        Frame(talks ? talking : isMine ? own : place);
+        var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"),
+            player.Data.Text("SelectedGroupId"));
+        textGroup.Active = looks.Item5.Length > 0;
+        if (looks == dressed) return;
+        dressed = looks;
+        character.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
+        textGroup.Text = ShownGroup.NameOf(player.Data.Text("Groups"), dressed.Group);
+        ShowMedal().Detach(this);
+    }
+
+    async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;
+
+    void Frame(ButtonStyle look)
+    {
+        if (!ReferenceEquals(Style, look)) Style = look;
+    }
+}

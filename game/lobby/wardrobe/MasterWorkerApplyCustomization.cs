@@ -1,0 +1,60 @@
+namespace Tarnwick.Lobby.Wardrobe;
+
+/// <summary>Dresses the figure in the mirror, and keeps what it wears for the player.</summary>
+public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) : MasterWorkerAsync
+{
+    readonly Errand errand = new();
+
+    public WorkerCustomization Figure => figure;
+
+    public override Task ActiveMasterWorker() => Restore();
+
+    /// <summary>The lobby shows him as he was kept last.</summary>
+    public override Task InactiveMasterWorker() =>
+        MasterJobManager.DoJob(new MasterJobVisualize(PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson)));
+
+    /// <summary>Puts on what was kept last. Nobody stands naked before the mirror because that can't be read.</summary>
+    public async Task Restore()
+    {
+        var stored = await VellApi.GetCustomData(PublicDataKeys.CharacterCustomJson) ?? "";
+        if (stored.Length == 0) stored = PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson);
+        if (await StoredOutfit.Read(stored) is { Count: > 0 } pieces) figure.Wear(pieces);
+    }
+
+    public void ApplyOutFit(OutfitCustom outfit) => figure.Wear(outfit.slots.Select((slot, index) => new WornPiece(slot, outfit.id, index, "")));
+
+    /// <summary>What one outfit has for both hands, or for a hand and its shield, can't be held together with another's.</summary>
+    public void ApplySingleItem(OutfitCustom outfit, int index, string uniqueId)
+    {
+        var piece = outfit.slots[index];
+        (OutfitSlotType? same, OutfitSlotType? any) = piece.type switch
+        {
+            OutfitSlotType.WeaponMainHand => (OutfitSlotType.WeaponOffHand, OutfitSlotType.Gun),
+            OutfitSlotType.WeaponOffHand => (OutfitSlotType.WeaponMainHand, OutfitSlotType.Shield),
+            OutfitSlotType.Shield => (null, OutfitSlotType.WeaponOffHand),
+            OutfitSlotType.Gun => (null, OutfitSlotType.WeaponMainHand),
+            _ => ((OutfitSlotType?, OutfitSlotType?))(null, null),
+        };
+        if (same is { } hand && figure.HaveItemEquip(hand, outfit.id)) figure.RemoveItem(hand);
+        if (any is { } other && figure.HaveItemEquip(other)) figure.RemoveItem(other);
+        figure.ApplyNewItem(piece, outfit.id, index, uniqueId);
+    }
+
+    public void RemoveSlot(OutfitSlotType part)
+    {
+        if (figure.RemoveIsLegal(part)) figure.RemoveItem(part);
+    }
+
+    /// <summary>False when it wasn't kept, and the player knows why; what stands in the mirror stays there.</summary>
+    public async Task<bool> Save() =>
+        await AuthorizationManagerExtensions.CheckFullAccess("SaveCustom", ReportJobName.LIMIT_SAVE_OUTFIT_CUSTOMIZATION)
+        && await Keep(PublicDataKeys.CharacterCustomJson, figure.GetCustomsJson());
+
+    /// <summary>Keeps something for the player, and takes it along to the table.</summary>
+    public async Task<bool> Keep(string key, string value)
+    {
+        var isKept = await errand.Run(this, () => VellApi.SetCustomData(key, value));
+        if (isKept) PublicData.Instance.dataHandler.Add(key, value);
+        return isKept;
+    }
+}

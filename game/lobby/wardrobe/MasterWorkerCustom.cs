@@ -1,0 +1,73 @@
+namespace Tarnwick.Lobby.Wardrobe;
+
+public enum CustomTabs { Customization, Emoji, GiftCode }
+
+/// <summary>The screen on which the player dresses, fills his emoji bag and finds his gift codes.</summary>
+public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCustomization mirror) : MasterWorkerAsync
+{
+    public readonly Signal onInitEvent = new(), onUnloadEvent = new();
+
+    readonly OutfitTap outfits = new(view.Outfits, mirror);
+    readonly EmojiTab emojis = new(view.Emojis, view);
+    TabController? tabs;
+
+    public override async Task ActiveMasterWorker()
+    {
+        tabs = new(-1, init: true, outfits, emojis, new GiftCodeTap(view.GiftCodes, view));
+        foreach (var (tab, page) in new LobbyPage[] { view.Outfits, view.Emojis, view.GiftCodes }.Index()) page.Way.Pressed = () => ChangeTab((CustomTabs)tab);
+        view.Back.Pressed = () => Leave().Detach(this);
+        view.buttonSave.Pressed = () => Save().Detach(this);
+        view.buttonDiscard.Pressed = () => DiscardChanges().Detach(this);
+        view.Show();
+        if (await ThereIsLimit("Access Customization"))
+        {
+            onUnloadEvent.Raise();
+            return;
+        }
+        outfits.Own(await Owned("Outfit"), await Owned("Weapon"));
+        await Open(CustomTabs.Customization);
+        await emojis.Load(await Owned("Emo"));
+        onInitEvent.Raise();
+    }
+
+    /// <summary>The backend is asked. Whoever sets the limit explains it to the player.</summary>
+    static async Task<bool> ThereIsLimit(string what) => (await MasterJobManager.DoJob(new MasterJobCheckLimitFor(what))).Result;
+
+    static async Task<ItemObject[]> Owned(string catalogue) => (await MasterJobManager.DoJob(new MasterJobGetUserItems(catalogue))).Items;
+
+    public void StartEdit() => outfits.StartEdit();
+
+    public void ChangeTab(CustomTabs tab) => Open(tab).Detach(this);
+
+    async Task Open(CustomTabs tab)
+    {
+        if (tab is CustomTabs.GiftCode && await Waiting.For(static () => ThereIsLimit("Access GiftCode"))) return;
+        tabs!.ActiveTab((int)tab);
+        view.Foot.Active = tab is not CustomTabs.GiftCode;
+    }
+
+    async Task Save()
+    {
+        EventTracerExtensions.AddEvent("Tap Save customization");
+        if (tabs!.CurrentTab == (int)CustomTabs.Customization)
+        {
+            if (await mirror.Save()) await Leave();
+        }
+        else if (await mirror.Keep(PublicDataKeys.EmojiCustomJson, emojis.GetJson())) view.Say(view.buttonSave, "ذخیره");
+    }
+
+    async Task DiscardChanges()
+    {
+        await mirror.Restore();
+        outfits.Refresh();
+        await emojis.Load(await Owned("Emo"));
+    }
+
+    async Task Leave()
+    {
+        EventTracerExtensions.AddEvent("Tap Customization Exit btn");
+        view.Hide();
+        await view.Settled;
+        onUnloadEvent.Raise();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Tarnwick.Lobby.Wardrobe;
+
+/// <summary>A mirror, and below it what the player can put on: whole outfits, or one piece after the other.</summary>
+public sealed class OutfitPage : LobbyPage
+{
+    const float MirrorHeight = 620;
+
+    static readonly PanelStyle glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 };
+    static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 14), Radius = 99 };
+
+    /// <summary>What each class of things is called, and how it is told apart.</summary>
+    public static readonly (string Class, string Name, Colour Colour)[] Classes =
+    [
+        ("Normal", "ساده", Palette.CreamMuted), ("Rare", "کمیاب", Palette.TurquoiseLight), ("Epic", "نایاب", Palette.PomegranateLight),
+        ("Legendary", "افسانه‌ای", Palette.SaffronLight),
+    ];
+
+    readonly Row filters;
+    readonly ScrollView parts;
+
+    public OutfitPage() : base("Outfits", "لباس")
+    {
+        Filters = [Choice("All", "همه", Palette.Cream), .. Classes.Select(static one => Choice(one.Class, one.Name, one.Colour))];
+        Parts = [.. Enum.GetValues<OutfitSlotType>().Select(static part => Choice($"{part}", TranslateToPersian.OutfitSlotTypeToPersian[part], Palette.Cream))];
+        foreach (var part in Parts) (part.Grow, part.Style) = (0, part.Style with { Padding = new(28, 14) });
+        filters = new() { Spacing = 8, Children = Filters };
+        parts = new() { Vertical = false, Horizontal = true, Size = new(0, 88), Children = [new Row { Spacing = 8, Children = Parts }] };
+        Add(new Column
+        {
+            Anchor = Anchor.Fill, Padding = new(36, 24, 36, 0), Spacing = 20,
+            Children =
+            [
+                new Panel
+                {
+                    Style = glass, Clips = true, Size = new(0, MirrorHeight),
+                    Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Told, buttonEdit, buttonRemove],
+                },
+                filters, parts, new ScrollView { Grow = 1, Children = [Tiles] },
+            ],
+        });
+        ByPiece = false;
+    }
+
+    public DressedImage Mirror { get; } = new(640);
+
+    /// <summary>What is told of the outfit that was put on last.</summary>
+    public Label Told { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
+
+    public Button buttonEdit { get; } = new()
+    {
+        Name = "Edit", Anchor = Anchor.BottomLeft, Offset = new(24, -24), Icon = "icons/edit", Style = Buttons.Quiet with { Padding = new(28, 16) },
+    };
+
+    public Button buttonRemove { get; } = new("درش بیاور")
+    {
+        Name = "Remove", Anchor = Anchor.BottomRight, Offset = new(-24, -24), Style = Buttons.Quiet with { Padding = new(28, 16) },
+    };
+
+    public Button[] Filters { get; }
+
+    /// <summary>By the number of the part.</summary>
+    public Button[] Parts { get; }
+    public Grid Tiles { get; } = new() { Columns = 3, Spacing = 20, Padding = new(0, 0, 0, 24) };
+
+    public bool ByPiece
+    {
+        set
+        {
+            (filters.Active, parts.Active, buttonRemove.Active, buttonEdit.Text) = (!value, value, value, value ? "یک‌جا" : "تکه‌تکه");
+            if (value) Told.Active = false;
+        }
+    }
+
+    static Button Choice(string name, string text, Colour colour) => new(text) { Name = name, Grow = 1, Style = choice with { Text = new(32, 700, colour) } };
+
+    public static void Choose(IEnumerable<Button> buttons, string name)
+    {
+        foreach (var button in buttons) button.Style = button.Style with { Fill = button.Name == name ? LobbyLooks.ChosenPage.Fill : default };
+    }
+}

@@ -1,0 +1,131 @@
+namespace Tarnwick.Lobby.Wardrobe;
+
+/// <summary>Has the player put on what he owns: whole outfits, or one piece after the other. Nothing is for sale here.</summary>
+public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mirror) : BaseTab(page)
+{
+    const string All = nameof(All);
+    const float TileSide = 250;
+
+    static readonly OutfitSlotType[]
+        underHat = [OutfitSlotType.Hair, OutfitSlotType.Ear, OutfitSlotType.Earrings],
+        underMask = [OutfitSlotType.Beard, OutfitSlotType.Mouth, OutfitSlotType.Glass, OutfitSlotType.Eye];
+
+    ItemObject[] outfits = [], weapons = [];
+    string shown = All;
+
+    /// <summary>The part whose pieces are chosen from; none while whole outfits are.</summary>
+    OutfitSlotType? editing;
+
+    public override void Init()
+    {
+        foreach (var button in page.Filters) button.Pressed = () => ShowOutfits(button.Name);
+        foreach (var (part, button) in page.Parts.Index()) button.Pressed = () => ShowPieces((OutfitSlotType)part);
+        page.buttonEdit.Pressed = () =>
+        {
+            if (editing is null) StartEdit();
+            else ShowOutfits(All);
+        };
+        page.buttonRemove.Pressed = () =>
+        {
+            if (editing is not { } part) return;
+            mirror.RemoveSlot(part);
+            ShowPieces(part);
+        };
+    }
+
+    /// <summary>Only parts for which he owns something can be chosen.</summary>
+    public void Own(ItemObject[] ownedOutfits, ItemObject[] ownedWeapons)
+    {
+        (outfits, weapons) = (ownedOutfits, ownedWeapons);
+        var owned = outfits.Concat(weapons).SelectMany(static item => Outfit(item.ItemId)?.slots ?? []).Select(static slot => slot.type).ToHashSet();
+        foreach (var (part, button) in page.Parts.Index()) button.Active = owned.Contains((OutfitSlotType)part);
+        ShowOutfits(All);
+    }
+
+    /// <summary>Hair first: that is what most people change.</summary>
+    public void StartEdit()
+    {
+        EventTracerExtensions.AddEvent("Tap Edit customization");
+        ShowPieces(OutfitSlotType.Hair);
+    }
+
+    /// <summary>Shows anew what he can choose from, after the mirror has changed by itself.</summary>
+    public void Refresh()
+    {
+        if (editing is { } part) ShowPieces(part);
+        else ShowOutfits(shown);
+    }
+
+    static OutfitCustom? Outfit(string id) => MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.OutfitCustom, out var asset) ? asset as OutfitCustom : null;
+
+    void ShowOutfits(string itemClass)
+    {
+        (shown, editing, page.ByPiece) = (itemClass, null, false);
+        OutfitPage.Choose(page.Filters, itemClass);
+        page.Tiles.DestroyChildrenNow();
+        foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))
+            foreach (var item in outfits.Where(item => item.ItemClass == type))
+                // What has no head can't be worn whole: its pieces can.
+                if (Outfit(item.ItemId) is { IsPerson: true } outfit) page.Tiles.Add(Whole(item, outfit, colour));
+    }
+
+    Tile Whole(ItemObject item, OutfitCustom outfit, Colour colour)
+    {
+        var picture = new DressedImage(TileSide);
+        picture.Figure.Become(outfit);
+        var tile = new Tile(item.ItemId, picture, item.DisplayName, colour) { IsChosen = mirror.Figure.HaveItemEquip(OutfitSlotType.Head, outfit.id) };
+        tile.Pressed = () =>
+        {
+            mirror.ApplyOutFit(outfit);
+            (page.Told.Text, page.Told.Active) = (item.Description, item.Description.Length > 0);
+            tile.Choose();
+        };
+        return tile;
+    }
+
+    void ShowPieces(OutfitSlotType part)
+    {
+        (editing, page.ByPiece) = (part, true);
+        OutfitPage.Choose(page.Parts, $"{part}");
+        page.buttonRemove.Active = mirror.Figure.RemoveIsLegal(part);
+        page.buttonRemove.Interactable = mirror.Figure.HaveItemEquip(part);
+        page.Tiles.DestroyChildrenNow();
+        var worn = Worn();
+        var looks = new HashSet<string>();
+        foreach (var item in outfits.Concat(weapons))
+            if (Outfit(item.ItemId) is { } outfit)
+                foreach (var (index, slot) in outfit.slots.Index())
+                    // Two that look the same are one to him.
+                    if (slot.type == part && looks.Add($"{string.Join(',', slot.elements?.Select(static layer => layer?.Path) ?? [])} {slot.color}"))
+                        page.Tiles.Add(Piece(item, outfit, index, worn));
+    }
+
+    WornPiece[] Worn() =>
+    [
+        .. JsonHelper.FromJson<CustomData>(mirror.Figure.GetCustomsJson()).Where(static worn => worn.outfitId.Length > 0)
+            .Select(static worn => new WornPiece(Outfit(worn.outfitId)!.slots[worn.index], worn.outfitId, worn.index, "")),
+    ];
+
+    /// <summary>A piece as he would look with it.</summary>
+    Tile Piece(ItemObject item, OutfitCustom outfit, int index, WornPiece[] worn)
+    {
+        var part = outfit.slots[index].type;
+        var picture = new DressedImage(TileSide, part);
+        picture.Figure.Wear(worn);
+        // Nothing is to hide what is chosen.
+        if (underHat.Contains(part)) picture.Figure.RemoveItem(OutfitSlotType.Helmet);
+        if (underMask.Contains(part)) picture.Figure.RemoveItem(OutfitSlotType.Mask);
+        picture.Figure.ApplyNewItem(outfit.slots[index], item.ItemId, index, item.UniqId);
+        var tile = new Tile($"{item.ItemId}/{index}", picture, "", Palette.Border)
+        {
+            IsChosen = mirror.Figure.FindByKey(part) is { } now && (now.outfitId, now.index) == (item.ItemId, index),
+        };
+        tile.Pressed = () =>
+        {
+            mirror.ApplySingleItem(outfit, index, item.UniqId);
+            page.buttonRemove.Interactable = true;
+            tile.Choose();
+        };
+        return tile;
+    }
+}

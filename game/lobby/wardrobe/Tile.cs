@@ -1,0 +1,24 @@
+namespace Tarnwick.Lobby.Wardrobe;
+
+/// <summary>Something to put on: how it looks, and what it is called.</summary>
+public sealed class Tile : Button
+{
+    static readonly ButtonStyle usual = LobbyLooks.Line with { Padding = new(12, 14), Radius = 36 };
+    readonly ButtonStyle own;
+
+    public Tile(string name, Widget picture, string text, Colour border)
+    {
+        (Name, IconAbove, Spacing, own) = (name, true, 6, usual with { Border = new(border.Fade(.45f), 3) });
+        Style = own;
+        Add(picture);
+        if (text.Length > 0) Add(new Label(text) { Style = new(32, 700, Palette.Cream), Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 });
+    }
+
+    public bool IsChosen { set => Style = value ? own with { Fill = LobbyLooks.OwnLine.Fill, Border = LobbyLooks.OwnLine.Border } : own; }
+
+    /// <summary>Marks this one alone among those beside it.</summary>
+    public void Choose()
+    {
+        foreach (var other in Parent!.Children.OfType<Tile>()) other.IsChosen = other == this;
+    }
+}

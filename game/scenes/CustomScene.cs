@@ -1,0 +1,26 @@
+using Tarnwick.Lobby.Wardrobe;
+
+namespace Tarnwick.Scenes;
+
+/// <summary>The wardrobe, which stands before the lobby.</summary>
+public static class CustomScene
+{
+    public static IEnumerable<SceneObject> Compose()
+    {
+        var window = new WardrobeWindow();
+        var mirror = new MasterWorkerApplyCustomization(window.Outfits.Mirror.Figure);
+        var screen = new MasterWorkerCustom(window, mirror);
+        var unloader = new MasterWorkerSceneUnloader { sceneName = LastingServices.Wardrobe };
+        var references = new MasterWorkerCustomizationReferencePoint();
+        screen.onInitEvent.Add(references.Init);
+        references.onCustomEditByReferenceOpenEvent.Add(screen.StartEdit);
+        references.onEmojiCustomByReferenceOpenEvent.Add(() => screen.ChangeTab(CustomTabs.Emoji));
+        references.onGiftCodeByReferenceOpenEvent.Add(() => screen.ChangeTab(CustomTabs.GiftCode));
+        screen.onUnloadEvent.Add(unloader.UnloadAsyncScene);
+        return
+        [
+            .. WorkerScene.Of([mirror, screen, unloader, references]),
+            new Canvas("Wardrobe") { Order = 12, KeepSafe = true, Least = new(1080, 1920), Children = [window] },
+        ];
+    }
+}

@@ -1,0 +1,49 @@
+namespace Tarnwick.Scenes;
+
+// The bazaar: what comes for nothing, what can be bought, and who takes the money.
+public sealed partial class LobbyScene
+{
+    readonly WheelWindow wheel = new();
+
+    /// <summary>What brings a player with an empty purse back to a table.</summary>
+    void BindRewards()
+    {
+        var (posters, calendar) = (new PosterView(), new DailyWindow());
+        var (gifts, roulette, daily) = (new MasterWorkerGiftHud(), new MasterWorkerRouletteHud(wheel), new MasterWorkerDailyRewardHud(calendar));
+        Open(wheel, () => roulette.ShowView().Detach(roulette), fromBazaar, "چرخ شانس", "icons/wheel");
+        Open(calendar, daily.Show, fromBazaar, "هدیه‌ی هر روز", "icons/calendar");
+        windows.Add(posters);
+
+        var cooldowns = new MasterWorkerCoolDownsHud(
+            new("FreeGold", shortage.View.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
+        void Renew() => cooldowns.SyncCoolDowns().Detach(cooldowns);
+        shortage.onSyncCooldownsEvent.Add(Renew);
+        roulette.onFreeEnergyGotEvent.Add(Renew);
+        roulette.onSpinEndsEvent.Add(() => gifts.CheckGift().Detach(gifts));
+
+        var (tickets, days) = (fromBazaar[0], fromBazaar[1]);
+        wheel.TicketsChanged = count => Count(tickets, count);
+        daily.hint = count => Count(days, count);
+        huds.AddRange([new MasterWorkerAdsHandler(posters), cooldowns, gifts, roulette, daily]);
+
+        // What waits there is told at the foot of the menu too.
+        void Count(Way way, int count)
+        {
+            way.Waiting = count;
+            bar.Ways[Bazaar].Waiting = tickets.Waiting + days.Waiting;
+        }
+    }
+
+    /// <param name="store">Fills the page when it is first looked at.</param>
+    BazaarPage BindStore(out MasterWorkerStore store)
+    {
+        var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());
+        var restore = new RestoreSheet(() => iap.PurchaseGuid().Detach(iap));
+        Open(code, code.Show, fromBazaar, "کد هدیه", "icons/gift");
+        Open(restore, restore.Open, fromBazaar, "خریدم نرسید", "icons/question");
+        var page = new BazaarPage(fromBazaar);
+        store = new(page);
+        huds.AddRange([iap, store, new MasterWorkerOfferHud(page.Offers)]);
+        return page;
+    }
+}

@@ -1,0 +1,32 @@
+using Tarnwick.Lobby.Records;
+
+namespace Tarnwick.Scenes;
+
+// What the player has done, and how others do.
+public sealed partial class LobbyScene
+{
+    void BindRecords()
+    {
+        var boards = new BoardsWindow();
+        var leaders = new MasterWorkerLeaderBoardHud(boards);
+        Open(boards, () => leaders.OpenLeaderBoard().Detach(leaders), fromHome, "رندها", "icons/trophy");
+        var matches = new HistoryWindow();
+        var history = new MasterWorkerMatchHistoryHyBirdHud(matches);
+        Open(matches, history.ShowMatchHistory, fromMe, "بازی‌های من", "icons/clock");
+        var friends = new ReferralWindow();
+        var referrals = new MasterWorkerReferralManagerHud(friends);
+        Open(friends, referrals.Show, fromMe, "مهمان بیاور", "icons/gift");
+        var season = new RoundStartView();
+        windows.Add(season);
+        huds.AddRange([leaders, history, referrals, new MasterWorkerRoundManager(season)]);
+    }
+
+    void BindRenames(MasterWorkerPlayerProfileHud profile, Button buttonRename)
+    {
+        var sheet = new RenameSheet();
+        windows.Add(sheet);
+        var renames = new MasterWorkerRenames(profile, sheet);
+        buttonRename.Pressed = renames.Ask;
+        huds.Add(renames);
+    }
+}

@@ -1,0 +1,35 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Scenes;
+
+// Friends, and what they write.
+public sealed partial class LobbyScene
+{
+    const string SocialNews = "Waiting";
+
+    /// <summary>Knows the player's friends in all scenes; without it nobody meets anybody here.</summary>
+    readonly MasterWorkerSocialApi? friends = GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>();
+
+    TabSocialChats? chats;
+    MasterWorkerLinkHudSocial? company;
+
+    void BindSocial()
+    {
+        if (friends is null || !IsSignedIn) return;
+        var window = new SocialWindow();
+        company = new(friends);
+        customMatches.onJoinLobbySuccessEvent.Add(company.JoinLobbySuccessCallback);
+        customMatches.onLeaveLobbySuccessEvent.Add(company.LeaveLobbySuccessCallback);
+        origin.disconnectEvent.Add(company.NetworkConnectionDisconnectedCallback);
+        var social = new MasterWorkerHudSocial(window, friends) { Links = [company] };
+        chats = social.Chats;
+        huds.Add(social);
+        windows.Add(window.Picker);
+        Open(window, social.ShowSocialRequest, fromHome, "رفیق‌ها", "icons/friends");
+    }
+
+    IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.Heads];
+
+    /// <summary>What waits there isn't over because he has opened the window: the way to it ends one step further.</summary>
+    static Hint[] Behind(Way way) => way.Name == "Social" ? [new(SocialNews, null)] : [];
+}

@@ -1,0 +1,53 @@
+using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Tables;
+using Tarnwick.Lobby.Talk;
+
+namespace Tarnwick.Scenes;
+
+// The tables that players lay for themselves and their friends.
+public sealed partial class LobbyScene
+{
+    readonly MasterWorkerCustomMatch customMatches = new() { Links = [new Tarnwick.Lobby.Origin.MasterWorkerLinkCustomMatch()] };
+
+    void BindTables()
+    {
+        var (list, room) = (new TablesWindow(), new TableWindow());
+        var tables = new MasterWorkerCustomMatchHud(list, room)
+        {
+            MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, Links = [new Tarnwick.Lobby.Tables.MasterWorkerLinkCustomMatch()],
+        };
+        customMatches.onPlayerIdleEvent.Add(_ => tables.ShowCustomMatchView(checkCurrency: false));
+        customMatches.onJoinLobbySuccessEvent.Add(tables.JoinedLobby);
+        customMatches.onJoinLobbyFailedEvent.Add(tables.JoinFailed);
+        customMatches.onLeaveLobbySuccessEvent.Add(tables.OnLeavedLobby);
+        customMatches.onCreateLobbyFailedEvent.Add(tables.CreateFailed);
+        customMatches.onMatchPlayersChangedEvent.Add(tables.MatchPlayerChanged);
+        customMatches.onMatchStartedEvent.Add(tables.MatchStarted);
+        customMatches.onMatchStartFailedEvent.Add(tables.MatchStartFailed);
+        customMatches.onPlayersReadyStateChangedEvent.Add(tables.PlayerReadyStatusChanged);
+        customMatches.onLobbyIgnoredListChangedEvent.Add(tables.IgnoredListChanged);
+        customMatches.onLobbyReceivedMessageEvent.Add(tables.LobbyMessageReceived);
+        customMatches.onLobbySettingChangedEvent.Add(tables.LobbySettingChanged);
+        customMatches.onLobbyPlayerCustomDataChangedEvent.Add(tables.LobbyPlayerCustomDataChanged);
+        customMatches.onLobbyCustomDataChangedEvent.Add(tables.LobbyCustomDataUpdated);
+        customMatches.onLobbyPlayersStatusesChangedEvent.Add(tables.PlayersStatusesChanged);
+        company?.onInvitationAcceptedEvent.Add(call => tables.AutoJoinLobby(call.LobbyId, call.Password, call.Setup));
+        runningMatches.onJoinMatchFailed.Add(tables.MatchFailed);
+        origin.disconnectEvent.Add(tables.Disconnected);
+
+        var talkLink = new MasterWorkerLinkGlobalCommunicationLobby();
+        customMatches.onJoinLobbySuccessEvent.Add(talkLink.JoinedLobbyCallback);
+        customMatches.onLeaveLobbySuccessEvent.Add(talkLink.LeavedLobbyCallback);
+        origin.disconnectEvent.Add(talkLink.LeavedLobbyCallback);
+        var talk = new MasterWorkerGlobalCommunicationHud { bar = room.talk, Lines = static async () => (await VellApi.SyncAccountingData()).Lines, Links = [talkLink] };
+
+        var role = new RoleSheet();
+        var deck = new DeckSheet(role);
+        huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk, new MasterWorkerDeckCustomization(deck)]);
+        windows.AddRange([room, deck, role]);
+        void Enter() => tables.ShowCustomMatchView(checkCurrency: true);
+        Open(list, Enter);
+        (home!.Friends.Active, home.Friends.Pressed) = (true, Enter);
+        queue.matchButtons.Add(home.Friends);
+    }
+}

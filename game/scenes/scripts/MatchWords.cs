@@ -1,0 +1,75 @@
+namespace Tarnwick.Scenes.Scripts;
+
+/// <summary>What the scripts of every match say often.</summary>
+static class MatchWords
+{
+    public static readonly Getter<double> LivingPlayers = new GetIntegerGetPlayersCount();
+    public static readonly Getter<List<string>> ToAll = new GetStringListAllPlayers();
+
+    // Who is who.
+
+    public static Getter<SceneObject?> Player(Getter<string> id) => new GetGameObjectFindPlayerObjectByUniqId(id);
+    public static Getter<string> NameOf(Getter<string> id) => new GetStringGetPlayerDisplayNameByControllerId(id);
+
+    public static Condition Belongs(Getter<SceneObject?> player, string group) =>
+        new ConditionEntityExistBelongs { m_Entity = player, m_BelongsId = "Group", m_BelongsName = group };
+
+    public static Condition HasRole(Getter<SceneObject?> player, CharacterNames role) => new GetStringGetRoleFromCharacter(
+        new GetGameObjectGetCharacterByControllerId(new GetStringGetControllerIdFromEntity(player))).Is(role.ToString());
+
+    /// <summary>How many of a group live.</summary>
+    public static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
+
+    // What happens when, and to whom.
+
+    public static Instruction When(Condition condition, params InstructionList instructions) => When([condition], instructions);
+
+    public static Instruction When(ConditionList conditions, params InstructionList instructions) =>
+        new InstructionCheckConditionSelfAction { m_Conditions = conditions, m_Actions = instructions };
+
+    /// <summary>Does something with each player, who is the target.</summary>
+    public static InstructionList WithEach(bool living, params InstructionList instructions) =>
+    [
+        new InstructionCollectPlayerEntities { m_List = Core.Everybody, m_OnlyAlives = living },
+        new InstructionLoopListSelfAction(Core.Everybody, instructions),
+    ];
+
+    /// <summary>Does something with one player of a list after the other, until the match is won; who it is, <see cref="Core.Next"/> tells.</summary>
+    public static InstructionList InTurn(Getter<ListVariables?> ids, params InstructionList instructions) =>
+    [
+        Core.Turn.Becomes(0),
+        new InstructionLoopListSelfAction(ids,
+        [
+            Core.Turn.Becomes(Core.Turn.Plus(1)), new InstructionSetNextPlayer { m_QueuedPlayer = ids, m_Turn = Core.Turn, m_SetNextPlayer = Core.Next },
+            // He may have gone since the round began.
+            When([new ConditionIsAliveExistEntity { m_Entity = Player(Core.Next) }, !Core.IsWon], instructions),
+        ]),
+    ];
+
+    // What players hear.
+
+    public static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) =>
+    [
+        new InstructionGivePlayerTurnToSpeak { m_ControllerId = id, m_Time = time, m_Text = text, m_ChallengePermission = mayBeChallenged },
+        new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
+    ];
+
+    /// <summary>Lets the narrator say something to everybody. The match goes on meanwhile, so it closes by itself.</summary>
+    /// <param name="text">What it says, if that isn't always the same.</param>
+    public static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
+    {
+        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = ToAll,
+    };
+
+    /// <summary>The names of all in a list of ids: «سارا، بابک و نادر».</summary>
+    public static Getter<string> NamesOf(Getter<ListVariables?> ids) => new Names(ids);
+
+    sealed class Names(Getter<ListVariables?> ids) : Getter<string>
+    {
+        protected override string Read(ScriptArgs args)
+        {
+            string[] names = [.. (ids.Get(args) ?? []).OfType<string>().Select(id => NameOf(id).Get(args))];
+            return names is [.. var others, _, _] ? $"{string.Concat(others.Select(static name => $"{name}، "))}{names[^2]} و {names[^1]}" : string.Concat(names);
+        }
+    }
+}

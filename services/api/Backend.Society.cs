@@ -1,0 +1,46 @@
+using System.Text.Json;
+
+namespace Tarnwick.Services.Api;
+
+// What the keeper of the lines asks, and what he is told.
+public sealed partial class Backend : ISociety
+{
+    public int Port { private get; set; }
+
+    public Action<string, string, string>? Told { private get; set; }
+
+    public string? Take(string ticket)
+    {
+        lock (gate) return presence.Take(ticket, desk.Now) is { } account ? desk.Find(account).UniqueId : null;
+    }
+
+    public void Come(string uniqId) => Note(uniqId, me => presence.Come(me.Id));
+
+    public void Go(string uniqId) => Note(uniqId, me =>
+    {
+        if (presence.Go(me.Id) is not { } channels) return;
+        foreach (var channel in channels) chats.TellWhoIsThere(channel);
+        friends.TellFriends(me);
+    });
+
+    public void Say(string uniqId, string status, string details) => Note(uniqId, me =>
+    {
+        if (!presence.Say(me.Id, friends.Check(status, details))) return;
+        foreach (var channel in presence.ChannelsOf(me.Id)) chats.TellWhoIsThere(channel);
+        friends.TellFriends(me);
+    });
+
+    void Note(string uniqId, Action<Account> act)
+    {
+        lock (gate)
+        {
+            if (desk.Store.First<Account>($"SELECT * FROM account WHERE unique_id = {uniqId}") is { } me) act(me);
+            TellNews();
+        }
+    }
+
+    void TellNews()
+    {
+        foreach (var (to, kind, about) in presence.Take()) Told?.Invoke(desk.Find(to).UniqueId, kind, JsonSerializer.Serialize(about, format));
+    }
+}

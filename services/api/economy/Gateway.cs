@@ -1,0 +1,30 @@
+using System.Net.Http.Json;
+using System.Text;
+using System.Text.Json;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>Where players pay real money.</summary>
+/// <param name="Address">Up to where its paths begin.</param>
+/// <param name="Merchant">By which it knows the house.</param>
+public sealed class Gateway(string Address, string Merchant) : IDisposable
+{
+    readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    /// <summary>Whether so much was paid; null while it doesn't answer, which says nothing about the money.</summary>
+    public async Task<bool?> IsPaid(string token, int amount)
+    {
+        try
+        {
+            using var question = new StringContent(
+                JsonSerializer.Serialize(new { MerchantId = Merchant, Authority = token, Amount = amount }), Encoding.UTF8, "application/json");
+            using var reply = await http.PostAsync($"{Address}pg/rest/WebGate/PaymentVerification.json", question);
+            var answer = await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonElement>();
+            // Whoever asks again is told so by a number of its own.
+            return answer.GetProperty("Status").GetInt32() is 100 or 101;
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException) { return null; }
+    }
+
+    public void Dispose() => http.Dispose();
+}

@@ -1,0 +1,140 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>What players write to each other. Who says it, and when, is written by the house.</summary>
+sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
+{
+    public const int Room = 1, Direct = 2, Group = 3;
+    const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
+    const string Shares = "-Channel";
+
+    /// <param name="Code">0 a new one, 1 one that has changed.</param>
+    /// <param name="Age">Seconds since it was written.</param>
+    public sealed record Message(
+        long Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age);
+
+    /// <summary>Where something is written, and who may read and write there.</summary>
+    sealed record Channel(string Id, int Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
+
+    readonly Allowance<long> allowed = new(desk, atOnce: 10, TimeSpan.FromSeconds(1));
+
+    Store Store => desk.Store;
+
+    public static string Between(string one, string two) => string.CompareOrdinal(one, two) < 0 ? $"2.{one}.{two}" : $"2.{two}.{one}";
+
+    /// <summary>A place that he may read; any other is none.</summary>
+    Channel Open(Account me, int kind, string target)
+    {
+        if (kind == Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other && friends.State(me.Id, other) == Friends.Friend)
+            return new(Between(me.UniqueId, target), kind, target, true, false, other);
+        var group = kind == Room && target.EndsWith(Shares, StringComparison.Ordinal) ? target[..^Shares.Length] : target;
+        if (kind is Room or Group && (kind == Group || group != target) && groups.StateOf(me.Id, group) is <= Groups.Member and var state)
+            return new($"{kind}.{group}", kind, group, kind == Group || state <= Groups.Helper, state <= Groups.Helper, null);
+        throw new Refusal(VellErrorCode.AccessDenied);
+    }
+
+    /// <summary>The same by the name that phones have for it.</summary>
+    Channel Open(Account me, string id) => id.Split('.') switch
+    {
+        ["1", var group] => Open(me, Room, group + Shares),
+        ["2", var one, var two] => Open(me, Direct, one == me.UniqueId ? two : one),
+        ["3", var group] => Open(me, Group, group),
+        _ => throw new Refusal(VellErrorCode.AccessDenied),
+    };
+
+    public object Join(Account me, Request form)
+    {
+        var channel = Open(me, form.Int("kind"), form["target"]);
+        if (presence.Join(me.Id, channel.Id)) TellWhoIsThere(channel.Id);
+        if (channel.Other is { } other) notices.Withdraw(me.Id, NoticeCode.DirectMessage, other);
+        if (channel.Kind == Room) notices.WithdrawNews(me.Id, channel.Target);
+        return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
+    }
+
+    /// <summary>Without a name he leaves them all: whoever sits down at a table reads nothing, and wants to be told later.</summary>
+    public object? Leave(Account me, Request form)
+    {
+        foreach (var channel in presence.ChannelsOf(me.Id).Where(channel => form["channel_id"].Length == 0 || channel == form["channel_id"]).ToArray())
+            if (presence.Leave(me.Id, channel)) TellWhoIsThere(channel);
+        return null;
+    }
+
+    /// <summary>Who hides from his friends isn't seen here either.</summary>
+    string[] WhoIsIn(string channel) => [.. presence.In(channel).Where(id => presence.StatusOf(id).Word.Length > 0).Select(id => desk.Find(id).UniqueId)];
+
+    public void TellWhoIsThere(string channel)
+    {
+        var there = new { channel_id = channel, presences = WhoIsIn(channel) };
+        foreach (var reader in presence.In(channel)) presence.Tell(reader, "Presence", there);
+    }
+
+    public object Write(Account me, Request form)
+    {
+        var channel = Open(me, form["channel_id"]);
+        var text = words.Mend(form["text"]);
+        if (!channel.MayWrite) throw new Refusal(VellErrorCode.AccessDenied);
+        if (text.Length is 0 or > LongestText) throw new Refusal(VellErrorCode.InvalidRequest);
+        allowed.Take(me.Id);
+
+        var told = Add(me, channel.Id, text, 0, 0);
+        if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, NoticeCode.DirectMessage, me);
+        if (channel.Kind == Room)
+            foreach (var member in groups.Members(channel.Target))
+                if (member != me.Id && !presence.IsIn(member, channel.Id)) notices.Write(member, NoticeCode.GroupNews, me, channel.Target, groups.NameOf(channel.Target));
+        return new { message = told };
+    }
+
+    public void Announce(Account who, string group, int code, string text) => Add(who, $"3.{group}", text, 2, code);
+
+    Message Add(Account from, string channel, string text, int model, int code)
+    {
+        var id = Store.Add($"INSERT INTO message (channel, sender, text, model, code, at) VALUES ({channel}, {from.Id}, {text}, {model}, {code}, {desk.Now})");
+        Store.Run($"""
+            DELETE FROM message WHERE channel = {channel} AND (at < {desk.Now.AddDays(-DaysKept)}
+                OR id <= (SELECT id FROM message WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {MostKept}))
+            """);
+        var message = new Message(id, channel, 0, from.UniqueId, from.Name, text, model, code, 0);
+        Tell(from.Id, message);
+        return message;
+    }
+
+    void Tell(long from, Message message)
+    {
+        foreach (var reader in presence.In(message.ChannelId))
+            if (friends.State(reader, from) != Friends.KeptAway) presence.Tell(reader, "Message", message);
+    }
+
+    public object History(Account me, Request form)
+    {
+        var channel = Open(me, form["channel_id"]);
+        var before = form.Int("cursor") is > 0 and var cursor ? cursor : int.MaxValue;
+        var found = Store.All<Message>($"""
+            SELECT message.id, channel, 0, unique_id, name, text, model, code, unixepoch({desk.Now}) - unixepoch(message.at)
+            FROM message JOIN account ON account.id = sender
+            WHERE channel = {channel.Id} AND message.id < {before}
+                AND NOT EXISTS (SELECT 1 FROM relation WHERE relation.account = {me.Id} AND other = sender AND state = {Friends.KeptAway})
+            ORDER BY message.id DESC LIMIT {Rows}
+            """);
+        return new { messages = found, cursor = found.Count == Rows ? $"{found[^1].Id}" : "" };
+    }
+
+    /// <summary>Its text is gone for good; that something was said stays to be seen.</summary>
+    public object? Delete(Account me, Request form)
+    {
+        var channel = Open(me, form["channel_id"]);
+        if (Store.First<long?>($"SELECT sender FROM message WHERE id = {form.Int("message_id")} AND channel = {channel.Id} AND model = 0") is not { } sender
+            || sender != me.Id && !channel.MayDelete) throw new Refusal(VellErrorCode.AccessDenied);
+        Store.Run($"UPDATE message SET text = '', model = 1 WHERE id = {form.Int("message_id")}");
+        var from = desk.Find(sender);
+        Tell(sender, new(form.Int("message_id"), channel.Id, 1, from.UniqueId, from.Name, "", 1, 0, 0));
+        return null;
+    }
+
+    public void Forget(string group)
+    {
+        foreach (var channel in new[] { $"1.{group}", $"3.{group}" })
+        {
+            foreach (var reader in presence.In(channel).ToArray()) presence.Leave(reader, channel);
+            Store.Run($"DELETE FROM message WHERE channel = {channel}");
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Who knows whom. Both sides must want it.</summary>
+sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
+{
+    public const int Friend = 0, Asked = 1, WasAsked = 2, KeptAway = 3, None = 4;
+    const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
+    public const int LongestOutfit = 4000;
+
+    /// <summary>A notice with what opens the table.</summary>
+    sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Password);
+
+    public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
+
+    /// <summary>Also who takes his question back has asked it.</summary>
+    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+
+    /// <summary>A friend is called once, and not until he comes.</summary>
+    readonly Allowance<(long, long)> calls = new(desk, atOnce: 2, TimeSpan.FromSeconds(30));
+
+    Store Store => desk.Store;
+
+    public int State(long account, long other) => Store.First<int?>($"SELECT state FROM relation WHERE account = {account} AND other = {other}") ?? None;
+
+    public Account Find(Request form) =>
+        Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]} AND NOT is_regular") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+
+    /// <summary>What he wears. One that is longer than any that phones make isn't passed on.</summary>
+    public string OutfitOf(long account) => Store.First<string>($"""
+        SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson' AND length(value) <= {LongestOutfit}
+        """) ?? "";
+
+    /// <summary>What others are to see of a player: the words that phones know, and the name of a table as anybody may read it.</summary>
+    public (string Word, string Details) Check(string word, string details) => word switch
+    {
+        "" => ("", ""),
+        "InLobby" when words.Mend(details) is { Length: <= LongestTable } table => (word, table),
+        "InGame" => (word, ""),
+        _ => ("Online", ""),
+    };
+
+    Row Show(long viewer, Account other)
+    {
+        var state = State(viewer, other.Id);
+        var status = state == Friend ? presence.StatusOf(other.Id) : (Word: "", Details: "");
+        return new(other.UniqueId, other.Name, state, other.Gender, OutfitOf(other.Id), status.Word.Length > 0, status.Word, status.Details);
+    }
+
+    public object List(Account me, Request form)
+    {
+        var after = form.Int("cursor");
+        var others = Store.All<Account>($"""
+            SELECT account.* FROM relation JOIN account ON account.id = other WHERE relation.account = {me.Id} AND other > {after} ORDER BY other LIMIT {Rows}
+            """);
+        return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == Rows ? $"{others[^1].Id}" : "" };
+    }
+
+    /// <summary>Tells both how they stand now.</summary>
+    void Set(Account me, Account other, int mine, int theirs)
+    {
+        foreach (var (one, two, state) in new[] { (me, other, mine), (other, me, theirs) })
+            if (state == None) Store.Run($"DELETE FROM relation WHERE account = {one.Id} AND other = {two.Id}");
+            else
+                Store.Run($"""
+                    INSERT INTO relation (account, other, state, at) VALUES ({one.Id}, {two.Id}, {state}, {desk.Now})
+                    ON CONFLICT DO UPDATE SET state = excluded.state, at = excluded.at
+                    """);
+        if (mine != Friend)
+            foreach (var one in new[] { me, other }) presence.Leave(one.Id, Chats.Between(me.UniqueId, other.UniqueId));
+        presence.Tell(me.Id, "Friend", Show(me.Id, other));
+        presence.Tell(other.Id, "Friend", Show(other.Id, me));
+    }
+
+    public object? Act(Account me, Request form)
+    {
+        var other = Find(form);
+        if (other.Id == me.Id) throw new Refusal(VellErrorCode.InvalidRequest);
+        var (mine, theirs) = (State(me.Id, other.Id), State(other.Id, me.Id));
+        if (form["request"] is "Add" or "Accept") conduct.Refuse(me, "Limit Add & Accept new Friend");
+        switch (form["request"])
+        {
+            case "Add" or "Accept" when mine == WasAsked:
+                Set(me, other, Friend, Friend);
+                notices.Withdraw(me.Id, NoticeCode.FriendRequest, other.Id);
+                notices.Write(other.Id, NoticeCode.FriendAccepted, me);
+                break;
+            case "Add" when mine == None:
+                if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
+                questions.Take(me.Id);
+                // Whoever is kept away isn't told so.
+                Set(me, other, Asked, theirs == KeptAway ? KeptAway : WasAsked);
+                if (theirs != KeptAway) notices.Write(other.Id, NoticeCode.FriendRequest, me);
+                break;
+            case "Add" when mine is Friend or Asked: break;
+            case "Reject" or "Remove" or "Delete" or "UnBan" when mine != None:
+                Set(me, other, None, theirs == KeptAway ? KeptAway : None);
+                notices.Withdraw(me.Id, NoticeCode.FriendRequest, other.Id);
+                notices.Withdraw(other.Id, NoticeCode.FriendRequest, me.Id);
+                break;
+            case "Block":
+                Set(me, other, KeptAway, theirs == KeptAway ? KeptAway : None);
+                foreach (var code in Enum.GetValues<NoticeCode>()) notices.Withdraw(me.Id, code, other.Id);
+                break;
+            default: throw new Refusal(VellErrorCode.CantAddFriend);
+        }
+        return null;
+    }
+
+    /// <summary>Calls friends to a table. It isn't kept: who isn't here now would come to an empty one. Whether the password is right, the table says.</summary>
+    public object? Invite(Account me, Request form, IReadOnlyList<OpenLobby> lobbies)
+    {
+        var table = lobbies.FirstOrDefault(open => open.Id == form["lobby_id"]) ?? throw new Refusal(VellErrorCode.InvalidRequest);
+        if (form["password"].Length > LongestPassword) throw new Refusal(VellErrorCode.InvalidRequest);
+        var invitation = new Invitation(
+            0, (int)NoticeCode.Invitation, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, form["password"]);
+        foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
+            if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend && calls.TryTake((me.Id, other)))
+                presence.Tell(other, "Notice", invitation);
+        return null;
+    }
+
+    /// <summary>Friends see each other come, go, and sit down at tables.</summary>
+    public void TellFriends(Account me)
+    {
+        foreach (var friend in Store.All<long>($"SELECT other FROM relation WHERE account = {me.Id} AND state = {Friend}"))
+            presence.Tell(friend, "Friend", Show(friend, me));
+    }
+}

@@ -1,0 +1,296 @@
+using System.Security.Cryptography;
+
+namespace Tarnwick.Services.Api;
+
+/// <summary>Players who belong together: who may do what among them, and what it costs. A refused step leaves the purse as it was.</summary>
+sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence presence, Friends friends, Notices notices, Words words)
+{
+    public const int Founder = 0, Helper = 1, Member = 2, WantsIn = 3, Banned = 4, None = 5;
+    public const int Most = 3;
+    const int LongestDescription = 200, Rows = 30, People = 100;
+
+    /// <summary>What members are told by the house, as phones number it.</summary>
+    const int Changed = 1, Grown = 2, Promoted = 3, Demoted = 4, Joined = 5, Left = 6, Kicked = 7;
+
+    public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
+    sealed record Kept(string Id, string Name, string Description, string Avatar, bool IsOpen, int Level, int Members);
+
+    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+
+    GroupData Prices => desk.Content.Groups;
+    Store Store => desk.Store;
+
+    public Chats Chats { get; set; } = null!;
+
+    public int StateOf(long account, string group) =>
+        Store.First<int?>($"SELECT state FROM membership WHERE account = {account} AND social_group = {group}") ?? None;
+
+    public List<long> Members(string group, int lowest = Member) =>
+        Store.All<long>($"SELECT account FROM membership WHERE social_group = {group} AND state <= {lowest} ORDER BY state");
+
+    public string NameOf(string group) => Find(group).Name;
+
+    Group Find(string id) => Show(Store.First<Kept>($"""
+        SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member})
+        FROM social_group WHERE id = {id}
+        """) ?? throw new Refusal(VellErrorCode.InvalidRequest));
+
+    Group Show(Kept kept) =>
+        new(kept.Id, kept.Name, kept.Description, kept.Avatar, kept.IsOpen, kept.Level, kept.Members, kept.Level * Prices.MembersALevel);
+
+    /// <summary>A player's own groups, or what others may know of them.</summary>
+    public object Of(Account me, Request form)
+    {
+        var who = form["target_unique_id"].Length > 0 ? friends.Find(form) : me;
+        var lowest = who.Id == me.Id ? WantsIn : Member;
+        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {who.Id} AND state <= {lowest} ORDER BY state, at");
+        var shown = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {who.Id}");
+        return new
+        {
+            groups = ids.Select(one => new { group = Find(one.Id), state = one.State }), group_max_count = Most,
+            selected_group_id = ids.Exists(one => one.Id == shown && one.State <= Member) ? shown : ids.Find(static one => one.State <= Member).Id ?? "",
+        };
+    }
+
+    /// <summary>What others see of a player's groups wherever he sits.</summary>
+    public (object Groups, string Selected) Shown(long account)
+    {
+        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at");
+        var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
+        return (new { Groups = ids.Select(one => new { group = Find(one.Id), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
+    }
+
+    public object? Choose(Account me, Request form)
+    {
+        if (StateOf(me.Id, form["group_id"]) > Member) throw new Refusal(VellErrorCode.AccessDenied);
+        Store.Run($"INSERT INTO shown_group VALUES ({me.Id}, {form["group_id"]}) ON CONFLICT DO UPDATE SET social_group = excluded.social_group");
+        return null;
+    }
+
+    public object Search(Account me, Request form)
+    {
+        // What has a meaning in a pattern is looked for like any other letter.
+        var part = DisplayNames.Key(form["name"]);
+        var found = Store.All<Kept>($"""
+            SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
+            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {form["name"].ToUpperInvariant()}
+            ORDER BY members DESC, id LIMIT {Rows} OFFSET {form.Int("cursor")}
+            """);
+        return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };
+    }
+
+    /// <summary>Who asks or may not return is seen only by those who decide about it.</summary>
+    public object Users(Account me, Request form)
+    {
+        var (group, mine) = (form["group_id"], StateOf(me.Id, form["group_id"]));
+        var (from, to) = form["state"] is "3" or "4" && mine <= Helper ? (form.Int("state"), form.Int("state")) : (Founder, Member);
+        var rows = Store.All<(string Id, string Name, int State, string Gender, long Account)>($"""
+            SELECT unique_id, name, state, gender, account.id FROM membership JOIN account ON account.id = account WHERE social_group = {group} AND state BETWEEN {from} AND {to}
+            ORDER BY state, at LIMIT {People} OFFSET {form.Int("cursor")}
+            """);
+        return new
+        {
+            users = rows.Select(row => new
+            {
+                unique_id = row.Id, display_name = row.Name, state = row.State, gender = row.Gender, outfit = friends.OutfitOf(row.Account),
+            }), my_state = mine,
+            cursor = rows.Count == People ? $"{form.Int("cursor") + People}" : "",
+        };
+    }
+
+    void Set(Account who, string group, int state)
+    {
+        if (state == None) Store.Run($"DELETE FROM membership WHERE social_group = {group} AND account = {who.Id}");
+        else
+            Store.Run($"""
+                INSERT INTO membership VALUES ({group}, {who.Id}, {state}, {desk.Now}) ON CONFLICT DO UPDATE SET state = excluded.state, at = excluded.at
+                """);
+        if (state > Member)
+            foreach (var channel in new[] { $"1.{group}", $"3.{group}" })
+                if (presence.Leave(who.Id, channel)) Chats.TellWhoIsThere(channel);
+        notices.Outdate(who.Id, group, state <= Member, state <= Helper);
+        if (state > WantsIn) presence.Tell(who.Id, "Group", new { group = Find(group), state });
+        TellMembers(group);
+    }
+
+    void TellMembers(string group)
+    {
+        var now = Find(group);
+        foreach (var (member, state) in Store.All<(long, int)>($"SELECT account, state FROM membership WHERE social_group = {group} AND state <= {WantsIn}"))
+            presence.Tell(member, "Group", new { group = now, state });
+    }
+
+    void CheckRoom(Account who, string group)
+    {
+        if (Find(group) is var known && known.EdgeCount >= known.MaxCount) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
+        CheckCount(who, group);
+    }
+
+    void CheckCount(Account who, string group)
+    {
+        if (Store.First<int>($"SELECT count(*) FROM membership WHERE account = {who.Id} AND state <= {WantsIn} AND social_group != {group}") >= Most)
+            throw new Refusal(VellErrorCode.LimitedMaxGroupCount);
+    }
+
+    public object? Act(Account me, Request form)
+    {
+        var group = form["group_id"];
+        var known = Find(group);
+        var mine = StateOf(me.Id, group);
+        switch (form["request"])
+        {
+            case "Join" when mine == None:
+                conduct.Refuse(me, "Limit Send Join Group Request");
+                CheckRoom(me, group);
+                questions.Take(me.Id);
+                Set(me, group, known.Open ? Member : WantsIn);
+                if (known.Open) Chats.Announce(me, group, Joined, me.Name);
+                else
+                    foreach (var one in Members(group, Helper)) notices.Write(one, NoticeCode.GroupRequest, me, group, known.Name);
+                return null;
+            case "Leave" when mine is Helper or Member or WantsIn:
+                Set(me, group, None);
+                if (mine <= Member) Chats.Announce(me, group, Left, me.Name);
+                ForgetRequest(me, group);
+                return null;
+            case "Join" or "Leave": throw new Refusal(VellErrorCode.AccessDenied);
+        }
+        var other = friends.Find(form);
+        var theirs = StateOf(other.Id, group);
+        // Nobody decides about himself, or about somebody who has as much to say.
+        if (mine > Helper || theirs <= mine) throw new Refusal(VellErrorCode.AccessDenied);
+        switch (form["request"])
+        {
+            case "Accept" when theirs == WantsIn:
+                if (known.EdgeCount >= known.MaxCount) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
+                Turn(Member, Joined, NoticeCode.GroupAccepted);
+                break;
+            case "Reject" or "Kick" when theirs == WantsIn: Turn(None, code: NoticeCode.PromotedOrRefused); break;
+            case "Kick" when theirs <= Member: Turn(None, Kicked, NoticeCode.Kicked); break;
+            case "Ban" when theirs <= WantsIn: Turn(Banned, theirs <= Member ? Kicked : 0, NoticeCode.Banned); break;
+            case "UnBan" or "Kick" when theirs == Banned: Turn(None); break;
+            case "Promote" when mine == Founder && theirs == Member: Turn(Helper, Promoted, NoticeCode.PromotedOrRefused); break;
+            case "Demote" when theirs == Helper: Turn(Member, Demoted, NoticeCode.Demoted); break;
+            default: throw new Refusal(VellErrorCode.InvalidRequest);
+        }
+        return null;
+
+        void Turn(int state, int said = 0, NoticeCode code = 0)
+        {
+            Set(other, group, state);
+            ForgetRequest(other, group);
+            if (said > 0) Chats.Announce(me, group, said, other.Name);
+            if (code != 0) notices.Write(other.Id, code, me, group, known.Name);
+        }
+    }
+
+    void ForgetRequest(Account who, string group)
+    {
+        foreach (var one in Members(group, Helper)) notices.Withdraw(one, NoticeCode.GroupRequest, who.Id, group);
+    }
+
+    // What costs something.
+
+    GroupText Read(string name, string description, string avatar, string open)
+    {
+        names.CheckWords(name);
+        description = words.Mend(description);
+        if (description.Length > LongestDescription || avatar.Length > LongestDescription) throw new Refusal(VellErrorCode.InvalidRequest);
+        return new(name, description, avatar, open.Equals("true", StringComparison.OrdinalIgnoreCase));
+    }
+
+    sealed record GroupText(string Name, string Description, string Avatar, bool IsOpen);
+
+    void CheckName(string name, string? group = null)
+    {
+        if (Store.First<int>($"SELECT count(*) FROM social_group WHERE name_key = {DisplayNames.Key(name)} AND id IS NOT {group}") > 0)
+            throw new Refusal(VellErrorCode.Social_GroupNameIsNotUniq);
+    }
+
+    public object Create(Account me, Request form)
+    {
+        var text = Read(form["group_name"], form["group_description"], form["group_avatar"], form["group_is_open"]);
+        CheckName(text.Name);
+        CheckCount(me, "");
+        desk.Book.Pay(me.Id, Book.Gems, Prices.Price, "group");
+        var id = RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 8);
+        Store.Run($"""
+            INSERT INTO social_group (id, name, name_key, description, avatar, is_open, created_at)
+            VALUES ({id}, {text.Name}, {DisplayNames.Key(text.Name)}, {text.Description}, {text.Avatar}, {text.IsOpen}, {desk.Now})
+            """);
+        Set(me, id, Founder);
+        return new { group_id = id };
+    }
+
+    public object? Update(Account me, Request form) => Change(me, form["group_id"], Read(form["name"], form["description"], form["avatar"], form["open"]));
+
+    /// <summary>One thing about it; the rest stays.</summary>
+    public object? UpdateField(Account me, Request form)
+    {
+        var known = Find(form["group_id"]);
+        string Now(string field, string before) => form["field_name"] == field ? form["field_value"] : before;
+        return Change(me, known.Id, Read(
+            Now("name", known.Name), Now("description", known.Description), Now("avatar", known.AvatarUrl), Now("open", $"{known.Open}")));
+    }
+
+    object? Change(Account me, string group, GroupText text)
+    {
+        conduct.Refuse(me, "Limit Group - Edit Setting");
+        if (StateOf(me.Id, group) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
+        CheckName(text.Name, group);
+        if (Find(group).Name != text.Name) desk.Book.Pay(me.Id, Book.Gems, Prices.Rename, "group");
+        Store.Run($"""
+            UPDATE social_group SET name = {text.Name}, name_key = {DisplayNames.Key(text.Name)}, description = {text.Description}, avatar = {text.Avatar},
+                is_open = {text.IsOpen} WHERE id = {group}
+            """);
+        TellMembers(group);
+        Chats.Announce(me, group, Changed, "");
+        return null;
+    }
+
+    public object? Upgrade(Account me, Request form)
+    {
+        var group = Find(form["group_id"]);
+        if (StateOf(me.Id, group.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
+        if (group.Level >= Prices.Levels) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
+        desk.Book.Pay(me.Id, Book.Gems, Prices.Upgrade, "group");
+        Store.Run($"UPDATE social_group SET level = level + 1 WHERE id = {group.Id}");
+        TellMembers(group.Id);
+        Chats.Announce(me, group.Id, Grown, "");
+        return null;
+    }
+
+    public object? Remove(Account me, Request form)
+    {
+        var group = Find(form["group_id"]);
+        if (StateOf(me.Id, group.Id) != Founder) throw new Refusal(VellErrorCode.AccessDenied);
+        foreach (var member in Members(group.Id, WantsIn))
+        {
+            notices.Outdate(member, group.Id, false, false);
+            if (member != me.Id) notices.Write(member, NoticeCode.GroupDeleted, me, group.Id, group.Name);
+            presence.Tell(member, "Group", new { group, state = None });
+        }
+        Chats.Forget(group.Id);
+        Store.Run($"DELETE FROM social_group WHERE id = {group.Id}");
+        return null;
+    }
+
+    public object UpgradeCost(Account me, Request form)
+    {
+        var level = StateOf(me.Id, form["group_id"]) <= Member ? Find(form["group_id"]).Level : 1;
+        object At(int level) => new
+        {
+            level, max_member = level * Prices.MembersALevel, can_create_lobby_by_group_tag = level >= Prices.TablesFrom,
+        };
+        return new
+        {
+            upgrade_data = new
+            {
+                cost = new { currency_name = "GE", currency_value = form["group_id"] == "Null" ? Prices.Price : Prices.Upgrade },
+                current_group_data = At(level), next_group_data = At(Math.Min(level + 1, Prices.Levels)),
+            },
+        };
+    }
+
+    public object UpdatesCost() => new { cost = (object[])[new { field_name = "name", currency_name = "GE", currency_value = Prices.Rename }] };
+}

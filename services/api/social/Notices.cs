@@ -1,0 +1,73 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>The numbers by which phones know what a notice is about.</summary>
+enum NoticeCode
+{
+    FriendRequest = -2, FriendAccepted = -3, GroupAccepted = -4, GroupRequest = -5, Kicked = 12, Demoted = 13, GroupDeleted = 14,
+    Invitation = 16, GroupNews = 17, DirectMessage = 18, Banned = 19,
+
+    /// <summary>What he is in the group since tells which.</summary>
+    PromotedOrRefused = 11,
+}
+
+/// <summary>What a player should know when he comes back. Nobody writes them but the house, from what has happened.</summary>
+sealed class Notices(Desk desk, Presence presence)
+{
+    const int Most = 100, Days = 30;
+
+    /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
+    /// <param name="Age">Seconds: clocks of phones differ, and so do their countries.</param>
+    public sealed record Notice(long Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
+        string SenderGender = "", string SenderOutfit = "");
+
+    Store Store => desk.Store;
+
+    /// <summary>The same again only raises its count, so that nobody can bury the others.</summary>
+    /// <param name="about">The group's id.</param>
+    /// <param name="name">What it is called: it may be gone when he reads of it.</param>
+    public void Write(long to, NoticeCode code, Account from, string about = "", string name = "")
+    {
+        Store.Run($"""
+            INSERT INTO notice (account, code, sender, about, name, at) VALUES ({to}, {(int)code}, {from.Id}, {about}, {name}, {desk.Now})
+            ON CONFLICT DO UPDATE SET count = count + 1, at = excluded.at
+            """);
+        Store.Run($"""
+            DELETE FROM notice WHERE account = {to} AND (at < {desk.Now.AddDays(-Days)}
+                OR id NOT IN (SELECT id FROM notice WHERE account = {to} ORDER BY at DESC, id DESC LIMIT {Most}))
+            """);
+        presence.Tell(to, "Notice", Of(to).First(notice => notice.Code == (int)code && notice.SenderId == from.UniqueId && notice.About == about));
+    }
+
+    List<Notice> Of(long account) => Store.All<Notice>($"""
+        SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at),
+            gender, coalesce((SELECT value FROM custom_data WHERE account = sender AND key = 'CharacterCustomJson' AND length(value) <= {Friends.LongestOutfit}), '')
+        FROM notice JOIN account ON account.id = sender WHERE account = {account} ORDER BY at DESC, notice.id DESC
+        """);
+
+    public object List(Account me) => new { notices = Of(me.Id) };
+
+    public object? Delete(Account me, Request form)
+    {
+        foreach (var id in form["ids"].Split(',').Take(Most)) TakeBack(me.Id, Store.All<long>($"DELETE FROM notice WHERE account = {me.Id} AND id = {id} RETURNING id"));
+        return null;
+    }
+
+    void TakeBack(long to, List<long> ids)
+    {
+        foreach (var id in ids) presence.Tell(to, "Notice", new Notice(id, 0, "", "", "", "", 0, 0));
+    }
+
+    /// <summary>It has lost its reason.</summary>
+    public void Withdraw(long to, NoticeCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
+        $"DELETE FROM notice WHERE account = {to} AND code = {(int)code} AND sender = {from} AND about = {about} RETURNING id"));
+
+    /// <summary>He has read what a group announced.</summary>
+    public void WithdrawNews(long to, string group) => TakeBack(to, Store.All<long>(
+        $"DELETE FROM notice WHERE account = {to} AND code = {(int)NoticeCode.GroupNews} AND about = {group} RETURNING id"));
+
+    /// <summary>What he was in a group is over, and with it what he was told of it; only members read its news, and only some answer who asks.</summary>
+    public void Outdate(long to, string group, bool isMember, bool answers) => TakeBack(to, Store.All<long>($"""
+        DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {(int)NoticeCode.GroupNews} AND {isMember})
+            AND NOT (code = {(int)NoticeCode.GroupRequest} AND {answers}) RETURNING id
+        """));
+}

@@ -1,0 +1,78 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Who is here now, and what they are to hear. It is told once the request that caused it has come to its end.</summary>
+sealed class Presence
+{
+    sealed class Guest
+    {
+        public int Lines { get; set; }
+
+        /// <summary>What his friends see of him; no word while he hides.</summary>
+        public (string Word, string Details) Status { get; set; } = ("", "");
+        public HashSet<string> Channels { get; } = [];
+    }
+
+    const int TicketTime = 60;
+
+    readonly Dictionary<long, Guest> guests = [];
+    readonly List<(long To, string Kind, object About)> untold = [];
+    readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
+
+    /// <summary>Opens one line for him.</summary>
+    public string Ticket(long account, DateTime now)
+    {
+        foreach (var (old, (_, until)) in tickets.ToArray())
+            if (until < now) tickets.Remove(old);
+        var ticket = Secret.New();
+        tickets[ticket] = (account, now.AddSeconds(TicketTime));
+        return ticket;
+    }
+
+    public long? Take(string ticket, DateTime now) => tickets.Remove(ticket, out var known) && known.Until >= now ? known.Account : null;
+
+    /// <summary>Whether this was his first line.</summary>
+    public bool Come(long account)
+    {
+        if (!guests.TryGetValue(account, out var guest)) guests[account] = guest = new();
+        return ++guest.Lines == 1;
+    }
+
+    /// <summary>The channels that he leaves with his last line; null while he has another.</summary>
+    public IReadOnlySet<string>? Go(long account)
+    {
+        if (!guests.TryGetValue(account, out var guest) || --guest.Lines > 0) return null;
+        guests.Remove(account);
+        return guest.Channels;
+    }
+
+    public bool IsHere(long account) => guests.ContainsKey(account);
+    public (string Word, string Details) StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? ("", "");
+
+    /// <summary>Whether that is new.</summary>
+    public bool Say(long account, (string Word, string Details) status)
+    {
+        if (!guests.TryGetValue(account, out var guest) || guest.Status == status) return false;
+        guest.Status = status;
+        return true;
+    }
+
+    public bool Join(long account, string channel) => guests.TryGetValue(account, out var guest) && guest.Channels.Add(channel);
+    public bool Leave(long account, string channel) => guests.TryGetValue(account, out var guest) && guest.Channels.Remove(channel);
+    public bool IsIn(long account, string channel) => guests.TryGetValue(account, out var guest) && guest.Channels.Contains(channel);
+    public IEnumerable<string> ChannelsOf(long account) => guests.GetValueOrDefault(account)?.Channels ?? [];
+    public IEnumerable<long> In(string channel) => guests.Where(guest => guest.Value.Channels.Contains(channel)).Select(static guest => guest.Key);
+
+    public void Tell(long to, string kind, object about)
+    {
+        if (IsHere(to)) untold.Add((to, kind, about));
+    }
+
+    public void Forget() => untold.Clear();
+
+    public IReadOnlyList<(long To, string Kind, object About)> Take()
+    {
+        (long, string, object)[] told = [.. untold];
+        untold.Clear();
+        return told;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using System.Text;
+using Tarnwick.Backend;
+
+namespace Tarnwick.Tests.Framework.Net;
+
+/// <summary>Lines over the machine's own network.</summary>
+public class WebSocketTests
+{
+    sealed class End
+    {
+        public End(string name)
+        {
+            Process = new(name);
+            Process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) Log.Add($"{name}: {entry.Tag} {entry.Text}"); });
+            Process.Do(() => Process.Scenes.Kept.Add(new SceneObject(name) { Components = [Transport] }));
+            Transport.OnServerConnectedEvent += peer => Log.Add($"+{peer}");
+            Transport.OnServerDisconnectedEvent += peer => Log.Add($"-{peer}");
+            Transport.OnClientConnectedEvent += () => Log.Add("connected");
+            Transport.OnClientDisconnectedEvent += () => Log.Add("disconnected");
+        }
+
+        public GameProcess Process { get; }
+        public NetworkTransportWebSocket Transport { get; } = new();
+        public List<string> Log { get; } = [];
+    }
+
+    static bool Until(Func<bool> test, params End[] ends)
+    {
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 20; Thread.Sleep(1))
+        {
+            if (test()) return true;
+            foreach (var end in ends) end.Process.Step(watch.Elapsed.Ticks);
+        }
+        return test();
+    }
+
+    [Fact]
+    public void APhoneAndAServerTellEachOtherThings()
+    {
+        var (server, phone) = (new End("server"), new End("phone"));
+        server.Process.Step(1);
+        phone.Process.Step(1);
+        server.Process.Do(() =>
+        {
+            Assert.True(server.Transport.StartListening(7791));
+            MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(server, (told, peer) =>
+            {
+                server.Log.Add($"{peer}: {told.Status}");
+                MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = "Echo", About = new string('آ', 30_000) }, peer, server.Transport.NetManager);
+            });
+        });
+        phone.Process.Do(() =>
+        {
+            (phone.Transport.Ip, phone.Transport.Port) = ("127.0.0.1", 7791);
+            phone.Transport.Connect().Detach(phone);
+            MessageManager.SubscribeReusable<MessageSocialNews>(phone, news => phone.Log.Add($"{news.Kind} {news.About.Length}"));
+        });
+        Assert.True(Until(() => phone.Log.Contains("connected"), server, phone));
+        phone.Process.Do(() => MessageManager.SendPacket(new MessageSocialStatus { Status = "سلام" }, phone.Transport.NetManager));
+        Assert.True(Until(() => phone.Log.Contains("Echo 30000"), server, phone), string.Join('\n', [.. server.Log, .. phone.Log]));
+        phone.Process.Do(() => phone.Transport.Disconnect(0));
+        Assert.True(Until(() => server.Log.Contains("-0") && phone.Log.Contains("disconnected"), server, phone));
+
+        // A browser's page has no business here.
+        using var page = new TcpClient("127.0.0.1", 7791);
+        page.GetStream().Write(Encoding.ASCII.GetBytes("GET / HTTP/1.1\r\nUpgrade: websocket\r\nOrigin: http://evil\r\nSec-WebSocket-Key: x\r\n\r\n"));
+        Assert.True(Until(() => page.Client.Poll(0, SelectMode.SelectRead), server));
+        Assert.Equal(["+0", "0: سلام", "-0"], server.Log);
+
+        server.Process.Do(server.Transport.StopListening);
+        phone.Process.Do(() => phone.Transport.Connect().Detach(phone));
+        phone.Log.Clear();
+        Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));
+    }
+}

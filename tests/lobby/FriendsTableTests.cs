@@ -1,0 +1,92 @@
+using System.Globalization;
+using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby.Tables;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>A phone at a friends' table, told what a load balancer would tell.</summary>
+public class FriendsTableTests
+{
+    readonly HandClock clock = new();
+    readonly GameProcess phone = new("phone");
+    readonly List<string> errors = [];
+    readonly MasterWorkerCustomMatchHud hud;
+    readonly TableWindow room;
+
+    public FriendsTableTests()
+    {
+        phone.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) errors.Add($"{entry.Tag}: {entry.Text}"); });
+        TableWindow? made = null;
+        phone.Scenes.Define("table", () =>
+        {
+            made = new();
+            return
+            [
+                .. WorkerScene.Of([new MasterWorkerCustomMatchHud(new(), made) { MatchButtons = [], LeaveQueue = static () => { } }]),
+                new Canvas("Windows") { Least = new(1080, 1920), KeepSafe = true, Children = [made] },
+            ];
+        });
+        Phone.Begin(phone, "table");
+        clock.Add(phone);
+        clock.Run(1);
+        (hud, room) = (phone.Scenes.Find<MasterWorkerCustomMatchHud>()!, made!);
+    }
+
+    static LobbyPlayerInfo Player(int seat) => new(
+        string.Create(CultureInfo.InvariantCulture, $"{seat}"), seat % 4 == 3 ? $"Sir_Archibald_of_the_{seat}th_Teahouse" : $"شاهزاده خانم گلاب‌افشان {seat}",
+        new([new("Color", seat), new("VoiceChat", seat % 3 > 0)]));
+
+    void Sit(int players, int seats = 12)
+    {
+        phone.Do(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, "1");
+            hud.JoinedLobby(new("میز بچه‌های محله‌ی بالای بازارچه‌ی کنار رودخانه", "table", new()
+            {
+                MaxPlayer = seats, MaxWatchMan = 2, Setup = "Classic", CanStart = true, Deck = """{"Name":"نقش‌های همیشگی بچه‌های محله","Roles":[2,4]}""",
+            }, []));
+            hud.PlayersStatusesChanged(new("table", "", Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => Math.Min(seat - 1, 2))));
+            hud.MatchPlayerChanged(new(
+                [new("WatchMan", [Player(players + 1), Player(players + 2)], 0, 2), new("Player", [.. Enumerable.Range(1, players).Select(Player)], 4, seats)],
+                new() { ["2"] = Player(2).DisplayName }, [], false));
+            hud.PlayerReadyStatusChanged(new("table", Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => seat % 2 == 1)));
+            hud.LobbyMessageReceived(new("5", Player(5).DisplayName, "سلام به همه، من آمدم و چای هم آورده‌ام؛ کی شروع می‌کنیم؟"));
+            hud.VoiceReceived(new("6", true));
+        });
+        clock.Run(1);
+    }
+
+    [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
+    public void TwelveLongNamesHaveRoom(int width, int height)
+    {
+        phone.Do(() => phone.The<Screen>().Resize(new(width, height)));
+        Sit(12);
+        phone.Do(() =>
+        {
+            var file = Path.Combine(AppContext.BaseDirectory, "screens", $"friends-{width}x{height}.png");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, phone.The<Screen>().ToPng());
+        });
+        Assert.Equal(14, room.Seats.Count(static seat => seat.UniqId.Length > 0));
+        Assert.Equal(height > width * 2, room.viewChat.IsVisible);
+        Assert.Empty(errors);
+    }
+
+    /// <summary>News may come in any order, and of somebody who has no seat, or tells nothing of himself.</summary>
+    [Fact]
+    public void NobodyHidesTheOthers()
+    {
+        Sit(5, seats: 4);
+        Assert.Equal(["6", "7", "1", "2", "3", "4"], room.Seats.Select(static seat => seat.UniqId));
+        phone.Do(() =>
+        {
+            hud.PlayersStatusesChanged(new("table", "", new() { ["nobody"] = 7 }));
+            hud.LobbyPlayerCustomDataChanged(new("table", [new("2", "x", new()), new("gone", "x", new())]));
+            hud.LobbySettingChanged(new("table", new() { MaxPlayer = 5, MaxWatchMan = 0, Deck = "no deck" }));
+        });
+        clock.Run(1);
+        Assert.Equal(["1", "2", "3", "4", "5"], room.Seats.Select(static seat => seat.UniqId));
+        Assert.Empty(errors);
+    }
+}

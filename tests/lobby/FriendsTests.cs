@@ -1,0 +1,142 @@
+using Tarnwick.Lobby.Social;
+using Tarnwick.Lobby.Tables;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>Players who find each other, write, meet at a table, and part again, by what they touch and read.</summary>
+public sealed class FriendsTests : IDisposable
+{
+    readonly SocialTown town = new();
+
+    public void Dispose() => town.Dispose();
+
+    (SocialPhone, SocialPhone) Friends()
+    {
+        var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
+        a.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Guest.Id));
+        b.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Guest.Id));
+        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        return (a, b);
+    }
+
+    static bool Sees(SocialPhone one, SocialPhone other) => one.Client.Friends.GetValueOrDefault(other.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true };
+
+    [Fact]
+    public void TwoFindEachOtherAndWrite()
+    {
+        var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
+        a.Tap("Social");
+        a.Tap("Add friend");
+        a.Type("Friend code", b.Guest.Id.ToLowerInvariant());
+        a.Tap("Find");
+        a.Tap("Relation");
+        a.Answer("دوست شویم");
+        town.Until(() => b.Client.Notices.Count == 1, "The question");
+        b.Tap("Social");
+        b.Tap("News");
+        b.Tap("Yes", "مهسا");
+        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        a.Tap("Close profile");
+
+        a.TapLine("بابک");
+        a.Write("چای؟");
+        b.Tap("Friends");
+        town.Until(() => b.Reads("1 حرف تازه دارد"), "The mark");
+        b.TapLine("مهسا");
+        town.Until(() => b.Reads("چای؟"), "Reading it");
+        b.Write("آمدم");
+        town.Until(() => a.Reads("آمدم"), "The answer");
+        Assert.Equal((1, 1), (a.Count("چای؟"), b.Count("چای؟")));
+        town.Until(() => b.Client.Notices.Count == 0, "The end of the mark");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void ALineThatIsCutBringsWhatWasMissedOnceAndInOrder()
+    {
+        var (a, b) = Friends();
+        foreach (var (one, other) in new[] { (a, "بابک"), (b, "مهسا") })
+        {
+            one.Tap("Social");
+            one.TapLine(other);
+        }
+        a.Write("یک");
+        town.Until(() => b.Reads("یک"), "The first line");
+
+        town.Network.Cut(b.Process);
+        town.Until(() => !b.Client.IsConnected, "The end of the line", 15);
+        var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
+        // More than one page of history, of which the first lines are read back by and by.
+        for (var i = 0; i < 40; i++)
+        {
+            a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
+            town.Pass(1);
+        }
+        Assert.False(b.Reads("گم"));
+        town.Network.Restore(b.Process);
+        town.Until(() => b.Reads("گم 39."), "The last line", 40);
+        b.Write("همه را خواندم");
+        town.Until(() => a.Reads("همه را خواندم"), "The answer");
+        b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
+        town.Until(() => Chat(b).Messages.Count == 42, "All of it");
+        Assert.Equal(
+            ["یک", .. Enumerable.Range(0, 40).Select(static i => $"گم {i}."), "همه را خواندم"],
+            Enumerable.Range(0, 42).Select(i => Chat(b).Messages[i].Text));
+        Assert.Empty(town.Errors);
+    }
+
+    static ChatPage Chat(SocialPhone phone) => phone.Seen<ChatPage>()[^1];
+
+    [Fact]
+    public void WhoeverIsCalledSitsDownWithoutTypingThePassword()
+    {
+        var (a, b) = Friends();
+        a.Tap("Friends");
+        a.ReadAway();
+        a.Tap("New table");
+        a.Process.Do(() =>
+        {
+            var sheet = a.Seen<NewTableSheet>()[0];
+            (sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyName.Text, sheet.inputFieldCreateLobbyPassword.Text) = (true, "میز ما", "گل");
+        });
+        a.Tap("Create table");
+        town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Sitting down");
+        a.Tap("Table menu");
+        a.Answer("رفیقت را صدا کن");
+        a.TapLine("بابک");
+        a.Tap("Invite");
+        b.Answer("آمدم");
+        town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
+        town.Until(() => a.Reads("بابک نشست."), "The greeting");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void WhoeverHidesPartsOrKeepsSomebodyAwayIsGoneForHim()
+    {
+        var (a, b) = Friends();
+        a.Tap("Social");
+        a.Tap("Visibility");
+        town.Until(() => !Sees(b, a), "Hiding");
+        a.Tap("Visibility");
+        town.Until(() => Sees(b, a), "Showing himself");
+
+        // A chat that was put aside tells what comes, and opens again where it was.
+        a.TapLine("بابک");
+        a.Tap("Minimise");
+        b.Tap("Social");
+        b.TapLine("مهسا");
+        b.Write("هستی؟");
+        town.Until(() => a.Seen<UiContentMinimizedChat>() is [var head] && head.Below<Label>().Any(static label => label.Text == "1"), "The count");
+        a.Tap($"Head {b.Guest.Id}");
+        town.Until(() => a.Reads("هستی؟") && a.Seen<UiContentMinimizedChat>().Count == 0, "The chat");
+
+        a.Tap("Chat options");
+        a.Answer("دیگر راهش نده");
+        a.Answer("راهش نده");
+        town.Until(() => a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end of their chats");
+        Assert.False(b.Client.Friends.ContainsKey(a.Guest.Id));
+        Assert.Equal(EnumFriendStatus.Banned, a.Client.Friends[b.Guest.Id].Relation);
+        Assert.Empty(town.Errors);
+    }
+}

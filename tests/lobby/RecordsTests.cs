@@ -1,0 +1,92 @@
+using Tarnwick.Lobby.Records;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Services;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>What the player has done, on a phone before the real books.</summary>
+public sealed class RecordsTests : IDisposable
+{
+    readonly Doorstep door = new(device: "own phone");
+
+    public RecordsTests()
+    {
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        door.Clock.Run(2);
+    }
+
+    public void Dispose() => door.Dispose();
+
+    void Press(string button) => door.Phone.Do(() => door.Find(button)!.Press());
+
+    bool IsOpen<T>() where T : View => door.Seen<T>().Any(static view => view.IsVisible);
+
+    void Play(string match)
+    {
+        var me = door.Me;
+        door.House.Backend.MatchBegan(new() { MatchId = match, Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = ["own phone"] }, new Dictionary<string, string>());
+        door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 1800, 3, true,
+        [
+            new() { UniqId = me.Id, DisplayName = me.Name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50 },
+        ], []));
+    }
+
+    [Fact]
+    public void AMatchIsFoundAgainOnThePageOnWhichItEnded()
+    {
+        Press("History");
+        door.Until(() => door.Reads("هنوز سر میزی ننشسته‌ای"));
+        Press("Back");
+        for (var i = 0; i < 12; i++) Play($"m{i}");
+        Press("History");
+        door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
+        Press("More");
+        door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
+        Press("Match m0");
+        door.Until(() => door.Reads("شهر برنده شد"));
+
+        Press("Boards");
+        // Whoever has won that much stands above the regulars of the week.
+        door.Until(() => door.Reads("بالای دستت کسی نیست"));
+        Assert.Empty(door.Errors);
+    }
+
+    [Fact]
+    public void ANameIsPaidOnceAndATakenOneStaysInTheInput()
+    {
+        door.House.Guest("پهلوان");
+        foreach (var (name, gems, told) in new[] { ("پهلوان", 20, true), ("اس", 20, true), ("نقال", 10, false), ("نقال دوم", 0, false), ("نقال سوم", 0, true) })
+        {
+            Press("Rename");
+            door.Clock.Run(1);
+            door.Type("New name input", name);
+            Press("New name confirm");
+            door.Clock.Run(2);
+            Assert.Equal((name, told), (name, IsOpen<RenameSheet>()));
+            Assert.Equal((name, gems), (name, door.House.Ask("GetCurrency", ("device_id", "own phone"), ("unique_id", door.Me.Id))["response"]!["currency"]!["gem"]!.GetValue<int>()));
+            if (told) door.ClosePopup();
+            if (told) Press("New name close");
+            door.Clock.Run(1);
+        }
+        Assert.Equal("نقال دوم", door.Me.Name);
+    }
+
+    [Fact]
+    public void WhoeverBringsAFriendIsRewardedWhenTheFriendPlays()
+    {
+        var host = door.House.Guest("میزبان");
+        Press("Referral");
+        door.Until(() => door.Find("Inviter") is { IsActive: true });
+        Press("Inviter");
+        door.Clock.Run(1);
+        door.Type("Inviter code input", host.Id);
+        Press("Inviter code confirm");
+        door.Until(() => !IsOpen<InviterSheet>());
+        Play("first");
+        var friend = host.Get("GetReferrals")["referral_info"]!["referrals_data"]!.AsArray().Single()!;
+        Assert.Equal((door.Me.Name, "1"), ($"{friend["ref_display_name"]}", $"{friend["ref_parameter_value"]}"));
+        Assert.Empty(door.Errors);
+    }
+}

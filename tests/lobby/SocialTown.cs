@@ -1,0 +1,134 @@
+using Tarnwick.Lobby.Social;
+using Tarnwick.Tests.Services;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>Players who meet in the lobby, with the lines on which they hear of each other.</summary>
+sealed class SocialTown : Quarter
+{
+    int phones;
+
+    public HandClock Clock => Town.Clock;
+    public MemoryNetwork Network => Town.Network;
+    public IReadOnlyList<string> Errors => Town.Errors;
+
+    /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
+    public Guest Member(string name)
+    {
+        var guest = House.Guest(name);
+        var token = guest.Get("RequestToAuthenticateDevice", ("phone_number", $"091212345{10 + phones++}"))["request_token"]!;
+        guest.Key = $"{guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", House.Code))["auth_key"]}";
+        guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return guest;
+    }
+
+    /// <summary>One who stands before the menu.</summary>
+    public SocialPhone Phone(string name)
+    {
+        var guest = Member(name);
+        var phone = new SocialPhone(this, guest, Phone(name, guest));
+        Until(() => phone.Client.IsConnected, $"The line of {name}");
+        return phone;
+    }
+
+    /// <summary>The house has a clock of its own.</summary>
+    public void Pass(double seconds) => House.Now = House.Now.AddSeconds(seconds);
+
+    public void Until(Func<bool> test, string what, double seconds = 5) =>
+        Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");
+}
+
+/// <summary>One of them, who touches what he sees.</summary>
+sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
+{
+    public MasterWorkerSocialApi Client => Process.Scenes.Find<MasterWorkerSocialApi>()!;
+
+    /// <summary>As if it had been drawn: lists make their rows for those who look.</summary>
+    public IReadOnlyList<T> Seen<T>() where T : Widget
+    {
+        List<T> seen = [];
+        Process.Do(() =>
+        {
+            foreach (var canvas in Process.The<Screen>().Canvases().ToArray()) canvas.LayoutNow();
+            seen.AddRange(Process.Scenes.All<T>().Where(static widget => widget.Canvas is not null && widget.IsActive));
+        });
+        return seen;
+    }
+
+    public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
+
+    /// <summary>How often a text is to be read.</summary>
+    public int Count(string text) => Seen<Label>().Count(label => label.Text.Contains(text, StringComparison.Ordinal));
+
+    /// <summary>Touches a button as soon as it is there.</summary>
+    /// <param name="beside">What is read on the same line.</param>
+    public void Tap(string button, string beside = "")
+    {
+        Button? found = null;
+        Town.Until(() => (found = Seen<Button>().LastOrDefault(one =>
+            (one.Name == button || one.Text == button) && (beside.Length == 0 || Line(one).Below<Label>().Any(label => label.Text.Contains(beside, StringComparison.Ordinal))))) is not null,
+            $"A button \"{button}\" for {Guest.Name}");
+        Town.Clock.Run(.4);
+        Process.Do(() => Process.The<Input>().TapOn(found!));
+        Town.Clock.Run(.2);
+
+        static SceneObject Line(SceneObject from)
+        {
+            for (var at = from; at is not null; at = at.Parent)
+                if (at is SocialLine) return at;
+            return from;
+        }
+    }
+
+    /// <summary>Answers what he is asked before everything else.</summary>
+    public void Answer(string answer)
+    {
+        Button? found = null;
+        Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null, $"An answer \"{answer}\" for {Guest.Name}");
+        Town.Clock.Run(.4);
+        Process.Do(() => Process.The<Input>().TapOn(found!));
+        Town.Clock.Run(.2);
+    }
+
+    /// <summary>Touches the line of a list on which something is read.</summary>
+    public void TapLine(string text)
+    {
+        SocialLine? found = null;
+        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => line.Below<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal)))) is not null,
+            $"A line \"{text}\" for {Guest.Name}");
+        Town.Clock.Run(.4);
+        Process.Do(() => Process.The<Input>().TapOn(found!));
+        Town.Clock.Run(.2);
+    }
+
+    public void Type(string input, string text)
+    {
+        Process.Do(() =>
+        {
+            var found = Seen<TextInput>().Last(found => found.Name == input);
+            found.Text = "";
+            found.Focus();
+            Process.The<Input>().Type(text);
+        });
+        Town.Clock.Run(.1);
+    }
+
+    public void Write(string text)
+    {
+        Type("Write", text);
+        Tap("Send");
+    }
+
+    /// <summary>Reads away what whoever is here for the first time is told.</summary>
+    public void ReadAway()
+    {
+        while (Seen<Widget>().Any(static widget => widget.Get<PopupGroup>() is { groupName: PopupGroupName.RulingMessageCitizen, Request: not null }))
+        {
+            Process.Do(() => Process.The<Input>().Tap(new(225, 500)));
+            Town.Clock.Run(1);
+        }
+    }
+
+    public void Shoot(string file) => Process.Do(() => File.WriteAllBytes(file, Process.The<Screen>().ToPng()));
+}

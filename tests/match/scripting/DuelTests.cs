@@ -1,0 +1,95 @@
+using Tarnwick.Look;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Tests.Match.Scripting;
+
+/// <summary>The second day of a table of seven: the godfather calls the doctor to a duel.</summary>
+public class DuelTests
+{
+    readonly Night night = new();
+    readonly List<string> heard = [];
+
+    public DuelTests()
+    {
+        Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => heard.Add($"{told.Request?.GetType().Name}")));
+        foreach (var phone in new[] { "Godfather", "Doctor" }.Select(night.Phone)) phone.Process.Run(() => phone.Process.The<Screen>());
+        Assert.True(night.Evening.Reach("Talk"));
+        Table.Clock.Run(3);
+        night.Do("Godfather Duel Doctor");
+    }
+
+    Table Table => night.Evening.Table;
+
+    void Answer(CommandNames answer) => night.Phone("Doctor").Send(
+        answer, new("EntityId", night.Evening.Entity(night.Roles["Godfather"])), new("ControllerId", night.Roles["Godfather"]), new("RequestAcceptor", night.Roles["Doctor"]));
+
+    [Fact]
+    public void WhoeverAcceptsHasToDefendHimselfLikeTheOther()
+    {
+        // He may take his time.
+        var speaker = night.Evening.Speaker;
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker, 100));
+        Answer(CommandNames.AcceptPlayerRequest);
+        Table.Clock.Run(1);
+        Assert.Contains("Duel-Accepted", night.Learned);
+        Assert.True(night.Evening.Reach("LastVote"));
+        Assert.Equal(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]), night.Spoke.TakeLast(2));
+
+        // Nobody can do it twice, and tomorrow nothing of it is left.
+        Assert.True(night.Evening.Reach("Talk"));
+        night.Do("Godfather Duel Doctor");
+        Assert.Equal(1, heard.Count(static request => request == "PlayerDualRequest"));
+        Assert.True(night.Evening.Reach("Vote"));
+        Assert.True(night.Evening.Reach("Night"));
+        Assert.Equal("Night", night.Evening.States[^1]);
+        Assert.DoesNotContain("Defence", night.Evening.States.Skip(night.Evening.States.LastIndexOf("Vote")));
+        Assert.Empty(Table.Errors);
+    }
+
+    /// <summary>By day there is little room, and the player's own turn takes the most of it.</summary>
+    [Fact]
+    public void HeCanTouchEverybodyWhomHeMayCall()
+    {
+        var phone = Table.Restart(Table.Phones.IndexOf(night.Phone("Detective")));
+        phone.Process.Use(Controls.Theme);
+        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
+        phone.Join();
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker == phone.Id, 400));
+        Table.Clock.Run(5);
+        void Tap(Widget widget) => phone.Process.Do(() => phone.Process.The<Input>().TapOn(widget));
+        Tap(phone.Process.Scenes.Find<AbilityIcon>()!);
+        Table.Clock.Run(.5);
+        var lowest = phone.Process.Scenes.All<UiContentTarget>().MaxBy(static target => target.OnCanvas.Centre.Y)!;
+        var id = lowest.Name["Target ".Length..];
+        Tap(lowest);
+        Table.Clock.Run(1);
+        Assert.Equal(id, night.Player("Detective").FindWorker<WorkerPlayerRequest>()!.Request?.RequestAcceptor);
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 2)]
+    public void WhoeverRefusesIsAskedForHisVote(bool givesIt, int votes)
+    {
+        Answer(CommandNames.RejectPlayerRequest);
+        Table.Clock.Run(1);
+        Assert.Equal("PlayerVoteRequest", heard[^1]);
+        if (givesIt) Answer(CommandNames.AcceptPlayerRequest);
+        // The godfather is one of the two who vote against the detective.
+        var against = night.Evening.Entity(night.Roles["Detective"]);
+        var counted = 0;
+        Table.Server.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) => { if (vote.Entity.EntityId == against) counted = Math.Max(counted, vote.Count); });
+            MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
+            {
+                foreach (var role in vote.ControllerId == night.Roles["Detective"] ? ["Silencer", "Godfather"] : Array.Empty<string>())
+                    night.Phone(role).Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", night.Evening.Entity(night.Roles[role])));
+            });
+        });
+        Assert.True(night.Evening.Reach("Vote"));
+        Assert.True(Table.Clock.Until(() => night.Evening.States[^1] != "Vote", 300));
+        Assert.Equal(votes, counted);
+        Assert.Empty(Table.Errors);
+    }
+}

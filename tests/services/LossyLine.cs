@@ -1,0 +1,58 @@
+using System.Net;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>A line to the web API on which some answers never arrive, though what was asked for is done.</summary>
+sealed class LossyLine : IDisposable
+{
+    readonly HttpListener listener = new();
+    readonly HttpClient http = new();
+
+    /// <param name="to">Where the web API is.</param>
+    public LossyLine(string to)
+    {
+        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        Address = $"http://{probe.LocalEndpoint}/";
+        probe.Stop();
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        new Thread(() => Carry(to)) { IsBackground = true }.Start();
+    }
+
+    public string Address { get; }
+
+    /// <summary>A part of the path of the requests whose answers are lost.</summary>
+    public string Loses { get; set; } = "";
+
+    public int Lost { get; private set; }
+
+    void Carry(string to)
+    {
+        while (true)
+        {
+            HttpListenerContext asked;
+            try { asked = listener.GetContext(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException) { return; }
+            using var form = new StreamContent(asked.Request.InputStream);
+            form.Headers.TryAddWithoutValidation("Content-Type", asked.Request.ContentType);
+            using var request = new HttpRequestMessage(HttpMethod.Post, to.TrimEnd('/') + asked.Request.RawUrl) { Content = form };
+            using var reply = http.Send(request);
+            if (Loses.Length > 0 && asked.Request.RawUrl!.Contains(Loses))
+            {
+                Lost++;
+                asked.Response.Abort();
+                continue;
+            }
+            asked.Response.StatusCode = (int)reply.StatusCode;
+            reply.Content.CopyTo(asked.Response.OutputStream, null, default);
+            asked.Response.Close();
+        }
+    }
+
+    public void Dispose()
+    {
+        listener.Close();
+        http.Dispose();
+    }
+}

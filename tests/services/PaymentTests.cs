@@ -1,0 +1,241 @@
+using System.Web;
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>Money is never lost, doubled or believed from a phone.</summary>
+public sealed class PaymentTests : IDisposable
+{
+    readonly Shopper shopper = new();
+
+    public void Dispose() => shopper.Dispose();
+
+    [Theory]
+    [InlineData(EnumMarketTarget.ZarinPal, "pay", 120)]
+    [InlineData(EnumMarketTarget.ZarinPal, "cancel", 20)]
+    [InlineData(EnumMarketTarget.SibApp, "pay", 120)]
+    [InlineData(EnumMarketTarget.SibApp, "cancel", 20)]
+    public void WhatIsPaidComesAndNothingElse(EnumMarketTarget market, string what, int gems)
+    {
+        shopper.Phone.Use(new MarketTargetInfo(market));
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.EnterBazaar();
+        shopper.Choice = what;
+        shopper.Order("gems-100");
+        shopper.Until(() => shopper.Reads(gems > 20 ? "مبارکت باشد" : "چیزی پرداخت نشد"));
+        shopper.Clock.Run(1);
+        Assert.Equal(gems, shopper.Gems);
+        Assert.True(shopper.Reads($"{gems}"));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void AnOfferComesAsGifts()
+    {
+        shopper.PlayMatch();
+        shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncPlayerOffers()).Detach("test"));
+        shopper.Choice = "pay";
+        shopper.Tap("Offer offer-welcome");
+        shopper.Clock.Run(1);
+        shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "19٬000 تومان").Press());
+        foreach (var button in (string[])["بریز در کیسه", "می‌گیرم"])
+        {
+            shopper.Until(() => shopper.Seen<Button>().Any(found => found.Text == button));
+            shopper.Phone.Do(() => shopper.Seen<Button>().First(found => found.Text == button).Press());
+        }
+        shopper.Clock.Run(1);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Null(shopper.Phone.Scenes.Find<UiContentOffer>());
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void APaymentOutlastsTheProgram()
+    {
+        shopper.Order("gems-100");
+        shopper.Kill();
+        shopper.Pay(shopper.Visited[0]);
+        Assert.Equal(20, shopper.Gems);
+        shopper.Restart();
+        shopper.Until(() => shopper.Gems == 120);
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void TwoTouchesOpenOnePage()
+    {
+        shopper.Press("Buy gems-100");
+        shopper.Press("Buy gems-100");
+        shopper.Clock.Run(3);
+        Assert.Single(shopper.Visited);
+    }
+
+    [Fact]
+    public void APageThatWasLeftForAnotherCanStillBePaid()
+    {
+        shopper.Order("gems-100");
+        shopper.Choice = "pay";
+        shopper.Order("gems-300");
+        shopper.Until(() => shopper.Gems == 320);
+        shopper.Pay(shopper.Visited[0]);
+        shopper.Until(() => shopper.Gems == 420);
+        shopper.Clock.Run(30);
+        Assert.Equal(420, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The phone has asked before, and not heard the answer.</summary>
+    [Fact]
+    public void APaymentWhoseReplyWasLostIsBookedOnce()
+    {
+        shopper.Order("gems-100");
+        shopper.Pay(shopper.Visited[0]);
+        var token = shopper.Visited[0].AbsolutePath.Split('/')[^1];
+        Assert.Equal(0, Guest.Error(shopper.House.Ask("RequestToCompleteInvoice", ("device_id", shopper.Device), ("unique_id", shopper.Id), ("invoice_id", 1), ("token", token))));
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Clock.Run(1);
+        Assert.False(shopper.Reads("منتظرت هستیم"));
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>Only whoever comes back from this market brings the number of his payment; until then the phone has asked in vain.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverPaysSlowlyGetsHisGoodsToo(bool comesBack)
+    {
+        shopper.Phone.Use(new MarketTargetInfo(EnumMarketTarget.SibApp));
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.EnterBazaar();
+        shopper.Order("gems-100");
+        shopper.Clock.Run(25);
+        Assert.Equal(20, shopper.Gems);
+        if (comesBack) shopper.Phone.Do(() => GameProcess.Current.Outside(() => Shopper.Choose(shopper.Visited[0], "pay")).Detach("test"));
+        else
+        {
+            shopper.Kill();
+            var asked = HttpUtility.ParseQueryString(shopper.Visited[0].Query);
+            shopper.Pay(new(shopper.House.Send("market/package_purchase", [.. asked.AllKeys.Select(key => (key!, (object)asked[key]!))]).Location!));
+            shopper.Restart();
+        }
+        shopper.Until(() => shopper.Gems == 120, 40);
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void ACodeBringsItsGift()
+    {
+        void Fill(string sheet, string text)
+        {
+            shopper.Phone.Do(() => shopper.Seen<TextInput>().First(input => input.Name == $"{sheet} input").Text = text);
+            shopper.Tap($"{sheet} confirm");
+            shopper.Clock.Run(1);
+        }
+        shopper.Tap("Gift code");
+        shopper.Clock.Run(.5);
+        Fill("Gift code", "چایی");
+        Assert.True(shopper.Reads("این کد را نمی‌شناسیم"));
+        shopper.Close();
+        Fill("Gift code", "چای");
+        shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "بریز در کیسه").Press());
+        shopper.Clock.Run(1);
+        Assert.True(shopper.Reads("250"));
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The phone is lent, or somebody else signs in.</summary>
+    [Fact]
+    public void WhatOnePlayerPaysAnotherOnTheSamePhoneNeverGets()
+    {
+        shopper.Order("gems-100");
+        var (owner, mine) = (shopper.Account, shopper.Id);
+        shopper.Kill();
+        shopper.Restart(("another account", ""));
+        shopper.SignUp();
+        Assert.NotEqual(mine, shopper.Id);
+        shopper.Pay(shopper.Visited[0]);
+        shopper.Clock.Run(30);
+        Assert.Equal(20, shopper.Gems);
+        Assert.False(shopper.Reads("مبارکت باشد"));
+        shopper.Kill();
+        shopper.Restart(owner);
+        shopper.Until(() => shopper.Gems == 120);
+        Assert.Equal(mine, shopper.Id);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>Whoever hears no answer may press again.</summary>
+    [Fact]
+    public void AnExchangeWhoseAnswerIsLostIsMadeOnce()
+    {
+        using var line = new LossyLine(shopper.Address) { Loses = "TryToBuy" };
+        shopper.Phone.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
+        void Buy()
+        {
+            shopper.Press("Buy gold-150");
+            shopper.Agree();
+        }
+        Buy();
+        shopper.Until(() => shopper.Reads("جوابش نرسید"));
+        Assert.Equal((3, 350, 10), (line.Lost, shopper.Gold, shopper.Gems));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        line.Loses = "";
+        Buy();
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        // Now he wants one more.
+        Buy();
+        shopper.Until(() => shopper.Gold == 500);
+        Assert.Equal(0, shopper.Gems);
+    }
+
+    [Theory]
+    [InlineData("booster-1", "60", 140, 20)]
+    [InlineData("2-2-0-10", "20", 200, 0)]
+    [InlineData("gems-10", "200", 0, 30)]
+    public void WhatCostsGoldOrGemsIsHisAtOnce(string goods, string price, int gold, int gems)
+    {
+        shopper.Press($"Buy {goods}");
+        Assert.Equal((200, 20), (shopper.Gold, shopper.Gems));
+        shopper.Agree(price);
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Clock.Run(1);
+        Assert.Equal((gold, gems), (shopper.Gold, shopper.Gems));
+        Assert.Equal(goods != "gems-10", shopper.Seen<UiContentStoreProduct>().Single(product => product.Name == $"Buy {goods}").Bought);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The bank is another house here, whose pages behave like a bank's.</summary>
+    [Fact]
+    public void ARealGatewayIsAskedWhatWasPaid()
+    {
+        using var house = new House(gateway: new(shopper.Address, "tarnwick"));
+        using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
+        var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
+        object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
+        int Complete(House at, Guest who, object invoice, string token) => shopper.Clock.Await(shopper.Phone, () => GameProcess.Current.Outside(
+            async () => Guest.Error(await at.AskInTime("RequestToCompleteInvoice", ("device_id", who.Device), ("unique_id", who.Id), ("invoice_id", invoice), ("token", token)))));
+        var token = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
+        var (mine, his) = (Order(guest), Order(thief));
+        Assert.Equal(154, Complete(house, guest, mine, token));
+        shopper.House.Send($"pg/StartPay/{token}", ("choice", "pay"));
+        // Nobody takes silence for a no, however long ago it was.
+        (house.Now, cutOff.Now) = (house.Now.AddDays(1), cutOff.Now.AddDays(1));
+        Assert.Equal(154, Complete(cutOff, guest, mine, token));
+        Assert.Equal((0, 1032, 1033), (Complete(house, guest, mine, token), Complete(house, guest, mine, token), Complete(house, thief, his, token)));
+        Assert.Equal(1025, Complete(house, thief, his, "made up"));
+        Assert.Equal(((200, 120), (200, 20)), (guest.Purse, thief.Purse));
+    }
+}

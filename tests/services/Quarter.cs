@@ -1,0 +1,81 @@
+using System.Net;
+using System.Net.Sockets;
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+using Tarnwick.Services;
+using Tarnwick.Services.Api;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>All services, and players before their menus who press what they see.</summary>
+public abstract class Quarter : IDisposable
+{
+    readonly CancellationTokenSource end = new();
+    readonly string api;
+
+    private protected Quarter()
+    {
+        // The web API listens where the load balancer does, and tells phones so.
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        var port = ((IPEndPoint)socket.LocalEndPoint!).Port;
+        api = $"http://127.0.0.1:{port}/api/";
+        Town = new(new() { Port = port });
+        Town.Balancer.Do(() =>
+        {
+            Town.Balancer.Use<IAccounts>(House.Backend);
+            WebApi.Serve(socket, House.Backend, (request, error) => Town.Errors.Add($"{request}: {error}"), end.Token).Detach("Web API");
+        });
+        var lines = Town.Make("social");
+        SocialServer.Begin(lines, House.Backend, 7300);
+        Town.Clock.Add(lines);
+    }
+
+    private protected House House { get; } = new();
+    private protected Town Town { get; }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        end.Dispose();
+        House.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Somebody who has signed up and stands before the menu.</summary>
+    /// <param name="account">His, if he has signed up before.</param>
+    private protected GameProcess Phone(string name, Guest? account = null)
+    {
+        var phone = Town.Make(name);
+        phone.Do(() =>
+        {
+            phone.The<Preferences>().Set("DeviceId", $"device of {name}");
+            phone.The<Screen>().Resize(new(450, 1000));
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = api });
+        });
+        phone.Scenes.Define("Street", static () => []);
+        Tarnwick.Scenes.Phone.Begin(phone, "Street");
+        Town.Clock.Add(phone);
+        Town.Clock.Run(.2);
+        Town.Clock.Await(phone, async () =>
+        {
+            PublicData.Instance.dataHandler.Add("ReleaseStore", "bazaar");
+            var known = await VellApi.KnockKnock("-1");
+            var key = known.DeviceStatusInfo!.RequestKey;
+            Assert.True(account is null ? (await VellApi.TryToSignup(key, true, "Female", name)).Success : (await VellApi.DirectSignin(key, account.Key)).Success);
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, VellApi.UniqueId);
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.DisplayName, name);
+            await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());
+            await GameProcess.Current.Scenes.Load(LobbyScene.Name);
+        });
+        Town.Clock.Run(1);
+        return phone;
+    }
+
+    private protected static void Press(GameProcess phone, string button) =>
+        phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().First(one => one.Name == button)));
+
+    private protected static bool Sits(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId).Length > 0;
+}

@@ -1,0 +1,173 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Web;
+using Tarnwick.Scenes;
+using Tarnwick.Services.Api;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>A player in the bazaar, before the web API with its real books. He pays in his browser, and his phone can be switched off at any moment.</summary>
+sealed class Shopper : IDisposable
+{
+    readonly CancellationTokenSource closing = new();
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly string folder = Directory.CreateTempSubdirectory("bazaar").FullName;
+
+    public Shopper()
+    {
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        Phone = Start();
+        Phone.Do(() => WebApi.Serve(socket, House.Backend, (request, error) => Errors.Add($"{request}: {error}"), closing.Token).Detach("Web API"));
+        SignUp();
+    }
+
+    public House House { get; } = new();
+    public string Address => $"http://{socket.LocalEndPoint}/api/";
+    public HandClock Clock { get; } = new();
+    public List<string> Errors { get; } = [];
+
+    /// <summary>The pages that his browser was led to, and what he does there at once, if anything.</summary>
+    public List<Uri> Visited { get; } = [];
+    public string? Choice { get; set; }
+
+    public GameProcess Phone { get; private set; }
+
+    /// <summary>Comes as a new guest.</summary>
+    public void SignUp()
+    {
+        foreach (var button in (string[])["Guest", "Female", "Older"]) Tap(button);
+        Until(() => Phone.Scenes.Active?.Name == LobbyScene.Name);
+        Clock.Run(8);
+        EnterBazaar();
+    }
+
+    public void EnterBazaar()
+    {
+        Tap("Bazaar");
+        Clock.Run(1);
+    }
+
+    GameProcess Start((string Device, string Key)? account = null)
+    {
+        var process = new GameProcess("phone", new(2026, 1, 1, 20, 0, 0), seed: 1);
+        process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) Errors.Add($"{entry.Tag}: {entry.Text}"); });
+        process.Use(new DataFolder(folder));
+        process.Do(() =>
+        {
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = Address });
+            process.The<Screen>().Resize(new(450, 1000));
+            process.Use<Device>(new Browser(this));
+            if (account is not { } other) return;
+            process.The<Preferences>().Set("DeviceId", other.Device);
+            process.The<Preferences>().Set("AuthKey", other.Key);
+        });
+        Tarnwick.Scenes.Phone.Begin(process, LoginScene.Name);
+        Clock.Add(process);
+        return process;
+    }
+
+    /// <summary>As when the battery is empty: nothing more is written.</summary>
+    public void Kill() => Clock.Remove(Phone);
+
+    /// <summary>Starts the program again, as far as the menu or the door.</summary>
+    /// <param name="account">By which device and key the phone signs in; as before, if none are told.</param>
+    public void Restart((string Device, string Key)? account = null)
+    {
+        Phone = Start(account);
+        Until(() => Phone.Scenes.Active?.Name == LobbyScene.Name || Seen<Button>().Any(static button => button.Name == "Guest"));
+    }
+
+    sealed class Browser(Shopper shopper) : Device
+    {
+        protected override bool Open(Uri link)
+        {
+            shopper.Visited.Add(link);
+            if (shopper.Choice is { } choice) GameProcess.Current.Outside(() => Choose(link, choice)).Detach(this);
+            return true;
+        }
+    }
+
+    /// <summary>Does something on a page, and goes wherever that leads.</summary>
+    public static async Task Choose(Uri page, string choice)
+    {
+        using var http = new HttpClient();
+        if (page.AbsolutePath.EndsWith("package_purchase", StringComparison.Ordinal)) page = (await http.GetAsync(page)).RequestMessage!.RequestUri!;
+        var asked = HttpUtility.ParseQueryString(page.Query);
+        await http.PostAsync(page.GetLeftPart(UriPartial.Path), new FormUrlEncodedContent(
+            [new("choice", choice), new("redirect_uri", asked["redirect_uri"]), new("state", asked["state"]), new("market", asked["market"] ?? "")]));
+    }
+
+    /// <summary>Pays on a page that was opened, where nobody waits for him any longer.</summary>
+    public void Pay(Uri page) => House.Send($"pg/StartPay/{page.AbsolutePath.Split('/')[^1]}", ("choice", "pay"));
+
+    /// <summary>Opens the page for something, and does there what was chosen.</summary>
+    public void Order(string goods)
+    {
+        var before = Visited.Count;
+        Press($"Buy {goods}");
+        Until(() => Visited.Count > before);
+    }
+
+    public void Until(Func<bool> test, double seconds = 20) => Assert.True(Clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', Errors)}");
+
+    public IEnumerable<T> Seen<T>() where T : Widget => Phone.Scenes.All<T>().Where(static widget => widget.Canvas is not null);
+
+    /// <summary>Touches what stands on the screen.</summary>
+    public void Tap(string button)
+    {
+        Until(() => Seen<Button>().Any(found => found.Name == button));
+        Clock.Run(.3);
+        Phone.Do(() => Phone.The<Input>().TapOn(Seen<Button>().First(found => found.Name == button)));
+        Clock.Run(.1);
+    }
+
+    /// <summary>Presses what may lie further down, by its name or by its text.</summary>
+    public void Press(string button)
+    {
+        bool Is(Button found) => found.Name == button || found.Text == button;
+        Until(() => Seen<Button>().Any(Is));
+        Phone.Do(() => Seen<Button>().First(Is).Press());
+        Clock.Run(1);
+    }
+
+    /// <summary>Says yes to a price that he is asked.</summary>
+    public void Agree(string price = "10")
+    {
+        var asked = Phone.Scenes.All<PopupGroup>().Single(static popup => popup is { Request: not null, groupName: PopupGroupName.StoreProductPurchase });
+        var answer = Assert.Single(asked.buttons!.Children.OfType<Button>());
+        Assert.Equal(price, answer.Text);
+        Phone.Do(answer.Press);
+        Clock.Run(1);
+    }
+
+    public void Close() => Phone.Do(() => Phone.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
+
+    public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
+
+    public (string Device, string Key) Account => (Device, Phone.The<Preferences>().Get("AuthKey"));
+    public string Device => Phone.The<Preferences>().Get("DeviceId");
+    public string Id => Phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.UniqId);
+
+    /// <summary>What the books say that he has.</summary>
+    public int Gems => Purse("gem");
+    public int Gold => Purse("gold");
+
+    int Purse(string currency) => House.Ask("GetCurrency", ("device_id", Device), ("unique_id", Id))["response"]!["currency"]![currency]!.GetValue<int>();
+
+    /// <summary>Is all that the services know of a match of his.</summary>
+    public void PlayMatch()
+    {
+        House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [Id], deviceIds = [Device] }, new Dictionary<string, string>());
+        House.Backend.MatchEnded("m", new("m", TeamNames.Citizen, 60, 1, true, [new() { UniqId = Id, CharacterName = CharacterNames.Citizen }], []));
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        socket.Dispose();
+        House.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,168 @@
+using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby.Tables;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>Friends who lay a table and press what they see, from the menu to their match.</summary>
+public sealed class TablesTests : Quarter
+{
+    int numbers;
+
+    /// <summary>Somebody whose number and birthday are known, before the list of tables.</summary>
+    GameProcess Friend(string name)
+    {
+        var account = House.Guest(name);
+        var phone = Phone(name, account);
+        var token = account.Get("RequestToAuthenticateDevice", ("phone_number", $"0912111{1000 + numbers++}"))["request_token"]!;
+        account.Get("CompleteDeviceAuth", ("request_token", token), ("code", House.Code));
+        account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        Press(phone, "Friends");
+        Town.Until(() => List(phone).State == ViewState.Visible, 10);
+        // Whoever is here for the first time is told a few things.
+        while (phone.Scenes.All<PopupGroup>().Any(static group => group.IsActive && group.groupName == PopupGroupName.RulingMessageCitizen))
+        {
+            phone.Do(() => phone.The<Input>().Tap(new(225, 500)));
+            Town.Clock.Run(1);
+        }
+        return phone;
+    }
+
+    static T Find<T>(GameProcess phone) where T : class => phone.Scenes.Loaded.SelectMany(static scene => scene.Below<T>(alsoInactive: true)).First();
+    static TablesWindow List(GameProcess phone) => Find<TablesWindow>(phone);
+    static TableWindow Room(GameProcess phone) => Find<TableWindow>(phone);
+    static string[] Seated(GameProcess phone) => [.. Room(phone).Seats.Where(static seat => seat.UniqId.Length > 0).Select(static seat => seat.UniqId)];
+    static bool Reads(GameProcess phone, string text) => phone.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
+
+    void Touch(GameProcess phone, string button)
+    {
+        Town.Until(() =>
+        {
+            // The lines of a list are made when they are seen.
+            phone.Do(() => phone.Scenes.All<Canvas>().First(static canvas => canvas.Name == "Windows").LayoutNow());
+            return phone.Scenes.All<Button>().Any(one => one.Name == button && one.IsActive);
+        });
+        Town.Clock.Run(.4);
+        phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().First(one => one.Name == button && one.IsActive)));
+        Town.Clock.Run(.1);
+    }
+
+    /// <summary>Touches an answer of whatever asks something.</summary>
+    void Answer(GameProcess phone, string text)
+    {
+        Town.Until(() => Found() is not null);
+        Town.Clock.Run(.4);
+        phone.Do(() => phone.The<Input>().TapOn(Found()!));
+        Town.Clock.Run(.5);
+        Button? Found() => phone.Scenes.All<Button>().FirstOrDefault(one => one.IsActive && one.Canvas is not null && one.Text == text);
+    }
+
+
+    void CloseMessage(GameProcess phone, string text)
+    {
+        Town.Until(() => Reads(phone, text));
+        Town.Clock.Run(.5);
+        phone.Do(() => phone.The<Input>().Tap(new(5, 5)));
+        Town.Until(() => !Reads(phone, text));
+    }
+
+    [Fact]
+    public void FriendsMeetBehindAPasswordAndPlayWhatTheOwnerChose()
+    {
+        var owner = Friend("مهسا");
+        Assert.True(Reads(owner, "هنوز میزی نیست"));
+        Touch(owner, "New table");
+        owner.Do(() => (Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn, Find<NewTableSheet>(owner).inputFieldCreateLobbyName.Text) = (true, "میز ما"));
+        Touch(owner, "Create table");
+        CloseMessage(owner, "رمز میزت را بنویس");
+        owner.Do(() => Find<NewTableSheet>(owner).inputFieldCreateLobbyPassword.Text = "گل");
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        friend.Do(() => Find<PasswordSheet>(friend).inputFieldJoinLobbyPassword.Text = "خار");
+        Touch(friend, "Join with password");
+        CloseMessage(friend, "رمز میز این نبود");
+        friend.Do(() => Find<PasswordSheet>(friend).inputFieldJoinLobbyPassword.Text = "گل");
+        Touch(friend, "Join with password");
+        Town.Until(() => Seated(owner).Length == 2 && Seated(friend).Length == 2);
+        friend.Do(() => Room(friend).inputFieldMessage.Text = "سلام <b>بچه‌ها</b>");
+        Touch(friend, "Say");
+        Town.Until(() => Reads(owner, "سلام <b>بچه‌ها</b>") && Reads(owner, "بابک نشست."));
+
+        // Roles are free: regulars come, and nobody starts before his friends are ready.
+        Touch(owner, "Start");
+        Assert.False(Room(owner).buttonPlay.Interactable);
+        Touch(friend, "Ready");
+        Town.Until(() => Room(owner).buttonPlay.Interactable);
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        Town.Until(() => Seated(friend).Length == 6);
+
+        // Another deck, and the password is still there.
+        Touch(owner, "Table deck");
+        owner.Do(() => Find<DeckChangeSheet>(owner).Choice.Choose("Sniper", "تک‌تیرانداز ۴ نفره"));
+        Touch(owner, "Change deck");
+        Town.Until(() => Seated(friend).Length == 4);
+        Touch(owner, "Table menu");
+        Answer(owner, "چه کسی بیاید؟");
+        Assert.Equal("گل", Find<JoinModeSheet>(owner).inputFieldInLobbyPassword.Text);
+        Touch(owner, "Keep join mode");
+        Touch(owner, "Start");
+        Town.Until(() => Sits(owner) && Sits(friend), 40);
+        Assert.True(Town.Servers.Single().Has<MatchData>(out var match));
+        Assert.Equal(("Sniper", MatchType.Party, 4), (match.SetupName, match.MatchType, match.UniqIds.Length));
+        Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
+        Assert.Empty(Town.Errors);
+    }
+
+    [Fact]
+    public void TheTableGoesToAnotherWhoSendsTheFirstAway()
+    {
+        var owner = Friend("مهسا");
+        Touch(owner, "New table");
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+        var heir = Friend("بابک");
+        Touch(heir, "Join table");
+        Town.Until(() => Seated(heir).Length == 2);
+        // A guest gets up without a question, the owner is asked.
+        Touch(heir, "Back");
+        Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
+        Touch(heir, "Join table");
+        Town.Until(() => Seated(heir).Length == 2);
+        Touch(owner, "Back");
+        Answer(owner, "می‌مانم");
+        var (first, second) = (Seated(owner)[0], Seated(owner)[1]);
+        Touch(owner, second);
+        Answer(owner, "دستیارش کن");
+        Touch(owner, second);
+        Answer(owner, "میز را به او بسپار");
+        Answer(owner, "می‌سپارم");
+        Town.Until(() => Room(heir).buttonPlay.Active && !Room(owner).buttonPlay.Active);
+        Touch(heir, first);
+        Answer(heir, "برای همیشه بلندش کن");
+        Town.Until(() => Seated(heir).Length == 1 && List(owner).IsVisible);
+        CloseMessage(owner, "از سر این میز بلندت کردند");
+        Touch(owner, "Join table");
+        CloseMessage(owner, "سر این میز راهت نمی‌دهند");
+        Touch(heir, "Table menu");
+        Answer(heir, "راه‌ندادنی‌ها");
+        Touch(heir, $"Let in {first}");
+        Town.Until(() => Reads(heir, "هنوز کسی این‌جا نیست."));
+        Touch(heir, "Close ignored");
+        Touch(owner, "Join table");
+        Town.Until(() => Seated(heir).Length == 2);
+
+        // The server of their match fails: they stand before the list again.
+        Touch(owner, "Ready");
+        Touch(heir, "Start");
+        CloseMessage(heir, "چند جا خالی مانده");
+        Town.ServersFail = true;
+        Touch(heir, "Start");
+        foreach (var phone in (GameProcess[])[owner, heir]) CloseMessage(phone, "میزتان به هم خورد");
+        Assert.True(List(owner).IsVisible && List(heir).IsVisible);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Text.Json.Nodes;
+using Tarnwick.Services.Api;
+
+namespace Tarnwick.Tests.Services.Api;
+
+/// <summary>Players who find each other, write, and found groups; and those who would like to do more than they may.</summary>
+public sealed class SocietyTests : IDisposable
+{
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+
+    readonly House house = new(content: rich);
+    readonly List<string> news = [];
+    int phones;
+
+    public SocietyTests() => house.Backend.Told = (to, kind, about) => news.Add($"{to} {kind} {about}");
+
+    public void Dispose() => house.Dispose();
+
+    /// <summary>Somebody who has told his number and his birthday, and is here.</summary>
+    Guest Friend(string name, bool isHere = true)
+    {
+        var guest = house.Guest(name);
+        var token = guest.Get("RequestToAuthenticateDevice", ("phone_number", $"091212345{10 + phones++}"))["request_token"]!;
+        guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", house.Code));
+        guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        if (!isHere) return guest;
+        house.Backend.Come(guest.Id);
+        house.Backend.Say(guest.Id, "Online", "");
+        return guest;
+    }
+
+    static void Befriend(Guest one, Guest two)
+    {
+        Assert.Equal(0, one.Try("FriendRequest", ("request", "Add"), ("target_unique_id", two.Id)));
+        Assert.Equal(0, two.Try("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id)));
+    }
+
+    static int State(Guest of, Guest to) =>
+        of.Get("GetFriends")["friends"]!.AsArray().FirstOrDefault(row => $"{row!["UniqueId"]}" == to.Id)?["State"]!.GetValue<int>() ?? 4;
+
+    static string[] Notices(Guest of) => [.. of.Get("GetNotices")["notices"]!.AsArray().Select(static one => $"{one!["Code"]} {one["SenderName"]} x{one["Count"]}")];
+
+    static JsonNode Join(Guest who, int kind, string target) => who.Get("JoinChannel", ("kind", kind), ("target", target));
+
+    [Fact]
+    public void TwoBecomeFriendsWriteAndHearOfItLive()
+    {
+        var (a, b) = (Friend("مهسا"), Friend("بابک"));
+        Assert.Equal(403, a.Try("JoinChannel", ("kind", 2), ("target", b.Id)));
+        Assert.Equal(0, a.Try("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id)));
+        Assert.Equal((1, 2), (State(a, b), State(b, a)));
+        Assert.Equal(["-2 مهسا x1"], Notices(b));
+        b.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Id));
+        Assert.Equal((0, 0), (State(a, b), State(b, a)));
+        Assert.Empty(Notices(b));
+        Assert.Equal(["-3 بابک x1"], Notices(a));
+
+        news.Clear();
+        var channel = $"{Join(a, 2, b.Id)["channel_id"]}";
+        a.Get("WriteMessage", ("channel_id", channel), ("text", "سلام‌ احمق\n\u202eخوبی؟"));
+        a.Get("WriteMessage", ("channel_id", channel), ("text", "هستی؟"));
+        Assert.Equal(["18 مهسا x2"], Notices(b));
+        Assert.Equal(channel, $"{Join(b, 2, a.Id)["channel_id"]}");
+        Assert.Empty(Notices(b));
+        b.Get("WriteMessage", ("channel_id", channel), ("text", "آمدم"));
+        Assert.Contains(news, told => told.StartsWith($"{a.Id} Message", StringComparison.Ordinal) && told.Contains("آمدم", StringComparison.Ordinal));
+        house.Now = house.Now.AddMinutes(5);
+        var history = b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray();
+        Assert.Equal(300, history[0]!["Age"]!.GetValue<int>());
+        Assert.Equal(["آمدم", "هستی؟", "سلام‌ **** خوبی؟"], history.Select(static one => $"{one!["Text"]}"));
+
+        // Whoever goes to a table is told later.
+        a.Get("LeaveChannel");
+        b.Get("WriteMessage", ("channel_id", channel), ("text", "کجا رفتی؟"));
+        Assert.Equal(["-3 بابک x1", "18 بابک x1"], Notices(a).Order());
+
+        var first = history[^1]!["Id"]!;
+        Assert.Equal((403, 0), (b.Try("DeleteMessage", ("channel_id", channel), ("message_id", first)), a.Try("DeleteMessage", ("channel_id", channel), ("message_id", first))));
+        Assert.Equal("", $"{b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray()[^1]!["Text"]}");
+    }
+
+    [Fact]
+    public void StrangersEnemiesAndFloodsAreKeptOut()
+    {
+        var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
+        Befriend(a, b);
+        var channel = $"{Join(a, 2, b.Id)["channel_id"]}";
+        Assert.Equal((403, 403, 403), (c.Try("GetMessages", ("channel_id", channel)), c.Try("WriteMessage", ("channel_id", channel), ("text", "؟")),
+            c.Try("JoinChannel", ("kind", 2), ("target", a.Id))));
+        Assert.Equal(311, a.Try("WriteMessage", ("channel_id", channel), ("text", new string('آ', 501))));
+        Assert.Contains(420, Enumerable.Range(0, 20).Select(_ => a.Try("WriteMessage", ("channel_id", channel), ("text", "های!"))));
+
+        house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
+        news.Clear();
+        Assert.Equal((0, 311), (a.Try("InviteFriends", ("lobby_id", "table"), ("ids", $"{b.Id},{c.Id}"), ("password", "گل")),
+            a.Try("InviteFriends", ("lobby_id", "elsewhere"), ("ids", b.Id))));
+        var invitation = Assert.Single(news);
+        Assert.StartsWith($"{b.Id} Notice", invitation, StringComparison.Ordinal);
+        Assert.Contains("\"Password\":\"گل\"", invitation, StringComparison.Ordinal);
+
+        b.Get("FriendRequest", ("request", "Block"), ("target_unique_id", a.Id));
+        Assert.Equal((4, 3), (State(a, b), State(b, a)));
+        Assert.Equal(403, a.Try("WriteMessage", ("channel_id", channel), ("text", "چرا؟")));
+        // He sees a request that was sent, and nobody hears of it.
+        a.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
+        Assert.Equal((1, 3), (State(a, b), State(b, a)));
+        Assert.Empty(Notices(b));
+
+        var stranger = house.Guest("تازه وارد");
+        Assert.Equal(1004, stranger.Try("GetFriends"));
+    }
+
+    [Fact]
+    public void AGroupIsFoundedJoinedAndGoverned()
+    {
+        var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
+        Assert.Equal(107, a.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
+        a.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        a.Unpack();
+        var id = $"{a.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "False"))["group_id"]}";
+        var purse = a.Purse;
+        Assert.Equal(1009, a.Try("RequestToCreateGroup", ("group_name", "رفيقان")));
+        Assert.Equal(purse, a.Purse);
+        Assert.Equal(0, a.Try("RequestToUpdateGroupField", ("group_id", id), ("field_name", "description"), ("field_value", "هر شب ساعت نه")));
+        Assert.Equal(purse, a.Purse);
+        Assert.Equal("هر شب ساعت نه", $"{a.Get("GetGroups")["groups"]![0]!["group"]!["Description"]}");
+
+        int Do(Guest who, string what, Guest? to = null) => who.Try("GroupRequest", ("request", what), ("group_id", id), ("target_unique_id", to?.Id ?? ""));
+        Assert.Equal((0, 0), (Do(b, "Join"), Do(c, "Join")));
+        Assert.Equal(403, b.Try("JoinChannel", ("kind", 3), ("target", id)));
+        Assert.Equal(["-5 بابک x1", "-5 غریبه x1"], Notices(a).Order());
+        Assert.Equal((403, 0, 0), (Do(b, "Accept", b), Do(a, "Accept", b), Do(a, "Reject", c)));
+        Assert.Empty(Notices(a));
+        Assert.Equal(["-4 مهسا x1"], Notices(b));
+        Assert.Equal(["11 مهسا x1"], Notices(c));
+
+        var talk = $"{Join(b, 3, id)["channel_id"]}";
+        Join(a, 3, id);
+        var board = Join(b, 1, $"{id}-Channel");
+        Assert.False(board["may_write"]!.GetValue<bool>());
+        Assert.Equal(403, b.Try("WriteMessage", ("channel_id", board["channel_id"]!), ("text", "خبر!")));
+        b.Get("LeaveChannel", ("channel_id", board["channel_id"]!));
+        a.Get("WriteMessage", ("channel_id", board["channel_id"]!), ("text", "جمعه ساعت نه"));
+        Assert.Equal(["-4 مهسا x1", "17 مهسا x1"], Notices(b).Order());
+        Join(b, 1, $"{id}-Channel");
+        Assert.Equal(["-4 مهسا x1"], Notices(b));
+
+        // Who may no longer answer isn't asked either.
+        Assert.Equal((0, 0), (Do(a, "Promote", b), Do(c, "Join")));
+        Assert.Equal(["-5 غریبه x1", "11 مهسا x1"], Notices(b).Order());
+        Assert.Equal(0, Do(a, "Demote", b));
+        Assert.Equal(["13 مهسا x1"], Notices(b));
+
+        Assert.Equal((403, 0, 403), (Do(b, "Promote", b), Do(a, "Promote", b), Do(b, "Kick", a)));
+        Assert.Equal(0, Do(a, "Ban", b));
+        Assert.Equal((403, 403), (b.Try("GetMessages", ("channel_id", talk)), Do(b, "Join")));
+        Assert.Equal((0, 403), (a.Try("RequestToRemoveGroup", ("group_id", id)), a.Try("GetMessages", ("channel_id", talk))));
+        Assert.Empty(a.Get("GetGroups")["groups"]!.AsArray());
+    }
+}

@@ -1,0 +1,214 @@
+using Tarnwick.Services.Api;
+
+namespace Tarnwick.Tests.Services.Api;
+
+/// <summary>Who may do what to whom: everybody tries everything.</summary>
+public sealed class WhoMayTests : IDisposable
+{
+    const int Yes = 0, No = 403, Odd = 311, Never = 1024;
+
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))], []) });
+
+    readonly House house = new(content: rich);
+    int phones;
+
+    public void Dispose() => house.Dispose();
+
+    Guest Member(string name)
+    {
+        var guest = house.Guest(name);
+        var token = guest.Get("RequestToAuthenticateDevice", ("phone_number", $"091212345{10 + phones++}"))["request_token"]!;
+        guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", house.Code));
+        guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        return guest;
+    }
+
+    /// <summary>Nobody is too fast here.</summary>
+    int Try(Guest who, string tag, params (string, object)[] fields)
+    {
+        house.Now = house.Now.AddHours(1);
+        return who.Try(tag, fields);
+    }
+
+    int Ask(Guest who, string request, Guest other) => Try(who, "FriendRequest", ("request", request), ("target_unique_id", other.Id));
+
+    static int State(Guest of, Guest to) =>
+        of.Get("GetFriends")["friends"]!.AsArray().FirstOrDefault(row => $"{row!["UniqueId"]}" == to.Id)?["State"]!.GetValue<int>() ?? 4;
+
+    /// <summary>How two stand to each other, what one of them does about it, and how they stand then: 0 friends, 1 asked, 2 was asked, 3 keeps away, 4 nothing.</summary>
+    [Fact]
+    public void BetweenTwoPlayers()
+    {
+        var (a, b) = (Member("مهسا"), Member("بابک"));
+        (string Before, string[] First, (string Does, int Code, int Mine, int Theirs)[] Cases)[] table =
+        [
+            ("nothing", [], [("Add", Yes, 1, 2), ("Accept", Never, 4, 4), ("Reject", Never, 4, 4), ("Remove", Never, 4, 4), ("Block", Yes, 3, 4), ("UnBan", Never, 4, 4)]),
+            ("asked", ["a Add"], [("Add", Yes, 1, 2), ("Accept", Never, 1, 2), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("was asked", ["b Add"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Reject", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", Never, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("keeps away", ["a Block"], [("Add", Never, 3, 4), ("Accept", Never, 3, 4), ("UnBan", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            // He sees what he would see if the other only didn't answer.
+            ("is kept away", ["b Block"], [("Add", Yes, 1, 3), ("Accept", Never, 4, 3), ("Remove", Never, 4, 3), ("Block", Yes, 3, 3)]),
+            ("asked, and is kept away", ["b Block", "a Add"], [("Add", Yes, 1, 3), ("Remove", Yes, 4, 3), ("Accept", Never, 1, 3)]),
+        ];
+        var wrong = new List<string>();
+        foreach (var (before, first, cases) in table)
+            foreach (var (does, code, mine, theirs) in cases)
+            {
+                foreach (var who in new[] { (a, b), (b, a) }) Ask(who.Item1, "UnBan", who.Item2);
+                foreach (var step in first) Assert.Equal(Yes, step[0] == 'a' ? Ask(a, step[2..], b) : Ask(b, step[2..], a));
+                var got = (Ask(a, does, b), State(a, b), State(b, a));
+                if (got != (code, mine, theirs)) wrong.Add($"{before}, {does}: {got} in place of {(code, mine, theirs)}");
+
+                // Only friends can write to each other, read what was written, and call each other to a table.
+                var isFriend = State(a, b) == 0 ? Yes : No;
+                var channel = $"2.{(string.CompareOrdinal(a.Id, b.Id) < 0 ? $"{a.Id}.{b.Id}" : $"{b.Id}.{a.Id}")}";
+                foreach (var one in new[] { a, b })
+                {
+                    var other = one == a ? b : a;
+                    int[] codes =
+                    [
+                        Try(one, "JoinChannel", ("kind", 2), ("target", other.Id)), Try(one, "WriteMessage", ("channel_id", channel), ("text", "سلام")),
+                        Try(one, "GetMessages", ("channel_id", channel)),
+                    ];
+                    if (codes.Any(found => found != isFriend)) wrong.Add($"{before}, {does}, {one.Name}: {string.Join(' ', codes)} in place of {isFriend}");
+                }
+            }
+        Assert.Empty(wrong);
+        Assert.Equal((Odd, 106), (Ask(a, "Add", a), Try(a, "FriendRequest", ("request", "Add"), ("target_unique_id", "NOBODY"))));
+    }
+
+    [Fact]
+    public void InAGroup()
+    {
+        string[] places = ["founder", "helper", "member", "asks", "banned", "stranger"];
+        var people = places.ToDictionary(static place => place, place => Member($"بازیکن {place}"));
+        var (founder, other) = (people["founder"], Member("یک نفر"));
+        founder.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        founder.Unpack();
+        foreach (var rich in new[] { "helper", "member", "asks", "banned", "stranger" })
+        {
+            people[rich].Get("ClaimGiftCode", ("gift_code", "گنج"));
+            people[rich].Unpack();
+        }
+        var group = $"{founder.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "False"))["group_id"]}";
+        Assert.Equal(Yes, Try(founder, "RequestToUpgradeGroup", ("group_id", group)));
+
+        int Do(Guest who, string request, Guest? about = null) =>
+            Try(who, "GroupRequest", ("request", request), ("group_id", group), ("target_unique_id", about?.Id ?? ""));
+        void Become(Guest who, string place)
+        {
+            if (who == founder) return;
+            Do(founder, "Kick", who);
+            if (place == "stranger") return;
+            Do(who, "Join");
+            if (place is "member" or "helper") Do(founder, "Accept", who);
+            if (place == "helper") Do(founder, "Promote", who);
+            if (place == "banned") Do(founder, "Ban", who);
+        }
+
+        // Each line: what is done, about whom, and what the house says to each of them, in the order of the places above.
+        (string Does, string About, int[] Codes)[] table =
+        [
+            ("Join", "", [No, No, No, No, No, Yes]),
+            ("Leave", "", [No, Yes, Yes, Yes, No, No]),
+            ("Accept", "asks", [Yes, Yes, No, No, No, No]),
+            ("Accept", "stranger", [Odd, Odd, No, No, No, No]),
+            ("Accept", "banned", [Odd, Odd, No, No, No, No]),
+            ("Reject", "asks", [Yes, Yes, No, No, No, No]),
+            ("Kick", "member", [Yes, Yes, No, No, No, No]),
+            ("Kick", "helper", [Yes, No, No, No, No, No]),
+            ("Ban", "member", [Yes, Yes, No, No, No, No]),
+            ("Ban", "helper", [Yes, No, No, No, No, No]),
+            ("UnBan", "banned", [Yes, Yes, No, No, No, No]),
+            ("Promote", "member", [Yes, Odd, No, No, No, No]),
+            ("Promote", "asks", [Odd, Odd, No, No, No, No]),
+            ("Demote", "helper", [Yes, No, No, No, No, No]),
+            ("Kick", "founder", [No, No, No, No, No, No]),
+            ("Demote", "founder", [No, No, No, No, No, No]),
+        ];
+        var wrong = new List<string>();
+        void Check(string what, int[] wanted, Func<Guest, int> does)
+        {
+            foreach (var (place, code) in places.Zip(wanted))
+            {
+                Become(people[place], place);
+                if (does(people[place]) is var got && got != code) wrong.Add($"{what} by {place}: {got} in place of {code}");
+            }
+        }
+        foreach (var (does, about, codes) in table)
+            Check($"{does} {about}", codes, who =>
+            {
+                if (about is not ("" or "founder")) Become(other, about);
+                return Do(who, does, about == "founder" ? founder : other);
+            });
+
+        // What is written there.
+        var (talk, board) = ($"3.{group}", $"1.{group}");
+        int[] members = [Yes, Yes, Yes, No, No, No], leaders = [Yes, Yes, No, No, No, No];
+        Check("Join its talk", members, who => Try(who, "JoinChannel", ("kind", 3), ("target", group)));
+        Check("Read its talk", members, who => Try(who, "GetMessages", ("channel_id", talk)));
+        Check("Write", members, who => Try(who, "WriteMessage", ("channel_id", talk), ("text", "سلام")));
+        Check("Read its news", members, who => Try(who, "GetMessages", ("channel_id", board)));
+        Check("Announce", leaders, who => Try(who, "WriteMessage", ("channel_id", board), ("text", "خبر!")));
+        Check("Delete what another wrote", leaders, who => Try(who, "DeleteMessage", ("channel_id", talk), ("message_id", Written())));
+        Check("Show it", members, who => Try(who, "SelectGroup", ("group_id", group)));
+        int Written()
+        {
+            Become(other, "member");
+            return other.Get("WriteMessage", ("channel_id", talk), ("text", "سلام"))["message"]!["Id"]!.GetValue<int>();
+        }
+
+        // Who asks is known to those who decide; everybody else gets the list of members in its place.
+        Become(other, "asks");
+        Check("See who asks", [3, 3, 0, 0, 0, 0], who => who.Get("GetGroupUsers", ("group_id", group), ("state", 3))["users"]!.AsArray()[^1]!["state"]!.GetValue<int>() is 3 ? 3 : 0);
+
+        // What it is, and what it costs.
+        Check("Edit", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", "هر شب")));
+        Check("Rename", leaders, who => Try(who, "RequestGroupFullUpdate", ("group_id", group), ("name", $"رفیقان {who.Name.Length}"), ("open", "False")));
+        Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
+        foreach (var place in places.Skip(1))
+        {
+            Become(people[place], place);
+            if (Try(people[place], "RequestToRemoveGroup", ("group_id", group)) != No) wrong.Add($"Closed by {place}");
+        }
+        Assert.Empty(wrong);
+        Assert.Equal(Yes, Try(founder, "RequestToRemoveGroup", ("group_id", group)));
+    }
+
+    /// <summary>Notices are nobody's business but his who gets them, and without his device nobody is anybody.</summary>
+    [Fact]
+    public void WithWhatBelongsToAnother()
+    {
+        var (a, b, c) = (Member("مهسا"), Member("بابک"), Member("غریبه"));
+        Ask(a, "Add", b);
+        var notice = b.Get("GetNotices")["notices"]![0]!["Id"]!;
+        Assert.Equal(Yes, Try(c, "DeleteNotices", ("ids", notice)));
+        Assert.Single(b.Get("GetNotices")["notices"]!.AsArray());
+        foreach (var tag in (string[])["OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
+            "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices"])
+        {
+            Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));
+            Assert.Equal((tag, 1004), (tag, house.Guest($"تازه {tag}").Try(tag, ("target_unique_id", a.Id))));
+        }
+    }
+
+    [Fact]
+    public void WhoeverIsTooFastIsRefusedAndNobodyHearsOfIt()
+    {
+        var (a, b) = (Member("مهسا"), Member("بابک"));
+        var heard = 0;
+        house.Backend.Come(b.Id);
+        house.Backend.Told = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
+        // Asking and taking it back again and again.
+        for (var i = 0; i < 100; i++) a.Try("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
+        Assert.Equal(30, heard);
+
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal((Yes, Yes), (Ask(a, "Add", b), Ask(b, "Accept", a)));
+        house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
+        heard = 0;
+        for (var i = 0; i < 50; i++) Assert.Equal(Yes, a.Try("InviteFriends", ("lobby_id", "table"), ("ids", b.Id)));
+        Assert.Equal(2, heard);
+    }
+}
