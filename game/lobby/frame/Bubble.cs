@@ -32,6 +32,7 @@ public sealed class Bubble : Row
     public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null)
     {
         (who.Text, said.Text, when.Text) = (name, text, time);
+        said.AsWritten = whose is not Whose.House;
         (who.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
         (Along, bubble.Style) = whose switch
         {
