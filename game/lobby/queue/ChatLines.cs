@@ -12,9 +12,31 @@ public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyLis
 {
     const double Glide = .5;
 
+    /// <summary>So many lines can be seen at once: among fewer there is nothing to look for.</summary>
+    const int Few = 4;
+
+    double followed = double.NegativeInfinity;
+
+    /// <summary>Leads back to the newest line whoever reads older ones.</summary>
+    public Button Newest
+    {
+        set
+        {
+            value.Pressed = () => BringIntoView(Count - 1, Glide);
+            Moved.Add(at => value.Active = Count > Few && !IsFollowed(at));
+        }
+    }
+
+    /// <summary>Whether the newest line is in view, or comes into it.</summary>
+    bool IsFollowed(float at) => at < .01f || GameProcess.Current.Time - followed <= Glide;
+
+    /// <summary>Whoever reads older lines isn't torn away from them, unless he has said something himself.</summary>
     public void Append(MyListItemModel line)
     {
+        var follows = line.IsMine || IsFollowed(NormalisedPosition);
         AddAtEnd(line, holdEnd: true);
+        if (!follows) return;
+        followed = GameProcess.Current.Time;
         BringIntoView(Count - 1, Glide);
     }
 }

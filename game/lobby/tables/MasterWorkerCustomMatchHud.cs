@@ -36,7 +36,8 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     async Task SetMatchCurrency()
     {
-        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchCurrencyAmount = data.CustomMatchGold;
+        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchView.seat.Price = customMatchCurrencyAmount = data.CustomMatchGold;
+        customMatchView.seat.Active = customMatchCurrencyAmount > 0;
     }
 
     public void UpdateDeckList(EventDeckListUpdated told)

@@ -57,8 +57,14 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     {
         var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at");
         var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
-        return (new { Groups = ids.Select(one => new { group = Find(one.Id), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
+        return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
+
+    static object Badge(Group group) => new
+    {
+        id = group.Id, name = group.Name, description = "", avatar_url = group.AvatarUrl, open = group.Open, level = group.Level,
+        edge_count = group.EdgeCount, max_count = group.MaxCount,
+    };
 
     public object? Choose(Account me, Request form)
     {
