@@ -35,6 +35,7 @@ public sealed class RestoreSheet : FormSheet
             row.Add(new Label(When(payment.At)) { Style = Styles.Small });
             purchaseDetailParent.Add(row);
         }
+        if (purchaseDetailParent.Children.Count == 0) purchaseDetailParent.Add(new Label("از این گوشی هنوز چیزی نخریده‌ای.") { Style = Styles.Small, Side = TextSide.Centre });
     }
 
     static string When(DateTime at) =>
