@@ -198,7 +198,7 @@ public sealed class OperationTests : IDisposable
 
         Of("SyncLastMatch", VellApi.SyncLastMatch, $"/user/GetLastSessionData.php?{Player}",
             """{"last_match_data":{"match_id":"m","ip":"10.0.0.1","server_port":"1","player_port":2,"game_port":3,"voice_port":"x"}}""",
-            "{\"MatchId\":\"m\",\"Ip\":\"10.0.0.1\",\"ServerPort\":1,\"PlayerPort\":2,\"GamePort\":3,\"VoicePort\":0}"),
+            "{\"MatchId\":\"m\",\"Ip\":\"10.0.0.1\",\"ServerPort\":1,\"PlayerPort\":2,\"GamePort\":3,\"VoicePort\":0,\"BrokenOff\":false}"),
         Of("LeaveMatch", () => VellApi.LeaveMatch("m"), $"/user/RemoveLastSession.php?{Player}&match_id=m"),
         Of("SyncLeaderboardsInfo", () => VellApi.SyncLeaderboardsInfo(2), $"/user/get/GetLeaderboards.php?{Player}&age_group=2",
             """

@@ -72,7 +72,7 @@ public class WhoHearsWhomTests
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
         // With these players somebody is sent out, and three are left on the last day.
-        var table = new Table(6, seed: 45, plays: true);
+        var table = new Table(6, seed: 4, plays: true);
         var tones = new Tones(table);
         var (state, over) = ("", false);
         table.Server.Run(() =>

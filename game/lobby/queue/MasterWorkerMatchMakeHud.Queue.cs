@@ -78,6 +78,21 @@ public sealed partial class MasterWorkerMatchMakeHud
             "Lobby", why, PopupGroupName.Message, BackgroundButton: true, [() => ButtonClickPlay(checkCurrency: true), null]));
     }
 
+    /// <summary>The match to which he wanted to return is over.</summary>
+    public async Task CameTooLate()
+    {
+        await Popups.Tell("Lobby", "LastMatchIsOver");
+        await CheckReconnect();
+    }
+
+    /// <summary>He has come in another window, and shall not take his seat back from himself.</summary>
+    public async Task TakenOver()
+    {
+        isExpected = false;
+        SwitchToPLay(instate: false);
+        await Popups.Tell("Lobby", "OtherWindow");
+    }
+
     /// <summary>The table is laid, and the lobby is left for it.</summary>
     public void GoesToMatch() => isExpected = false;
 

@@ -39,6 +39,15 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
             new MessageDeacCountChange { DeadNumber = changed.DeadNumber });
     }
 
+    /// <summary>Whoever changes sides learns what his new friends know.</summary>
+    public void CharacterCreatedCallback(CharacterCreatedEvent created)
+    {
+        if (IsServer && created.Character.Character.team == TeamNames.Mafia) Tell().Detach(this);
+
+        async Task Tell() => this.Tell(created.Character.ControllerId,
+            new MessageDeacCountChange { DeadNumber = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber });
+    }
+
     public void PlayerValidationFailedCallback(PlayerValidateFailedEvent refused) => Worker.Disconnect(refused.Peer);
 
     // What stands in the scene.

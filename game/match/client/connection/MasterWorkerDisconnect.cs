@@ -19,9 +19,14 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     {
         if (asks || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
         asks = true;
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
-            [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]));
+            [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
+        // The table may have been cleared meanwhile: then he would try in vain.
+        if (VellApi.UniqueId.Length == 0 || (await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
+        if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "InGame", "MatchIsOver", PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
     }
 
     void Answer(Signal answer)
