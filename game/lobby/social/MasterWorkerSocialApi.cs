@@ -19,6 +19,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     string ticket = "";
     (string Word, string Details) status = (Friend.Here, "");
     TaskCompletionSource closed = new();
+    string selectedGroup = "";
     object? stay;
     bool takes;
 
@@ -34,6 +35,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
+
+    /// <summary>How many of them he can have.</summary>
+    public int GroupMaxCount { get; private set; }
+
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
     /// <summary>Whether friends see the player. This device remembers it.</summary>
@@ -66,6 +71,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
             new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetMainUserGroupData _) => new MasterJobGetMainUserGroupDataCallback(OwnGroups.FirstOrDefault()));
         return Task.CompletedTask;
     }
 
@@ -78,11 +85,27 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
+    /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>
+    ApiSocialGroupList[] OwnGroups =>
+        [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup).ThenBy(static known => known.State)];
+
+    /// <summary>Shows another of his groups beside his name.</summary>
+    public async Task ChooseGroup(string id)
+    {
+        if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return;
+        selectedGroup = id;
+        EventTracerExtensions.AddEvent("Success Choose group icon");
+        await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+    }
+
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
     /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
+    public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
     /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
     public double LastWritten(string uniqId) =>
@@ -97,7 +120,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>Whoever comes next here has nothing to do with what this one knows.</summary>
     void Disconnect()
     {
-        (stay, IsConnected) = (null, false);
+        (stay, IsConnected, selectedGroup) = (null, false, "");
         transport.Disconnect();
         closed.TrySetResult();
         untaken.Clear();
@@ -203,9 +226,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetGroups() is not { Success: true, Groups: var joined } || stay != mine) return;
+        if (await VellApi.GetGroups() is not { Success: true, Groups: var joined } known || stay != mine) return;
+        (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
-        foreach (var known in joined) groups[known.Group.Id] = known;
+        foreach (var one in joined) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
         if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting } || stay != mine) return;
         notices.Clear();
