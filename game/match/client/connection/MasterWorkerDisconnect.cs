@@ -11,6 +11,12 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => OnDisconnectFromServer());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) =>
+        {
+            // Whoever sat down again from here would only throw himself out there.
+            asks = true;
+            return SendHome("OtherWindow");
+        });
         return Task.CompletedTask;
     }
 
@@ -25,9 +31,11 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         // The table may have been cleared meanwhile: then he would try in vain.
         if (VellApi.UniqueId.Length == 0 || (await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "MatchIsOver", PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
+        await SendHome("MatchIsOver");
     }
+
+    Task SendHome(string why) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        "InGame", why, PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
 
     void Answer(Signal answer)
     {
