@@ -54,9 +54,15 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         visited = payment;
         var token = await visit.Begin(cancel => market.Visit(payment.Token, cancel));
         await Wait.Until(() => !isAsking);
+        // Whoever comes next asks about it.
+        if (IsDestroyed) return failed;
         // It may have been decided before he came back.
         if (!Payments.Open.Contains(payment))
-            return Payments.All.Contains(payment with { IsOpen = false, IsPaid = true }) ? new(true, job.Sku, reference, market.MarketTarget) : failed;
+        {
+            if (Payments.All.Contains(payment with { IsOpen = false, IsPaid = true })) return new(true, job.Sku, reference, market.MarketTarget);
+            if (token is not null) await Popups.Tell("Store", "IllegalPurchase");
+            return failed;
+        }
         if (token is null) return failed;
         if (token != reference) Payments.Change(payment, payment = payment with { Token = token });
         return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
@@ -100,6 +106,12 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
             return isPaid;
         }
         finally { isAsking = false; }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        visit.End();
     }
 
     void Close(Payment payment, bool isPaid)
