@@ -29,9 +29,12 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
             [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
         // The table may have been cleared meanwhile: then he would try in vain.
-        if (VellApi.UniqueId.Length == 0 || (await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
+        if (VellApi.UniqueId.Length == 0) return;
+        var last = await VellApi.SyncLastMatch();
+        var isBrokenOff = last.Info is { BrokenOff: true };
+        if (!asks || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-        await SendHome("MatchIsOver");
+        await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
     }
 
     Task SendHome(string why) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
