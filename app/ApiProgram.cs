@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Tarnwick.Engine;
+using Tarnwick.Framework;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 
@@ -16,7 +17,8 @@ static class ApiProgram
     {
         var social = new GameProcess("social");
         social.Log.Written.Add(ConsoleLog.Print);
-        SocialServer.Begin(social, society, MatchServerPrograms.FreePort());
+        var certificate = Environment.GetEnvironmentVariable("TARNWICK_CERTIFICATE") is { Length: > 0 } file ? SslConfigLoader.LoadCertJson(file) : null;
+        SocialServer.Begin(social, society, MatchServerPrograms.FreePort(), certificate);
         services.Ended.Add(() => social.Post(_ => social.Quit(), null));
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }

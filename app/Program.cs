@@ -55,6 +55,8 @@ static int Usage()
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
+                                               TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
+                                               players hear of each other: {"path": "…", "password": "…"}
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process

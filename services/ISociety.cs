@@ -3,8 +3,8 @@ namespace Tarnwick.Services;
 /// <summary>Who knows whom, as the one who keeps the players' lines must know it.</summary>
 public interface ISociety
 {
-    /// <summary>Where the lines are opened; the web API sends phones there, each with a ticket.</summary>
-    int Port { set; }
+    /// <summary>Where the lines are opened, and whether they are encrypted; the web API sends phones there, each with a ticket.</summary>
+    (int Port, bool IsSecure) Lines { set; }
 
     /// <summary>Whose ticket it is. It is good once, and not for long.</summary>
     string? Take(string ticket);

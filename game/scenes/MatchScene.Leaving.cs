@@ -17,6 +17,8 @@ public sealed partial class MatchScene
 
     void BindLeaving()
     {
+        // Who counts is known before anybody asks.
+        leavers.disconnectedPlayersChangedEvent.Add(playersLink.DisconnectedPlayersCallback);
         leavers.disconnectedPlayersChangedEvent.Add(leaveNetwork.DisconnectedPlayersCallback);
         safeToLeave.safeToLeaveGameEvent.Add(safeToLeaveNetwork.SafeToLeaveCallback);
     }

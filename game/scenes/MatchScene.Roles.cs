@@ -20,6 +20,7 @@ public sealed partial class MatchScene
         attributes.onAttributeChanged.Add(attributeNetwork.AttributeChangedCallback);
         attributes.onWorkerAttributesListChanged.Add(attributeNetwork.OnWorkerAttributeListChangedCallback);
         characters.onCharacterCreatedEvent.Add(characterNetwork.CharacterCreatedCallback);
+        characters.onCharacterCreatedEvent.Add(networkLink.CharacterCreatedCallback);
         characters.onCharacterDestroyedEvent.Add(characterNetwork.CharacterDestroyedCallback);
         announceRole.onAnnouncedPlayerRoleEvent.Add(announceNetwork.AnnouncedPlayerCallback);
         command.On(CommandNames.ChangePlayerCharacterStatus, From.Anybody, characterLink.ShowCard);

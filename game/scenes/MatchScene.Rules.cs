@@ -9,7 +9,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerScore scores = new();
     readonly MasterWorkerScoreLogCalculator accuracies = new();
     readonly MasterWorkerGameOver gameOver = new() { Links = [new MasterWorkerGameOverLink(), new OutcomeTeller()] };
-    readonly MasterWorkerLinkGameStatusNetwork statusNetwork = new();
+    readonly MasterWorkerLinkGameStatusNetwork statusNetwork;
     readonly MasterWorkerGameOverLinkNetwork gameOverNetwork = new();
 
     void BindRules()

@@ -7,7 +7,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerSpeakingManager speakingManager = new();
     readonly MasterWorkerChallengeSpeaking challengeSpeaking = new();
     readonly MasterWorkerTalkingHead talkingHead = new();
-    readonly MasterWorkerLinkTurnManagerNetwork turnNetwork = new();
+    readonly MasterWorkerLinkTurnManagerNetwork turnNetwork;
     readonly MasterWorkerLinkSpeakingNetwork speakingNetwork = new();
 
     void BindTurns()

@@ -13,6 +13,8 @@ public sealed partial class MatchScene
     MatchScene()
     {
         actionNetwork = new() { actions = actions };
+        turnNetwork = new() { turns = turns };
+        statusNetwork = new() { status = gameStatus };
         // Twice as many as sit and moderate here: those who come back may still have their old connection.
         var transport = new NetworkTransportUdp { MostClients = 32 };
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
@@ -44,8 +46,8 @@ public sealed partial class MatchScene
     /// <summary>What the server tells the phones. One that comes back hears of it in this order.</summary>
     MatchNews[] News =>
     [
-        networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, turnNetwork, speakingNetwork,
-        stateNetwork, gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, stateNetwork, turnNetwork, speakingNetwork,
+        gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
         gameOverNetwork, .. scriptNews,
     ];

@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 // What the keeper of the lines asks, and what he is told.
 public sealed partial class Backend : ISociety
 {
-    public int Port { private get; set; }
+    public (int Port, bool IsSecure) Lines { private get; set; }
 
     public Action<string, string, string>? Told { private get; set; }
 

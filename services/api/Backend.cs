@@ -171,7 +171,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["GetGroupUpgradeCost"] = Social(groups.UpgradeCost),
             ["GetGroupUpdatesCost"] = For((_, _) => groups.UpdatesCost()),
 
-            ["OpenSocialLine"] = Social((me, form) => new { host = form.Host.Split(':')[0], port = Port, ticket = presence.Ticket(me.Id, desk.Now) }),
+            ["OpenSocialLine"] = Social((me, form) => new { host = form.Host.Split(':')[0], port = Lines.Port, secure = Lines.IsSecure, ticket = presence.Ticket(me.Id, desk.Now) }),
             ["GetFriends"] = Social(friends.List),
             ["FriendRequest"] = Social(friends.Act),
             ["InviteFriends"] = Social((me, form) => friends.Invite(me, form, matches.Lobbies)),
@@ -198,7 +198,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["GetFeaturesFlag"] = _ => news.Flags(),
             ["GetFilters"] = _ => news.Filters(),
             ["GetAssetBundleVersion"] = news.Bundles,
-            ["GetAccountingData"] = For((me, form) => new { accounting_data = new { communication_lines = Lines(me.UniqueId, form.Host) } }),
+            ["GetAccountingData"] = For((me, form) => new { accounting_data = new { communication_lines = TalkLines(me.UniqueId, form.Host) } }),
             ["WhatsMyIp"] = static form => new { public_ip = form.From },
             ["PublicIp"] = static form => Reply.Page($"Current IP Address: {form.From}"),
 
@@ -236,7 +236,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         return answer(Identify(id, device) ?? throw new Refusal(VellErrorCode.UnAuthenticated), form);
     };
 
-    IEnumerable<object> Lines(string uniqId, string host)
+    IEnumerable<object> TalkLines(string uniqId, string host)
     {
         if (Talk?.LineOf(uniqId, host.Split(':')[0]) is { } line)
             yield return new { server_uri = line.ServerUrl, token_issuer = line.Issuer, domain = line.Domain, token_key = line.TokenKey };

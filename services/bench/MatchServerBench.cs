@@ -21,12 +21,12 @@ public static class MatchServerBench
         {
             var measured = round > 0 ? Seconds : 0.5;
             bare.Add(Measure(port => new(program, [BareServer.Argument, port.ToString(CultureInfo.InvariantCulture)]), measured));
-            match.Add(Measure(port => new(program, [Description(port).Write()]), measured));
+            match.Add(Measure(port => MatchServerPrograms.How(program, Description(port)), measured));
         }
         Console.WriteLine($"{"twelve phones connected",-28}{"match server",14}{"bare process",14}{"ratio",8}{"limit",8}");
         var holds = Compare("ready after, s", match, bare, static cost => cost.Ready, 8);
         holds &= Compare("resident memory, MiB", match, bare, static cost => cost.Memory, 2);
-        holds &= Compare("processor time, % of a core", match, bare, static cost => cost.Processor, 2);
+        holds &= Compare("processor time, % of a core", match, bare, static cost => cost.Processor, 1.5);
         return holds ? 0 : 1;
     }
 
@@ -36,7 +36,7 @@ public static class MatchServerBench
         var (ours, least) = (Median(match.Skip(1).Select(read)), Median(bare.Skip(1).Select(read)));
         var ratio = ours / least;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name,-28}{ours,14:0.00}{least,14:0.00}{ratio,8:0.0}{limit,8:0}{(ratio <= limit ? "  holds" : "  BROKEN")}"));
+            $"{name,-28}{ours,14:0.00}{least,14:0.00}{ratio,8:0.0}{limit,8:0.#}{(ratio <= limit ? "  holds" : "  BROKEN")}"));
         return ratio <= limit;
     }
 

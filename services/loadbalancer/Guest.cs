@@ -73,10 +73,10 @@ sealed class Guest(int peer, IEndpoint endpoint)
     }
 
     /// <summary>Asks the phone to go. Closing the line at once would lose what was said last.</summary>
-    public async Task ShowOut()
+    public async Task ShowOut(int reason = 0)
     {
         IsLeaving = true;
-        Tell(new MessageClientDisconnectData());
+        Tell(new MessageClientDisconnectData { Reason = reason });
         await Wait.Seconds(Patience);
         Drop();
     }

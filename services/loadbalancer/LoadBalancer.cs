@@ -57,7 +57,7 @@ public sealed class LoadBalancer : Component
     void Introduce(MessageConnectionData hello, int peer)
     {
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
-        var before = guests.Values.FirstOrDefault(other => other.UniqId == hello.UniqId);
+        var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
         if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId
             || Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) == false)
@@ -68,8 +68,9 @@ public sealed class LoadBalancer : Component
         }
         if (before is not null)
         {
-            Go(before.Peer);
-            transport.Disconnect(before.Peer);
+            before.Room?.Leave(before);
+            before.Room = null;
+            before.ShowOut(MessageClientDisconnectData.OtherWindow).Detach(this);
         }
         guest.Introduce(hello, account);
         Lead(guest);
@@ -100,7 +101,7 @@ public sealed class LoadBalancer : Component
 
     void Obey(MessageReceivedCustomCommand command, int peer)
     {
-        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || !guest.MayAsk()) return;
+        if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || guest.IsLeaving || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
         switch (command.CustomCommand)
         {

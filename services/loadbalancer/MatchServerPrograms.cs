@@ -14,12 +14,17 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     public IMatchServer Start(MatchData match)
     {
         var (port, voicePort) = (FreePort(), FreePort());
-        var start = new ProcessStartInfo(program, [(match with { Port = port, VoicePort = voicePort }).Write()])
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Leash.Name] = "1" },
-        };
+        var start = How(program, match with { Port = port, VoicePort = voicePort });
+        start.RedirectStandardInput = true;
+        start.Environment[Leash.Name] = "1";
         return new Server(port, voicePort, Process.Start(start)!);
     }
+
+    /// <summary>How such a program is started. Compiling its code anew to make it faster would cost more than its match.</summary>
+    public static ProcessStartInfo How(string program, MatchData match) => new(program, [match.Write()])
+    {
+        RedirectStandardOutput = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
+    };
 
     /// <summary>
     /// A port that nobody uses at the moment, neither for UDP nor for TCP, and that the system gives to nobody by itself: who is to

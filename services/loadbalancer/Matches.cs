@@ -46,6 +46,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
+        string[] watchMen = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)];
         return new()
         {
             MatchId = Guid.NewGuid().ToString("n"),
@@ -62,7 +63,8 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             Resample = "22050",
             MaxPlayer = seats.Length,
             PlayersCount = seats.Length,
-            WatchMenUniqIds = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)],
+            WatchMenUniqIds = watchMen,
+            WatchMenDeviceIds = [.. watchMen.Select(id => Array.Find(plan.Moderators, moderator => moderator.UniqId == id)?.DeviceId ?? "")],
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // A slash would end the name.

@@ -1,3 +1,5 @@
+using System.Security.Cryptography.X509Certificates;
+
 namespace Tarnwick.Services;
 
 /// <summary>Keeps a line open to every player, and tells him on it what concerns him.</summary>
@@ -5,12 +7,16 @@ public sealed class SocialServer : Component
 {
     const int LongestStatus = 300;
 
+    /// <summary>Of one player. The oldest ends for a newer one: it may be that nobody is at its other end any more.</summary>
+    const int MostLines = 4;
+
     /// <summary>Seconds in which whoever calls must show his ticket.</summary>
     const double Patience = 5;
 
     readonly ISociety society;
     readonly int port;
-    readonly MessageTransport transport = new NetworkTransportWebSocket();
+    readonly X509Certificate2? certificate;
+    readonly MessageTransport transport;
     readonly Dictionary<int, Line> lines = [];
     readonly Dictionary<string, List<int>> peersOf = [];
 
@@ -28,12 +34,14 @@ public sealed class SocialServer : Component
         }
     }
 
-    SocialServer(ISociety society, int port) => (this.society, this.port) = (society, port);
+    SocialServer(ISociety society, int port, X509Certificate2? certificate) =>
+        (this.society, this.port, this.certificate, transport) = (society, port, certificate, new NetworkTransportWebSocket { Certificate = certificate });
 
     /// <summary>Makes a process the keeper of the lines. It must be one of its own: to others, its connections would look like theirs.</summary>
-    public static void Begin(GameProcess process, ISociety society, int port)
+    /// <param name="certificate">With one the lines are encrypted.</param>
+    public static void Begin(GameProcess process, ISociety society, int port, X509Certificate2? certificate = null)
     {
-        var server = new SocialServer(society, port);
+        var server = new SocialServer(society, port, certificate);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("Social") { Components = [server.transport, server] }));
     }
 
@@ -51,7 +59,7 @@ public sealed class SocialServer : Component
         // The web's threads tell, and know no process.
         var me = Process;
         society.Told = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
-        society.Port = port;
+        society.Lines = (port, certificate is not null);
         if (transport.StartListening((ushort)port)) Process.Log.Info("Social", $"Port {port}");
         else Process.Quit(code: 1);
     }
@@ -73,6 +81,7 @@ public sealed class SocialServer : Component
         lines[peer] = new(player);
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);
+        if (peers.Count > MostLines) transport.Disconnect(peers[0]);
         society.Come(player);
         MessageManager.SendPacketToTarget(new MessageSocialNews(), peer, transport.NetManager);
     }

@@ -198,7 +198,7 @@ public sealed class OperationTests : IDisposable
 
         Of("SyncLastMatch", VellApi.SyncLastMatch, $"/user/GetLastSessionData.php?{Player}",
             """{"last_match_data":{"match_id":"m","ip":"10.0.0.1","server_port":"1","player_port":2,"game_port":3,"voice_port":"x"}}""",
-            "{\"MatchId\":\"m\",\"Ip\":\"10.0.0.1\",\"ServerPort\":1,\"PlayerPort\":2,\"GamePort\":3,\"VoicePort\":0}"),
+            "{\"MatchId\":\"m\",\"Ip\":\"10.0.0.1\",\"ServerPort\":1,\"PlayerPort\":2,\"GamePort\":3,\"VoicePort\":0,\"BrokenOff\":false}"),
         Of("LeaveMatch", () => VellApi.LeaveMatch("m"), $"/user/RemoveLastSession.php?{Player}&match_id=m"),
         Of("SyncLeaderboardsInfo", () => VellApi.SyncLeaderboardsInfo(2), $"/user/get/GetLeaderboards.php?{Player}&age_group=2",
             """
@@ -254,7 +254,7 @@ public sealed class OperationTests : IDisposable
 
         Of("RequestToCreateGroup", () => VellApi.RequestToCreateGroup("s", "n", "d", "a", "fa", false),
             $"/user/social/group/GroupCreate.php?{Player}&social_id=s&group_name=n&group_description=d&group_avatar=a&group_language=fa&group_is_open=False"),
-        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g"), $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g"),
+        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g", 2), $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g&group_level=2"),
         Of("RequestToUpdateGroup", () => VellApi.RequestToUpdateGroup("s", "g", "name", "n"),
             $"/user/social/group/GroupUpdate.php?{Player}&social_id=s&group_id=g&field_name=name&field_value=n"),
         Of("GroupFullUpdate", () => VellApi.GroupFullUpdate("s", "g", "n", "d", "a", "fa", true),

@@ -34,7 +34,8 @@ public class SetupContentTests
                 {
                     Assert.Subset(setup.roles.ToHashSet(), deck.Roles.ToHashSet());
                     var mafia = deck.Roles.Count(role => roles[role.ToString()].team == TeamNames.Mafia);
-                    Assert.Equal(deck.Roles.Length / 3, mafia);
+                    // Where nobody can act by night, two are too much for a city of four.
+                    Assert.Equal(id == "Russian" && deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
                 });
             }

@@ -56,6 +56,9 @@ public sealed class AccessTests : IDisposable
         Assert.Equal((false, "ENGFeature=Report FAFeature=گزارش ConditionsCount=2 " +
             "ENGName0=a FAName0=الف CurrentValue0=10 TargetValue0=9 Pass0=True ENGName1=b FAName1=ب CurrentValue1=A TargetValue1=a Pass1=False"),
             Check("Report"));
+        // What was refused is asked for anew: he may have earned it since.
+        client.Reply = """{"error_code":0,"response":{"feature_access_list":[{"eng_feature":"Report","fa_feature":"گزارش","access":"1","conditions":[]}]}}""";
+        Assert.Equal((true, ""), Check("Report"));
 
         static async Task<bool> Load()
         {

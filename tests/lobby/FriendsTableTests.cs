@@ -89,4 +89,26 @@ public class FriendsTableTests
         Assert.Equal(["1", "2", "3", "4", "5"], room.Seats.Select(static seat => seat.UniqId));
         Assert.Empty(errors);
     }
+
+    [Fact]
+    public void WhoeverReadsOlderLinesIsNotTornAwayFromThem()
+    {
+        phone.Do(() => phone.The<Screen>().Resize(new(450, 1000)));
+        Sit(5);
+        void Say(string who, int times)
+        {
+            for (var i = 0; i < times; i++) phone.Do(() => hud.LobbyMessageReceived(new(who, "مهسا", "سلام")));
+            clock.Run(1);
+            phone.Do(room.LayoutNow);
+        }
+        void Expect(bool older) => phone.Do(() => Assert.Equal((older, older), (room.messageList.NormalisedPosition > .5f,
+            room.Below<Button>(alsoInactive: true).First(static button => button.Name == "Newest line").Active)));
+        Say("5", 20);
+        Expect(older: false);
+        phone.Do(() => room.messageList.NormalisedPosition = 1);
+        Say("5", 1);
+        Expect(older: true);
+        Say("1", 1);
+        Expect(older: false);
+    }
 }

@@ -5,21 +5,16 @@ namespace Tarnwick.Tests.Match;
 /// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
 sealed class Evening
 {
-    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null)
+    readonly bool plays, screens;
+
+    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null, bool screens = false)
     {
+        (this.plays, this.screens) = (plays, screens);
         Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
             SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
         });
-        foreach (var phone in Table.Phones)
-        {
-            // Nobody looks at these phones.
-            phone.Process.FramesASecond = 15;
-            if (plays)
-                phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
-                    new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
-            Listen(phone);
-        }
+        foreach (var phone in Table.Phones) Prepare(phone);
         Table.Server.Run(() =>
         {
             MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => States.Add(told.To.Name));
@@ -30,6 +25,25 @@ sealed class Evening
             });
         });
         Table.JoinAll();
+    }
+
+    void Prepare(Phone phone)
+    {
+        // Nobody looks at these phones.
+        phone.Process.FramesASecond = 15;
+        if (screens) phone.Process.Run(static () => GameProcess.Current.The<Screen>());
+        if (plays)
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(
+                new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
+        Listen(phone);
+    }
+
+    /// <summary>A player's program ends without a word, and he starts it anew.</summary>
+    public void Return(int seat)
+    {
+        var phone = Table.Restart(seat);
+        Prepare(phone);
+        phone.Join();
     }
 
     /// <summary>Notes the result that a phone is told.</summary>

@@ -101,5 +101,58 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void WhoeverWasSentAwayHasNoSayAtOnce_UnlessItIsTakenBack()
+    {
+        var table = new Table(5);
+        table.JoinAll();
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
+        var (leaver, candidate) = (table.Phones[1], table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!);
+        var votes = candidate.Entity.FindWorker<WorkerPlayerVote>()!;
+
+        int Living(GameProcess of) => table.Clock.Ask(of, new MasterJobGetAllPlayers(false)).Players.Length;
+
+        void Vote() => leaver.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", table.Ask(new MasterJobGetPlayer(leaver.Id)).Player!.EntityId));
+
+        table.Ask(new MasterJobForceLeaveOnePlayer(leaver.Id, LeaveReasons.Moderator));
+        _ = table.Server.Begin(new MasterJobTurnForVoting(TurnTitle.FirstVote, [candidate], 60, 0, VotingTag.First, false));
+        table.Clock.Run(5);
+        Vote();
+        table.Clock.Run(1);
+        Assert.Equal((0, 4, 4), (votes.VoterList.Count, Living(table.Server), Living(table.Phones[2].Process)));
+
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(leaver.Id));
+        Vote();
+        table.Clock.Run(1);
+        Assert.Equal((1, 5, 5), (votes.VoterList.Count, Living(table.Server), Living(table.Phones[2].Process)));
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>The only one of the Mafia goes for good, at whatever moment.</summary>
+    [Theory]
+    [InlineData("FirstNight", "StartDay")]
+    [InlineData("Speaking", "FirstVoting")]
+    [InlineData("FirstVoting", "StartNight")]
+    [InlineData("LastDay", "")]
+    [InlineData("LastDayVoting", "")]
+    public void NobodyWinsByRunningAway(string when, string spared)
+    {
+        var evening = new Evening(4, 1, plays: false);
+        var table = evening.Table;
+        Assert.True(evening.Reach("FirstDaySpeaking"));
+        var roles = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
+        if (when.StartsWith("LastDay", StringComparison.Ordinal))
+            evening.Votes[roles.First(static role => role.Character.team == TeamNames.Citizen).ControllerId] = 3;
+        Assert.True(evening.Reach(when));
+        table.Clock.Run(1);
+        var before = evening.States.Count;
+        table.Ask(new MasterJobForceLeaveOnePlayer(roles.Single(static role => role.Character.team == TeamNames.Mafia).ControllerId, LeaveReasons.TimeIsUp));
+
+        Assert.True(evening.End());
+        Assert.Equal([TeamNames.Citizen], evening.Winners.Values.Distinct());
+        Assert.DoesNotContain(spared, evening.States.Skip(before));
+        Assert.Empty(table.Errors);
+    }
+
     static bool IsSafeToLeave(Phone phone) => phone.Process.Scenes.Find<MasterWorkerSafeToLeave>()!.GameIsSafeToLeave;
 }

@@ -28,6 +28,7 @@ public class NightActionTests
     [InlineData("GunSlinger", "Commando", "Mafia Shot, Dun, Commando", "CommandoShot, Commando, Citizen", "Doctor Health, Doctor, Commando")]
     [InlineData("GunSlinger", "Doctor", "Mafia Nato, MafiaNato, Doctor, Doctor", "Doctor Health, Doctor, Doctor")]
     [InlineData("GunSlinger", "", "Mafia Nato, MafiaNato, Doctor, Citizen")]
+    [InlineData("GunSlinger", "", "Mafia Nato, MafiaNato, Citizen, Citizen")]
     [InlineData("GunSlinger", "Citizen", "Mafia Nato, MafiaNato, Doctor, Doctor", "Mafia Shot, Dun, Citizen")]
     public void TheMorningTellsWhoIsGone(string setup, string gone, params string[] choices)
     {

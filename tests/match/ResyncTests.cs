@@ -47,6 +47,7 @@ public class ResyncTests
             () => _ = table.Server.Begin(new MasterJobChangeStatus((GameStatusTag)chance.Next(1, 8), $"وضعیت {chance.Next()}")),
             () => _ = table.Server.Begin(new MasterJobResetAttributesTo(chance.GetItems(attributes, 1)[0], chance.Next(3))),
             () => _ = table.Server.Begin(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.Reporter, [])),
+            () => _ = table.Server.Begin(new MasterJobChangeCharacter(-1, AnyBody(), CharacterNames.MafiaSimple, [])),
             () => _ = table.Server.Begin(new MasterJobRemovePlayer(AnyBody())),
             () => Mark(by => new StatusEffectDurable(
                 by, StatusEffectsData.FREEZE_ACTIONS, chance.Next(3, 30), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Everybody),

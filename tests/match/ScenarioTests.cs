@@ -174,7 +174,7 @@ public class ScenarioTests
         foreach (var leaver in leavers) leaver.Left = true;
         Play(new("3", "3"), new());
 
-        Assert.Equal("بازیکنانی که اخراج انضباطی شدند: \nبازیکن 4 (قطع ارتباط)\nبازیکن 5 (None)\nبازیکن 6 (None)\n", popups[^1]);
+        Assert.Equal("بازیکنانی که اخراج انضباطی شدند: \nبازیکن 4 (قطع ارتباط)\nبازیکن 5 (None)\nبازیکن 6 (None)\n", popups[0]);
         Assert.Equal((TeamNames.Mafia, 1), (result!.WinnerTeam, days.Count));
     }
 

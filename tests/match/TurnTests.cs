@@ -162,6 +162,20 @@ public class TurnTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Nobody comes after him before whose turn it would be spoken.</summary>
+    [Fact]
+    public void WhoeverIsHitDuringTheLastChallengeHasHisLastWord()
+    {
+        var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(8, challenges: true) with { Players = [Player(1)] }));
+        WaitFor(1);
+        table.Ask(new MasterJobSetSpeakingChallengePlayer("player-4"));
+        WaitFor(4);
+        table.Ask(new MasterJobAddToInterruptList(Player(3).EntityId, "player-3", 3, InterruptType.LastWord));
+        Assert.True(table.Clock.Until(() => round.IsCompleted, 120));
+        table.Clock.Run(1);
+        Assert.Equal("143", Spoke);
+    }
+
     [Fact]
     public void WhoeverGetsTheFloorEndsTheTurnThatRuns()
     {

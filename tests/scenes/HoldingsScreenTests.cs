@@ -120,7 +120,9 @@ public class HoldingsScreenTests
         }
         match.JoinAll();
         AbilityIcon[] Shown() => [.. match.Phones.SelectMany(static phone => phone.Process.Scenes.All<AbilityIcon>())];
-        Assert.True(match.Clock.Until(() => Shown().Count(static icon => icon.State == AbilityState.Ready) == 6, 1200), "Not everything can be done.");
+        // All that seven phones show is too much to look through in each frame of a day.
+        while (match.Clock.Time < 1200 && Shown().Count(static icon => icon.State == AbilityState.Ready) < 6) match.Clock.Run(.5);
+        Assert.Equal(6, Shown().Count(static icon => icon.State == AbilityState.Ready));
 
         foreach (var phone in match.Phones)
         {

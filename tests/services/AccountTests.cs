@@ -12,6 +12,7 @@ public sealed partial class AccountTests : IDisposable
 {
     readonly Doorstep at;
     string page = "";
+    bool isHeard = true;
 
     public AccountTests()
     {
@@ -153,6 +154,41 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverGrantsTheMicrophoneSitsDown_WhoeverPutsItOffDoesNot()
+    {
+        bool? arrived = null;
+        async Task Leave() => arrived = await new Gates(FeatureName.NONE) { IsForTalk = true }.Pass();
+        void Go()
+        {
+            (isHeard, arrived) = (false, null);
+            at.Phone.Do(() => Leave().Detach(this));
+            at.Until(() => at.Reads("صدایت به میز نمی‌رسد"));
+            at.Clock.Run(2);
+            Assert.Null(arrived);
+        }
+        Go();
+        at.Phone.Do(() => at.Phone.The<Input>().TapOn(at.Seen<Button>().First(static button => button.Text == "بعداً")));
+        at.Until(() => arrived == false);
+        at.Clock.Run(1);
+        Go();
+        isHeard = true;
+        at.Until(() => arrived == true && !at.Reads("صدایت به میز نمی‌رسد"));
+    }
+
+    [Fact]
+    public void TheSettingsKnowTheNumberAsSoonAsItIsBound()
+    {
+        foreach (var button in (string[])["Me", "Settings", "BindAccount", "Link number"]) at.Tap(button);
+        Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
+        Write("Code", at.House.Code);
+        at.Tap("Confirm code");
+        at.Until(() => !IsOpen && at.Reads("حسابت امن است"));
+        at.Tap("Account");
+        at.Until(() => IsOpen);
+        Assert.Empty(at.Errors);
+    }
+
+    [Fact]
     public void AGoogleAccountIsBoundOverTheBrowser()
     {
         Open(CompleteProfileStep.PhoneNumber);
@@ -195,6 +231,8 @@ public sealed partial class AccountTests : IDisposable
     /// <summary>Goes through the page as a player would, and back to the phone.</summary>
     sealed class Browser(AccountTests test) : Device
     {
+        public override bool HasPermission(string permission) => test.isHeard;
+
         protected override bool Open(Uri link)
         {
             test.page = link.AbsolutePath;

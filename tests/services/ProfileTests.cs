@@ -51,10 +51,16 @@ public sealed class ProfileTests
         door.Until(() => door.Scene == LobbyScene.Name);
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
-        door.House.Backend.MatchBegan(
-            new() { MatchId = "m", Port = 0, MatchType = MatchType.Random, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
-        door.House.Backend.MatchEnded("m", new("m", TeamNames.Citizen, 60, 1, Scored: true,
-            [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, Left = true, LeftReasonId = 4 }], []));
+        var other = door.House.Guest("همبازی");
+        // The first time he is only asked not to do it again.
+        foreach (var match in (string[])["first", "second"])
+        {
+            door.House.Backend.MatchBegan(
+                new() { MatchId = match, Port = 0, MatchType = MatchType.Random, UniqIds = [door.Me.Id, other.Id], deviceIds = [device, other.Device] }, new Dictionary<string, string>());
+            door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, Scored: true,
+                [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, Left = true, LeftReasonId = 4 }], []));
+            door.House.Now = door.House.Now.AddSeconds(1);
+        }
         door.House.Ask("PlayerCommitment", ("device_id", device), ("unique_id", door.Me.Id));
 
         door.Tap("Play");

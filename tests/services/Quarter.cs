@@ -14,8 +14,9 @@ public abstract class Quarter : IDisposable
     readonly CancellationTokenSource end = new();
     readonly string api;
 
-    private protected Quarter()
+    private protected Quarter(ApiContent? content = null)
     {
+        House = new(content: content);
         // The web API listens where the load balancer does, and tells phones so.
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -33,7 +34,7 @@ public abstract class Quarter : IDisposable
         Town.Clock.Add(lines);
     }
 
-    private protected House House { get; } = new();
+    private protected House House { get; }
     private protected Town Town { get; }
 
     public void Dispose()

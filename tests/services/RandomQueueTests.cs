@@ -59,11 +59,13 @@ public class RandomQueueTests
     {
         var town = new Town();
         var (first, second) = (town.Phone(1), town.Phone(1, device));
+        var isTold = false;
+        first.Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => { isTold = true; }));
         first.Queue();
         town.Clock.Run(0.5);
         second.Queue();
         town.Clock.Run(0.5);
 
-        Assert.Equal((!takes, takes), (first.Waits, second.Waits));
+        Assert.Equal((!takes, takes, takes), (first.Waits, second.Waits, isTold));
     }
 }

@@ -1,23 +1,22 @@
 using Tarnwick.Lobby.Decks;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Lobby.Tables;
+using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
 /// <summary>Friends who lay a table and press what they see, from the menu to their match.</summary>
-public sealed class TablesTests : Quarter
+public sealed class TablesTests() : Quarter(rich)
 {
-    int numbers;
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+
+    readonly Dictionary<string, Guest> accounts = [];
 
     /// <summary>Somebody whose number and birthday are known, before the list of tables.</summary>
     GameProcess Friend(string name)
     {
-        var account = House.Guest(name);
-        var phone = Phone(name, account);
-        var token = account.Get("RequestToAuthenticateDevice", ("phone_number", $"0912111{1000 + numbers++}"))["request_token"]!;
-        account.Get("CompleteDeviceAuth", ("request_token", token), ("code", House.Code));
-        account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        var phone = Phone(name, accounts[name] = House.Friend(name));
         Press(phone, "Friends");
         Town.Until(() => List(phone).State == ViewState.Visible, 10);
         // Whoever is here for the first time is told a few things.
@@ -164,5 +163,39 @@ public sealed class TablesTests : Quarter
         Touch(heir, "Start");
         foreach (var phone in (GameProcess[])[owner, heir]) CloseMessage(phone, "میزتان به هم خورد");
         Assert.True(List(owner).IsVisible && List(heir).IsVisible);
+    }
+
+    [Fact]
+    public void AGroupKeepsATableForItself()
+    {
+        var owner = Friend("مهسا");
+        var mine = accounts["مهسا"];
+        mine.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        mine.Unpack();
+        var group = $"{mine.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "True"))["group_id"]}";
+        Touch(owner, "New table");
+        ForGroup();
+        Touch(owner, "Create table");
+        CloseMessage(owner, "گروهت هنوز جوان است");
+        for (var level = 1; level < 3; level++) mine.Get("RequestToUpgradeGroup", ("group_id", group));
+        ForGroup();
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        CloseMessage(friend, "این میز مال گروه دیگری است");
+        accounts["بابک"].Get("GroupRequest", ("request", "Join"), ("group_id", group), ("target_unique_id", ""));
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2);
+        Assert.Equal(2, Room(owner).Seats.Count(static seat => seat.Below<Label>().Any(static label => label.Text == "رفیقان")));
+        Assert.Empty(Town.Errors);
+
+        void ForGroup()
+        {
+            var toggle = Find<NewTableSheet>(owner).toggleCreateLobbyHaveGroupLimit;
+            Town.Until(() => toggle.IsActive);
+            owner.Do(() => toggle.IsOn = true);
+        }
     }
 }

@@ -96,6 +96,21 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverDidntChooseInTimeCanBeginAgain_AsLongAsHeLives()
+    {
+        for (var turn = 0; turn < 2; turn++)
+        {
+            BeginTurn(2, seconds: 4);
+            Tap<Button>("Report");
+            Assert.Contains(table.Phones[0].Process.Scenes.All<Button>(), static target => target.Name == "Target player-2");
+            table.Clock.Run(8);
+        }
+        table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
+        table.Clock.Run(1);
+        Assert.DoesNotContain(table.Phones[0].Process.Scenes.All<Button>(), static button => button.Name == "Report");
+    }
+
+    [Fact]
     public void AFailedEncoderLeavesTheRecording()
     {
         Encoder(code: 1);

@@ -11,7 +11,8 @@ public static partial class VellApi
 }
 
 /// <summary>A match to which the player may return, and where it is played.</summary>
-public sealed record LastMatchInfo(string MatchId, string Ip, int ServerPort, int PlayerPort, int GamePort, int VoicePort);
+/// <param name="BrokenOff">There is none to return to, for the last one has ended without a result.</param>
+public sealed record LastMatchInfo(string MatchId, string Ip, int ServerPort, int PlayerPort, int GamePort, int VoicePort, bool BrokenOff = false);
 
 public readonly record struct VellSyncLastMatchJob : IMasterJobArgs<VellSyncLastMatchJobCallback>;
 public readonly record struct VellSyncLastMatchJobCallback(bool Success, VellErrorCode ErrorCode, [Key("last_match_data")] LastMatchInfo? Info)

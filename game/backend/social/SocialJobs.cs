@@ -77,7 +77,7 @@ public sealed record SocialNotice(
 }
 
 public readonly record struct VellOpenSocialLineJob : IMasterJobArgs<VellOpenSocialLineCallback>;
-public readonly record struct VellOpenSocialLineCallback(bool Success, VellErrorCode ErrorCode, string Host, int Port, string Ticket) : IVellAnswer;
+public readonly record struct VellOpenSocialLineCallback(bool Success, VellErrorCode ErrorCode, string Host, int Port, string Ticket, bool Secure = false) : IVellAnswer;
 public readonly record struct VellGetFriendsJob(string Cursor) : IMasterJobArgs<VellGetFriendsCallback>;
 public readonly record struct VellGetFriendsCallback(bool Success, VellErrorCode ErrorCode, Friend[] Friends, string Cursor = "") : IVellAnswer;
 public readonly record struct VellFriendRequestJob(string Request, string TargetUniqueId) : IMasterJobArgs<VellFriendRequestCallback>;

@@ -12,5 +12,5 @@ public sealed class NetworkTransportWebSocket() : MessageTransport("localhost", 
     public X509Certificate2? Certificate { get; init; }
 
     protected override IEndpoint OpenEnd() =>
-        Process.Has<INetwork>(out var network) ? network.Open() : new WebSocketEndpoint(ClientUseWss, Certificate);
+        Process.Has<INetwork>(out var network) ? network.Open() : new WebSocketEndpoint(() => ClientUseWss, Certificate);
 }

@@ -9,7 +9,7 @@ using System.Text;
 namespace Tarnwick.Framework;
 
 /// <summary>An end of lines that are web sockets. Its work goes on between the frames of the process, which hears of it while it polls.</summary>
-sealed class WebSocketEndpoint(bool secure, X509Certificate2? certificate) : IEndpoint
+sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate) : IEndpoint
 {
     const int LongestToServer = 16 << 10, LongestToPhone = 64 << 10, LongestHandshake = 3000, MostUnsent = 256;
 
@@ -114,7 +114,7 @@ sealed class WebSocketEndpoint(bool secure, X509Certificate2? certificate) : IEn
     {
         Stop();
         listens = false;
-        Call(new($"{(secure ? "wss" : "ws")}://{address}:{port}"), stop.Token).Detach(this);
+        Call(new($"{(callsSecurely() ? "wss" : "ws")}://{address}:{port}"), stop.Token).Detach(this);
     }
 
     async Task Call(Uri server, CancellationToken end)

@@ -13,7 +13,6 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
 
     public override Task ActiveMasterWorker()
     {
-        view.buttonClose.Pressed = view.Hide;
         view.buttonStore.Pressed = () => SellGold().Detach(this);
         view.buttonFreeGold.Pressed = () => turn.Do(ButtonClickGetFreeCoin).Detach(this);
         MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await Help(job.Price)));

@@ -7,6 +7,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>What a code that is under way is known by, and to whom it went.</summary>
     protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
 
+    readonly BrowserVisit google = new("Login");
     Errand? errand;
 
     /// <summary>Asks for the tab of that name; one that nobody has closes them all.</summary>
@@ -28,6 +29,15 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
 
     /// <summary>What this tab says to errors in a way of its own.</summary>
     protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
+
+    public override void InActive()
+    {
+        google.End();
+        base.InActive();
+    }
+
+    /// <summary>What proves the player's Google account to the backend; null when he came back without it.</summary>
+    protected Task<string?> ProveGoogle() => google.Begin(GoogleAuthManager.StartGoogleAuthAsync);
 
     public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) => Status = status;
 

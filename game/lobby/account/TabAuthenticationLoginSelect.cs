@@ -12,8 +12,6 @@ public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticat
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = "Error Wrong number in Recovery Panel" },
     };
 
-    readonly GoogleVisit google = new();
-
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
 
     public override void Active()
@@ -24,15 +22,9 @@ public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticat
         base.Active();
     }
 
-    public override void InActive()
-    {
-        google.End();
-        base.InActive();
-    }
-
     async Task ButtonGoogleCallback()
     {
-        if (await google.Begin() is not { Length: > 0 } proof) return;
+        if (await ProveGoogle() is not { Length: > 0 } proof) return;
         if (!(await Ask(() => VellApi.SendRequestToRecoveryWithGoogle(proof))).Success) return;
         EventTracerExtensions.AddEvent("Success Recovery Account", "Location", "Main Menu");
         OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);

@@ -6,8 +6,6 @@ public sealed class TabAuthenticationRecoveryStep1(
 {
     const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
 
-    readonly GoogleVisit google = new();
-
     protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong };
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
@@ -30,12 +28,6 @@ public sealed class TabAuthenticationRecoveryStep1(
         base.Active();
     }
 
-    public override void InActive()
-    {
-        google.End();
-        base.InActive();
-    }
-
     protected override async Task<ICodeSent> Request(string phoneNumber) => await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));
 
     protected override void GoNextTab()
@@ -46,7 +38,7 @@ public sealed class TabAuthenticationRecoveryStep1(
 
     async Task RequestToRecoveryWithGoogleCallback()
     {
-        if (await google.Begin() is not { Length: > 0 } proof) return;
+        if (await ProveGoogle() is not { Length: > 0 } proof) return;
         if (!(await Ask(() => WithKey(_ => VellApi.SendRequestToRecoveryWithGoogle(proof)))).Success) return;
         EventTracerExtensions.AddEvent("Success Recovery Account With Google", "Location", "Login");
         OnAuthenticationDoneEvent(AuthenticationTabs.RecoveryStep2);

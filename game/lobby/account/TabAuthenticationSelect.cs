@@ -3,8 +3,6 @@ namespace Tarnwick.Lobby.Account;
 /// <summary>What the account is bound to. From here the player binds more to it, or leaves it.</summary>
 public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)
 {
-    readonly GoogleVisit google = new();
-
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.ToOwner;
 
     public override void Active()
@@ -17,12 +15,6 @@ public sealed class TabAuthenticationSelect(Component owner, View page, AccountF
         Fill().Detach(this);
     }
 
-    public override void InActive()
-    {
-        google.End();
-        base.InActive();
-    }
-
     async Task Fill()
     {
         var profile = (await VellApi.GetProfile())?.Display;
@@ -32,7 +24,7 @@ public sealed class TabAuthenticationSelect(Component owner, View page, AccountF
 
     async Task ButtonGoogleCallback()
     {
-        if (await google.Begin() is not { Length: > 0 } proof) return;
+        if (await ProveGoogle() is not { Length: > 0 } proof) return;
         var answer = await Ask(async () =>
         {
             var answer = await VellApi.SendRequestToAuthDeviceWithGoogle(proof);

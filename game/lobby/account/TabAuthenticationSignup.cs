@@ -3,8 +3,6 @@ namespace Tarnwick.Lobby.Account;
 /// <summary>What a phone without an account sees first: the way in as a guest, the form for a name of his own, and the way back to an old account.</summary>
 public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSignupInfo info) : TabSignupForm(owner, info, info.form)
 {
-    readonly GoogleVisit google = new();
-
     protected override string Opened => "Open Signup Panel";
 
     public override void SetDeviceStatusInfo(DeviceStatusInfo status)
@@ -28,15 +26,9 @@ public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSi
 
     static void Accepted(bool isOn) => EventTracerExtensions.AddEvent("Accept rules");
 
-    public override void InActive()
-    {
-        google.End();
-        base.InActive();
-    }
-
     async Task SignUpWithGoogleCallback()
     {
-        if (await google.Begin() is not { Length: > 0 } proof) return;
+        if (await ProveGoogle() is not { Length: > 0 } proof) return;
         RunCommandRequest(AuthenticationTabs.CollectGoogleToken, new TabCommandCustom([proof]));
     }
 

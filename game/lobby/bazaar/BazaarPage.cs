@@ -17,5 +17,6 @@ public sealed class BazaarPage : MenuPage
     ];
 
     public Widget Gems => Sections.First(static section => section.Shop == "Gem");
-    public Note Note { get; } = new();
+    /// <summary>Shown in place of the goods.</summary>
+    public Note Note { get; } = new() { Style = Panels.Card, Inset = default };
 }

@@ -12,7 +12,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         Choose(Process.Has<MarketTargetInfo>(out var told) ? told : DataFile.Read<MarketTargetInfo>("market") ?? new(EnumMarketTarget.ZarinPal));
 
     bool isAsking;
-    CancellationTokenSource visit = new();
+    readonly BrowserVisit visit = new("Store");
     Payment? visited;
 
     static BaseMarketHandler Choose(MarketTargetInfo target) => target.market == EnumMarketTarget.SibApp ? new MarketSibApp(target) : new MarketZarinPal(target);
@@ -50,28 +50,22 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         }
         var payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, reference, job.InvoiceId);
         Payments.Add(payment);
-        var token = await Visit(payment);
+        // He is waited for, unless he gives up, buys something else, or the backend knows already.
+        visited = payment;
+        var token = await visit.Begin(cancel => market.Visit(payment.Token, cancel));
         await Wait.Until(() => !isAsking);
+        // Whoever comes next asks about it.
+        if (IsDestroyed) return failed;
         // It may have been decided before he came back.
         if (!Payments.Open.Contains(payment))
-            return Payments.All.Contains(payment with { IsOpen = false, IsPaid = true }) ? new(true, job.Sku, reference, market.MarketTarget) : failed;
+        {
+            if (Payments.All.Contains(payment with { IsOpen = false, IsPaid = true })) return new(true, job.Sku, reference, market.MarketTarget);
+            if (token is not null) await Popups.Tell("Store", "IllegalPurchase");
+            return failed;
+        }
         if (token is null) return failed;
         if (token != reference) Payments.Change(payment, payment = payment with { Token = token });
         return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
-    }
-
-    /// <summary>Waits for the player to come back, unless he gives up, buys something else, or the backend knows already.</summary>
-    async Task<string?> Visit(Payment payment)
-    {
-        await visit.CancelAsync();
-        var mine = visit = new();
-        visited = payment;
-        var notice = await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Store", "InBrowser", PopupGroupName.Message, BackgroundButton: false, [mine.Cancel]));
-        try { return await market.Visit(payment.Token, mine.Token); }
-        finally
-        {
-            if (notice.Request is { } shown) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(shown));
-        }
     }
 
     /// <summary>Asks the backend about all payments that are open.</summary>
@@ -114,10 +108,16 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         finally { isAsking = false; }
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        visit.End();
+    }
+
     void Close(Payment payment, bool isPaid)
     {
         Payments.Change(payment, payment with { IsOpen = false, IsPaid = isPaid });
-        if (payment == visited) visit.Cancel();
+        if (payment == visited) visit.End();
     }
 
     /// <summary>Packages come as gifts, all else is in the purse.</summary>

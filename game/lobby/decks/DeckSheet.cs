@@ -11,9 +11,7 @@ public sealed class DeckSheet : LobbySheet
     public DeckSheet(RoleSheet detail) : base("Deck viewer")
     {
         roles = new() { Touched = role => detail.Tell(role).Detach(this) };
-        var close = new Button("فهمیدم") { Name = "Close deck", Style = Buttons.Quiet, Pressed = Hide };
-        ClosedBy = close;
-        Things = [name, times, roles, close];
+        Things = [name, times, roles, Close("Close deck", "فهمیدم", Buttons.Quiet)];
     }
 
     public void Tell(DeckInformation deck)

@@ -5,12 +5,11 @@ public sealed class Counter : Column
 {
     const float Height = 600;
 
-    readonly Widget portrait = (Widget)CharacterTemplates.Portrait().Make();
+    readonly Portrait portrait = new() { Anchor = Anchor.Fill };
 
     public Counter(params Widget[] things)
     {
         (Anchor, MaxSize, Inset) = (Anchor.AcrossBottom, LobbyLooks.Readable, new(36, 32));
-        portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         Children =
         [
             // A little lower than its place, so that the counter hides where the figure ends.
@@ -26,7 +25,7 @@ public sealed class Counter : Column
         ];
     }
 
-    public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+    public WorkerCustomization Figure => portrait.Figure;
     public OutfitCustom Person { set => Figure.Become(value); }
 
     /// <summary>Told when the figure is touched.</summary>

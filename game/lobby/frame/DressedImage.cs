@@ -14,13 +14,12 @@ public sealed class DressedImage : Panel
     /// <param name="part">What matters of it; none for the whole figure.</param>
     public DressedImage(float size, OutfitSlotType? part = null)
     {
-        var portrait = (Widget)CharacterTemplates.Portrait().Make();
+        var portrait = new Portrait();
         var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
         var height = size * scale;
         (Size, Clips, portrait.Anchor, portrait.Size, portrait.Offset) = (new(size), true, Anchor.TopCentre, new(height / 1.2f, height), new(0, -height * from));
-        portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         Add(portrait);
-        Figure = portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+        Figure = portrait.Figure;
     }
 
     public WorkerCustomization Figure { get; }

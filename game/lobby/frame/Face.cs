@@ -3,17 +3,16 @@ namespace Tarnwick.Lobby;
 /// <summary>Somebody's face in a round frame.</summary>
 public sealed class Face : Panel
 {
-    readonly Widget portrait = (Widget)CharacterTemplates.Portrait().Make();
+    readonly Portrait portrait = new();
 
     public Face(float size, Colour ring)
     {
         (Size, Clips, Style) = (new(size), true, new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Border = new(ring, 4), Radius = size / 2 });
         (portrait.Anchor, portrait.Size, portrait.Offset) = (Anchor.TopCentre, new(size * 1.35f, size * 1.62f), new(0, size * .02f));
-        portrait.Get<EntityLobbyCharacter>()!.Setup("-1", -1, "", "custom", []);
         Add(portrait);
     }
 
-    public WorkerCustomization Figure => portrait.Get<EntityLobbyCharacter>()!.FindWorker<WorkerCustomization>()!;
+    public WorkerCustomization Figure => portrait.Figure;
     public Likeness Player { set => Figure.Resemble(value).Detach(this); }
 
     public Action Touched { set => Add(new Button { Name = "Face", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = value }); }

@@ -21,6 +21,14 @@ public abstract class LobbySheet : View
         }
     }
 
+    /// <summary>What closes it; Escape presses it too.</summary>
+    protected Button Close(string name, string text, ButtonStyle style, float grow = 0)
+    {
+        var close = new Button(text) { Name = name, Style = style, Grow = grow, Pressed = Hide };
+        ClosedBy = close;
+        return close;
+    }
+
     protected static Label Title(string text = "") => new(text) { Style = Styles.Heading, Side = TextSide.Centre };
     protected static Label Text(TextStyle? style = null) => new() { Style = style ?? Styles.Body, Side = TextSide.Centre };
     protected static Label Text(string text) => new(text) { Style = Styles.Body, Side = TextSide.Centre };

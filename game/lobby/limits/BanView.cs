@@ -13,17 +13,16 @@ public sealed class BanView : LobbySheet
     readonly Column limitsParent = new() { Spacing = 16 }, casesParent = new() { Style = Panels.Well, Spacing = 20 };
     public readonly Button
         buttonWarningLights = new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
-        buttonContact = new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 },
-        buttonClose = new("فهمیدم") { Name = "Close ban", Style = Buttons.Primary };
+        buttonContact = new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 };
 
     public BanView() : base("Ban")
     {
-        ClosedBy = buttonClose;
         Things =
         [
             Title("مدتی مهمان این میز نیستی"), textReason,
             new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limitsParent, casesParent] }] },
-            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] }, buttonClose,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] },
+            Close("Close ban", "فهمیدم", Buttons.Primary),
         ];
     }
 

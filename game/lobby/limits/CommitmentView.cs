@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Asks a player who broke the rules for the first time to keep them from now on. He can't promise before he could have read it.</summary>
 public sealed class CommitmentView : LobbySheet
 {
-    const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده رعایت کنی تا دوباره بنشینی.";
+    const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده از این به بعد رعایت کنی.";
 
     readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
     public readonly Button

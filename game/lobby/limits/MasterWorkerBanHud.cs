@@ -17,7 +17,6 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
     {
         reasonsHuds = ReportReasons.All;
         view.HideNow();
-        view.buttonClose.Pressed = view.Hide;
         view.buttonContact.Pressed = () => OpenContact().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowBan job) =>
         {

@@ -75,12 +75,13 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     {
         if (!init) return new(false, "", [], default);
         EventTracerExtensions.AddEvent("Show Ban Popup", "Name", job.LimitName);
+        // What he has just done may have been booked since.
+        if (GetLimitJob(job.LimitName) is null) await Sync();
         if (commitmentData is { CommitmentStatus: "Unknown", FirstViolationReason: not "-1" } owed && owed.CheckList.Contains(job.LimitName))
         {
             ShowCommitmentView(owed);
             return new(true, "", [], default);
         }
-        if (GetLimitJob(job.LimitName) is null) await Sync();
         if (GetLimitJob(job.LimitName) is not { } limit) return new(false, "", [], default);
         ShowReportPopup(limit).Detach(this);
         return new(true, limit.ImpactType, limit.Reasons, limit.RemainingTime);

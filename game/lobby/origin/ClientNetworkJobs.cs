@@ -25,3 +25,6 @@ public readonly record struct MasterJobDisconnectFromMatchMaker : IMasterJobArgs
 
 /// <summary>The phone has lost the load balancer, or did not reach it; the peer is always -1.</summary>
 public sealed record NetworkConnectionDisconnected(int DisconnectedPeer) : IMasterWorkerArgs;
+
+/// <summary>The player has come to the load balancer in another window, which has his seat now.</summary>
+public sealed record SeatTakenOverEvent : IMasterWorkerArgs;

@@ -56,8 +56,11 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
 /// <summary>Leaves the load balancer when that asks for it.</summary>
 public sealed class MasterWorkerLinkClientNetwork : MasterWorkerLink<MasterWorkerClientNetwork>
 {
-    protected override void OnSetup() =>
-        MessageManager.SubscribeReusable<MessageClientDisconnectData>(this, _ => DisconnectFromServer());
+    protected override void OnSetup() => MessageManager.SubscribeReusable<MessageClientDisconnectData>(this, told =>
+    {
+        if (told.Reason == MessageClientDisconnectData.OtherWindow) MasterBroadcast.Broadcast(new SeatTakenOverEvent()).Detach(this);
+        DisconnectFromServer();
+    });
 
     public void DisconnectFromServer() => Worker.Disconnect();
 }

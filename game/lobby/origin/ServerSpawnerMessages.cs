@@ -55,6 +55,9 @@ public sealed class MessageFailedToJoinMatch : Message
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkers.Network.Messages.MessageClientDisconnectData", Direction.ToPhone)]
 public sealed class MessageClientDisconnectData : Message
 {
+    /// <summary>The reason when the same player has come in another window.</summary>
+    public const int OtherWindow = 1;
+
     public int Reason;
 
     public override void Travel(Wire wire) => wire.Int(ref Reason);

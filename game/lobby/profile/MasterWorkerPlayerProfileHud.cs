@@ -38,7 +38,6 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         MasterJobManager.SubscriptJob(this, (MasterJobSyncProfile _) => SyncLocal().Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncProfileEvent _) => ShowKnown());
         me.ConductPlace.Pressed = () => ShowBPDetail().Detach(this);
-        bpView.buttonClose.Pressed = bpView.Hide;
         me.AgePrompt.buttonYes.Pressed = () => MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.Age)).Detach(this);
         me.RatePrompt.buttonYes.Pressed = () => RateUs().Detach(this);
         me.RatePrompt.buttonLater.Pressed = CloseRateUs;

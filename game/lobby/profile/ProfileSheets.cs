@@ -6,16 +6,14 @@ public sealed class BehaviourView : LobbySheet
     readonly Image icon = new() { Size = new(84) };
     readonly Label points = new() { Style = Styles.Counter };
     readonly Row bands = new() { Spacing = 12, Across = Across.Stretch };
-    public readonly Button buttonClose = new("فهمیدم") { Name = "Close behaviour", Style = Buttons.Primary };
 
     public BehaviourView() : base("Behaviour")
     {
-        ClosedBy = buttonClose;
         Things =
         [
             Title("اخلاقت سر میز"), new Row { Along = Along.Centre, Spacing = 20, Children = [icon, points] }, bands,
             Text("هر بازی که کسی از تو نرنجد بالایش می‌برد، و هر گزارشی که داورها درست بدانند پایینش می‌آورد. بعضی کارها، مثل داوری، مال خوش‌اخلاق‌هاست."),
-            buttonClose,
+            Close("Close behaviour", "فهمیدم", Buttons.Primary),
         ];
     }
 

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Groups;
 using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Lobby;
@@ -8,32 +9,61 @@ public sealed class UiContentProfileHistory : LobbySheet
     readonly Label
         textDisplayName = new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre },
         textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small);
+    readonly Label textUniqId = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true };
+    readonly Button buttonCopyUid = new("کد:") { Name = "Copy his code", Style = Buttons.Bare with { Padding = new(24, 14), Text = Styles.Small }, Icon = "icons/copy" };
+    readonly UiContentUserGroup contentUserGroup = new();
     readonly Face face = new(240, Palette.Brass);
     readonly Image imageMedalIcon = new() { Size = new(240) };
     readonly UiContentPlayerStatistics[] numbers = [new("امتیاز"), new("بازی همگانی"), new("بازی دوستانه"), new("اخلاق")];
 
     public UiContentProfileHistory() : base("Player")
     {
-        var close = new Button("باشه") { Name = "Close profile", Style = Buttons.Primary, Pressed = Hide };
-        ClosedBy = close;
+        buttonCopyUid.Add(textUniqId);
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, close,
+            new Column { Across = Across.Centre, Children = [contentUserGroup, buttonCopyUid] },
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشه", Buttons.Primary),
         ];
     }
 
+    string shown = "";
+
     public RelationRow Relation { get; } = new();
+
+    /// <summary>Whether his groups can be visited from here.</summary>
+    public bool LeadsToGroups { init; get; }
 
     public async Task Setup(ProfileDisplayInfos profile)
     {
+        shown = profile.UniqId;
         Relation.Show(profile.UniqId);
         face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
-        (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.", profile.CreatedAt.Length > 0);
+        // His name's colour says the same.
+        var years = profile.YearsInGame() is > 0 and var many ? $" رنگ اسمش یعنی {many} سال است می‌آید." : "";
+        (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
+        textUniqId.Text = profile.UniqId;
+        buttonCopyUid.Pressed = () => GameProcess.Current.The<Clipboard>().Text = profile.UniqId;
+        ShowGroups(profile.UniqId).Detach(this);
         foreach (var (cell, number) in numbers.Zip([profile.Score, profile.TotalRandomMatch, profile.TotalPartyMatch, profile.BP])) cell.Setup(number);
         var medal = await MasterJobManager.DoJob(new MasterJobGetMedalHud(profile.MedalId, profile.MedalLevel));
         (imageMedalIcon.Made, imageMedalIcon.Active) = (medal.Medal, medal.Medal is not null);
         (textMedalDisplayName.Text, textMedalDisplayName.Active) = ($"{medal.MedalName} {profile.MedalLevel + 1}", medal.Medal is not null);
+    }
+
+    async Task ShowGroups(string who)
+    {
+        contentUserGroup.Show(null);
+        if ((await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(who))).Status is null) return;
+        var told = await VellApi.GetGroups(who);
+        if (IsDestroyed || who != shown || !told.Success) return;
+        contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
+        contentUserGroup.TouchPasses = !LeadsToGroups;
+        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
+        {
+            Hide();
+            MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);
+        })).Detach(this);
     }
 }

@@ -25,6 +25,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
                 await HaveLastMatchReaction(match.MatchId, match.Ip, match.PlayerPort);
                 return new(true, LastMatchStatus.HaveLastMatch);
             }
+            if (reply.Info is { BrokenOff: true }) await Popups.Tell("Lobby", "MatchBrokenOff");
             if (reply.Success || reply.ErrorCode == VellErrorCode.DontHaveLastMatch) return new(true, LastMatchStatus.HaveNotLastMatch);
             await Wait.Seconds(Pause);
         }
@@ -37,14 +38,23 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
     {
         if (offer is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(offer));
         offer = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "Lobby", "BackToLastMatch", PopupGroupName.Message, BackgroundButton: false, [() => GoBack(matchId, ip, playerPort).Detach("Last match")]))).Request;
+            "Lobby", "BackToLastMatch", PopupGroupName.Message, BackgroundButton: false,
+            [() => GoBack(matchId, ip, playerPort).Detach("Last match"), () => StayAway(matchId).Detach("Last match")]))).Request;
     }
 
-    static Task GoBack(string matchId, string ip, int playerPort)
+    static async Task GoBack(string matchId, string ip, int playerPort)
     {
         var known = PublicData.Instance.dataHandler;
-        return MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+        var answer = await Waiting.For(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Reconnect, ip, playerPort, known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
-            "", 0, 0, [new("Type", "InProgress"), new("MatchId", matchId)]));
+            "", 0, 0, [new("Type", "InProgress"), new("MatchId", matchId)])));
+        if (!answer.Connected) await Popups.Tell("Lobby", "ErrorInAccess");
+    }
+
+    /// <summary>Whoever doesn't want to go back isn't asked again, and may sit down elsewhere.</summary>
+    static async Task StayAway(string matchId)
+    {
+        if (!(await Waiting.For(() => VellApi.LeaveMatch(matchId))).Success) await Popups.Tell("Lobby", "PostFailed");
+        await MasterJobManager.DoJob(new MasterJobRandomMatchCheckAccess());
     }
 }

@@ -9,6 +9,7 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     {
         MasterBroadcast.SubscripBroadcast(this, (PlayerLimitSyncCompletedEvent _) => Worker.PlayerLimitSyncCompleted());
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => Worker.TakenOver());
         MasterBroadcast.SubscripBroadcast(this, (ProfileChangedEvent profile) => Worker.SetWarningLights(profile.WarningLights));
     }
 
@@ -24,11 +25,13 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     /// <summary>Other ways to a match have connections of their own.</summary>
     public void DisconnectFromMatchMakerCallback(Origin.NetworkConnectionDisconnected _)
     {
-        if (PublicData.Instance.dataHandler.Int(PublicDataKeys.MatchMakerTypeConnection) == (int)EnumConnectMatchType.Random)
-            Worker.Dropped("QueueLost").Detach(Worker);
+        if (Way == EnumConnectMatchType.Random) Worker.Dropped("QueueLost").Detach(Worker);
     }
 
-    public void JoinFailedCallback(JoinInProgressMatchFailedEvent _) => Worker.Dropped("TableFailed").Detach(Worker);
+    public void JoinFailedCallback(JoinInProgressMatchFailedEvent _) =>
+        (Way == EnumConnectMatchType.Reconnect ? Worker.CameTooLate() : Worker.Dropped("TableFailed")).Detach(Worker);
+
+    static EnumConnectMatchType Way => (EnumConnectMatchType)PublicData.Instance.dataHandler.Int(PublicDataKeys.MatchMakerTypeConnection);
 
     public void ServerCreatedCallback(ServerCreatedEvent _) => Worker.ServerCreated();
 }

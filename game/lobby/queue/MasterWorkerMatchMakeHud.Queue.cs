@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
 
@@ -7,8 +6,6 @@ namespace Tarnwick.Lobby;
 // What the player sees and says while he waits.
 public sealed partial class MasterWorkerMatchMakeHud
 {
-    static readonly SearchValues<char> asciiIlegalCharacters = SearchValues.Create("\n\r");
-
     bool inFindingMatch;
     float queuePrediction = 180, forceQueuePrediction = 60, startTime;
     int mapId, count;
@@ -81,6 +78,21 @@ public sealed partial class MasterWorkerMatchMakeHud
             "Lobby", why, PopupGroupName.Message, BackgroundButton: true, [() => ButtonClickPlay(checkCurrency: true), null]));
     }
 
+    /// <summary>The match to which he wanted to return is over.</summary>
+    public async Task CameTooLate()
+    {
+        await Popups.Tell("Lobby", "LastMatchIsOver");
+        await CheckReconnect();
+    }
+
+    /// <summary>He has come in another window, and shall not take his seat back from himself.</summary>
+    public async Task TakenOver()
+    {
+        isExpected = false;
+        SwitchToPLay(instate: false);
+        await Popups.Tell("Lobby", "OtherWindow");
+    }
+
     /// <summary>The table is laid, and the lobby is left for it.</summary>
     public void GoesToMatch() => isExpected = false;
 
@@ -89,17 +101,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     public async Task OnSendButtonClicked()
     {
         var text = view.messageInputField.Text;
-        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is TextFilterCallback { Filtered: true } judged)
-        {
-            Process.Log.Info("Filtered Statement", judged.FilteredStatement);
-            await Popups.Tell("Profile", "HasBadWords");
-            return;
-        }
-        if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
-        {
-            await Popups.Tell("Profile", "HasSpecialChars");
-            return;
-        }
+        if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text)) return;
         view.messageInputField.Text = "";
         // It comes back to him with what the others say.
         if (text.Length > 0)

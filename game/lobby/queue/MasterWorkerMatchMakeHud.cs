@@ -35,7 +35,6 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         view.buttonSend.Pressed = () => OnSendButtonClicked().Detach(this);
         view.messageInputField.Submitted = _ => OnSendButtonClicked().Detach(this);
         view.warningLights.Pressed = () => ShowWarningLightInformationView().Detach(this);
-        viewWarningLightsInfo.buttonClose.Pressed = viewWarningLightsInfo.Hide;
         seat.buttonReCheckAccess.Pressed = () => CheckReconnect().Detach(this);
         Gate();
         CheckReconnect().Detach(this);
@@ -158,6 +157,8 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     public async Task ShowWarningLightInformationView()
     {
+        // The last match may have been booked after the lobby had opened.
+        await MasterJobManager.DoJob(new MasterJobSyncProfile());
         viewWarningLightsInfo.Tell((await VellApi.GetStaticInfo() ?? (await VellApi.SyncStaticInfo()).Info)?.WarningLightInfo);
         viewWarningLightsInfo.Show();
     }

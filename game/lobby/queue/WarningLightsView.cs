@@ -7,15 +7,14 @@ public sealed class WarningLightsView : LobbySheet
 
     readonly Column steps = new() { Style = Panels.Well, Spacing = 16 };
     readonly Label violations = Text(), impact = Text(Styles.Small);
-    public readonly Button buttonClose = new("فهمیدم") { Name = "Close lights", Style = Buttons.Primary };
     public readonly UiContentWarningLight[] uiContentWarningLights = [.. Enumerable.Range(0, Lights).Select(static _ => new UiContentWarningLight())];
 
     public WarningLightsView() : base("Warning lights")
     {
-        ClosedBy = buttonClose;
         Things =
         [
-            Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact, buttonClose,
+            Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact,
+            Close("Close lights", "فهمیدم", Buttons.Primary),
         ];
     }
 

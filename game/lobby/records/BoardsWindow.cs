@@ -48,9 +48,7 @@ public sealed class PrizesSheet : LobbySheet
 
     public PrizesSheet() : base("Prizes of a board")
     {
-        var close = new Button("فهمیدم") { Name = "Close prizes", Style = Buttons.Primary, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("جایزه‌ی رندها"), prizes, close];
+        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "فهمیدم", Buttons.Primary)];
     }
 
     public async Task Tell(LeaderboardInfo board)

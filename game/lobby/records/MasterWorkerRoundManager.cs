@@ -33,7 +33,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         await viewRoundStart.SetRoundStart(round);
         // One greeting after the other.
         await Wait.Seconds(1);
-        await Wait.Until(() => IsDestroyed || !Process.Scenes.All<PopupGroup>().Any(static popup => popup.Request is not null));
+        await Later.WhenFree(this);
         if (!IsDestroyed) viewRoundStart.Show();
     }
 }
@@ -46,8 +46,6 @@ public sealed class RoundStartView : LobbySheet
 
     public RoundStartView() : base("Season")
     {
-        var close = new Button("شروع کنیم") { Name = "Close season", Style = Buttons.Primary, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
         Things =
         [
             Title("فصل تازه شروع شد"), Text("همه یک نشان پایین می‌آیند تا دوباره بالا برویم."),
@@ -60,7 +58,7 @@ public sealed class RoundStartView : LobbySheet
                     new Column { Across = Across.Centre, Children = [imageAfterMedal, textAfterScore] },
                 ],
             },
-            textRemainingTime, new Row { Spacing = 20, Across = Across.Stretch, Children = [close, buttonPrizes] },
+            textRemainingTime, new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close season", "شروع کنیم", Buttons.Primary, grow: 1), buttonPrizes] },
         ];
     }
 

@@ -30,7 +30,12 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
         CheckDaily().Detach(this);
     }
 
-    Task CheckDaily() => view.Load(Ask, Show);
+    /// <summary>The days that are known stay, whatever becomes of the line.</summary>
+    async Task CheckDaily()
+    {
+        if (!view.IsFilled) await view.Load(Ask, Show);
+        else if (await Ask() is { Success: true } answer && !IsDestroyed) Show(answer);
+    }
 
     void Show(VellJobSyncDailyRewardsCallback answer)
     {

@@ -27,6 +27,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     {
         await Later.WhenDrawn();
         await CheckVersionGift();
+        await Later.WhenFree(this);
         await CheckGift();
     }
 
@@ -43,6 +44,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         if (VellApi.UniqueId.Length == 0 || await VellApi.SyncGifts() is not { Success: true, GiftsInfo: { } gifts }) return;
         foreach (var gift in gifts)
         {
+            if (IsDestroyed) return;
             if (!offered.Add(gift.GiftId)) continue;
             var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(gift.ItemId, EnumItemType.ItemObject))).Asset as ItemObject;
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster(

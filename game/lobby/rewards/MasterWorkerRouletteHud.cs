@@ -59,6 +59,8 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
                 EventTracerExtensions.AddEvent("Claim Reward Wheel of luck 1", $"{turned.Id}", answer.Slot);
             }
             else await Popups.Tell("Lobby", "SpinFailed");
+            // At a table a prize would come at the wrong time: it waits.
+            if (IsDestroyed) return;
             // Even without an answer the ticket may be gone, and a prize be there.
             await SyncTickets();
             onSpinEndsEvent.Raise();

@@ -6,12 +6,12 @@ public sealed record Poster(string person, string title, string text);
 /// <summary>One of the house's own posters, for as long as it takes to read it.</summary>
 public sealed class PosterView : View
 {
-    readonly Face face = new(520, Palette.Brass);
+    readonly DressedImage figure = new(520);
     readonly Label title = new() { Style = Styles.Title, Side = TextSide.Centre };
     readonly Label text = new() { Style = Styles.Heading with { Weight = 500 }, Side = TextSide.Centre };
 
     public readonly Button
-        buttonDone = new() { Name = "Seen", Style = Buttons.Primary }, buttonClose = new("بی‌خیال") { Name = "Skip", Style = Buttons.Bare };
+        buttonDone = new() { Name = "Seen", Style = Buttons.Primary, Size = new(600, 0) }, buttonClose = new("بی‌خیال") { Name = "Skip", Style = Buttons.Bare };
 
     public PosterView() : base("Poster")
     {
@@ -29,7 +29,7 @@ public sealed class PosterView : View
                         Style = Panels.Popup, Spacing = 36, Across = Across.Centre,
                         Children =
                         [
-                            new Label("قهوه‌خانه پیشنهاد می‌کند") { Style = Styles.Caption }, face, title,
+                            new Label("قهوه‌خانه پیشنهاد می‌کند") { Style = Styles.Caption }, figure, title,
                             new Image("ornament/divider") { Tint = Palette.Brass, Size = new(700, 40) }, text, buttonDone, buttonClose,
                         ],
                     },
@@ -41,7 +41,7 @@ public sealed class PosterView : View
     public void Tell(Poster poster, OutfitCustom? person)
     {
         (title.Text, text.Text) = (poster.title, poster.text);
-        if (person is not null) face.Figure.Become(person);
+        if (person is not null) figure.Figure.Become(person);
     }
 
     /// <summary>The seconds that he still has to read.</summary>

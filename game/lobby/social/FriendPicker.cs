@@ -19,10 +19,8 @@ public sealed class FriendPicker : LobbySheet
         lines = new(static () => new(new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }), Bind) { Anchor = Anchor.Fill };
         list.Add(lines);
         list.Add(note);
-        var close = new Button("هیچ‌کس") { Name = "Close picker", Style = Buttons.Bare, Pressed = Hide };
-        ClosedBy = close;
         buttonApply.Pressed = Apply;
-        Things = [Title("چه کسی بیاید؟"), list, buttonApply, close];
+        Things = [Title("چه کسی بیاید؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
     }
 
     /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>

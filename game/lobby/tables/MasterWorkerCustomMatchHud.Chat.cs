@@ -29,11 +29,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         var input = customLobbyView.inputFieldMessage;
         if (input.Text is not { Length: > 0 } text || table is null) return;
-        if (text.AsSpan().ContainsAny(asciiIlegalCharacters))
-        {
-            await Popups.Tell("Profile", "HasSpecialChars");
-            return;
-        }
+        if (!await Writing.IsOneLine(text)) return;
         // It comes back to him with what the others say.
         input.Text = "";
         await MasterJobManager.DoJob(new MasterJobCustomLobbySendMessage(Me, Known.Text(PublicDataKeys.DisplayName), table.Id, text));

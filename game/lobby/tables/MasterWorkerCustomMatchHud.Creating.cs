@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Lobby.Tables;
 
 // A table of one's own.
@@ -26,7 +28,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
         var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
-        if (!await IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
+        if (!await Writing.IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
             || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
         var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
         if (group is null)
@@ -52,27 +54,17 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Only whoever has a group can keep a table for it.</summary>
     static async Task OfferGroup(Toggle toggle)
     {
-        toggle.Active = toggle.IsOn;
-        toggle.Active = (await VellApi.GetGroups()).Groups?.Any(static known => known.Stat <= EnumGroupStat.Member) == true;
+        toggle.Active = toggle.IsOn || (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups is { Length: > 0 };
     }
 
     /// <summary>The group for which the player can keep a table; null when there is none, which he is told.</summary>
     static async Task<string?> FindGroup()
     {
-        var known = await VellApi.GetGroups();
-        ApiSocialGroupList[] mine = [.. (known.Groups ?? []).Where(static one => one.Stat <= EnumGroupStat.Member)];
-        var group = Array.Find(mine, one => one.Group.Id == known.SelectedGroupId) ?? mine.FirstOrDefault();
+        var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups;
         var least = (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
         if (group is not null && group.Group.Level >= least) return group.Group.Id;
         await Popups.Tell("Lobby", group is null ? "YouAreNotInGroupYet" : "GroupLevelShouldBe3");
         return null;
-    }
-
-    static async Task<bool> IsDecent(string name)
-    {
-        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(name)))).Result is not TextFilterCallback { Filtered: true }) return true;
-        await Popups.Tell("Profile", "HasBadWords");
-        return false;
     }
 
     static async Task<bool> InputsAreLegal(string name, bool hasPassword, string password)
@@ -80,9 +72,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         var message = string.IsNullOrWhiteSpace(name) ? "اسم لابی نمیتواند خالی باشد"
             : hasPassword && string.IsNullOrWhiteSpace(password) ? "گذر واژه لابی نمیتواند خالی باشد"
             : "";
-        if (message.Length > 0) await MasterJobManager.DoJob(new MasterJobAddPopupMessage(custom: true, "خطا!", message, backgroundButton: true));
-        else if (name.AsSpan().ContainsAny(asciiIlegalCharacters)) await Popups.Tell("Profile", "HasSpecialChars");
-        else return true;
+        if (message.Length == 0) return await Writing.IsOneLine(name);
+        await MasterJobManager.DoJob(new MasterJobAddPopupMessage(custom: true, "خطا!", message, backgroundButton: true));
         return false;
     }
 

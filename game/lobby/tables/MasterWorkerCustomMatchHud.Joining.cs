@@ -20,7 +20,10 @@ public sealed partial class MasterWorkerCustomMatchHud
             return;
         }
         var sheet = customMatchView.Password;
-        sheet.buttonJoinLobby.Pressed = () => Alone(() => Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false));
+        sheet.buttonJoinLobby.Pressed = () => Alone(async () =>
+        {
+            if (await CanPay()) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false);
+        });
         sheet.Tell(lobby.LobbyName, SetupInfoDisplayHud.Of(lobby.SetupId));
     });
 
@@ -30,13 +33,16 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// </summary>
     public void AutoJoinLobby(string lobbyId, string password, string setup) => Alone(async () =>
     {
-        if (!await MayJoin(setup)) return;
+        if (!await MayJoin(setup) || !await CanPay()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
         isLeaving = true;
         await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         await Wait.Until(() => table is null);
         await Join(lobbyId, "", -1, password, isInvited: true);
     });
+
+    /// <summary>Time has passed, or he comes from elsewhere, since he was asked on the way to the tables.</summary>
+    Task<bool> CanPay() => new Gates(FeatureName.NONE) { Price = customMatchCurrencyAmount }.Pass();
 
     async Task<bool> MayJoin(string setup) =>
         await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH)

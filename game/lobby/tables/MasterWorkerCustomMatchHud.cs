@@ -1,4 +1,3 @@
-using System.Buffers;
 using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Lobby.Tables;
@@ -6,8 +5,6 @@ namespace Tarnwick.Lobby.Tables;
 /// <summary>Leads the player to a table with his friends: the tables that are laid, his own, and what happens there until the match begins.</summary>
 public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchView, TableWindow customLobbyView) : MasterWorkerAsync
 {
-    static readonly SearchValues<char> asciiIlegalCharacters = SearchValues.Create("\n\r");
-
     /// <summary>The ways to a match: whoever is barred can't ask again at once.</summary>
     public required IReadOnlyList<Button> MatchButtons { get; init; }
 
@@ -39,7 +36,8 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     async Task SetMatchCurrency()
     {
-        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchCurrencyAmount = data.CustomMatchGold;
+        if ((await VellApi.GetGameData()).GameDataInfo is { } data) customMatchView.seat.Price = customMatchCurrencyAmount = data.CustomMatchGold;
+        customMatchView.seat.Active = customMatchCurrencyAmount > 0;
     }
 
     public void UpdateDeckList(EventDeckListUpdated told)

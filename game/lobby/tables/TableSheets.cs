@@ -14,8 +14,6 @@ public sealed class NewTableSheet : LobbySheet
 
     public NewTableSheet() : base("New table")
     {
-        var close = new Button("بی‌خیال") { Name = "No table", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
         toggleCreateLobbyHavePassword.Changed = on =>
         {
             inputFieldCreateLobbyPassword.Active = on;
@@ -24,7 +22,7 @@ public sealed class NewTableSheet : LobbySheet
         Things =
         [
             Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,
-            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCreate, close] },
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCreate, Close("No table", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
 }
@@ -40,12 +38,10 @@ public sealed class PasswordSheet : LobbySheet
 
     public PasswordSheet() : base("Table password")
     {
-        var close = new Button("بی‌خیال") { Name = "No password", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
         Things =
         [
             new Row { Spacing = 20, Along = Along.Start, Children = [imageJoinLobbySetupIcon, new Column { Grow = 1, Children = [textJoinLobbyLobbyName, textSetupJoinLobbyDisplayName] }] },
-            inputFieldJoinLobbyPassword, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonJoinLobby, close] },
+            inputFieldJoinLobbyPassword, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonJoinLobby, Close("No password", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
 
@@ -65,9 +61,7 @@ public sealed class DeckChangeSheet : LobbySheet
 
     public DeckChangeSheet() : base("Setup changer")
     {
-        var close = new Button("بماند") { Name = "Keep deck", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("چه بازی کنیم؟"), Choice, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, close] }];
+        Things = [Title("چه بازی کنیم؟"), Choice, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, Close("Keep deck", "بماند", Buttons.Quiet, grow: 1)] }];
     }
 }
 
@@ -81,13 +75,11 @@ public sealed class JoinModeSheet : LobbySheet
 
     public JoinModeSheet() : base("Join mode")
     {
-        var close = new Button("بی‌خیال") { Name = "Keep join mode", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
         toggleInLobbyPassword.Changed = on => inputFieldInLobbyPassword.Active = on;
         Things =
         [
             Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby,
-            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApply, close] },
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApply, Close("Keep join mode", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
 
@@ -108,9 +100,7 @@ public sealed class IgnoredSheet : LobbySheet
 
     public IgnoredSheet() : base("Ignored")
     {
-        var close = new Button("باشد") { Name = "Close ignored", Style = Buttons.Quiet, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, close];
+        Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, Close("Close ignored", "باشد", Buttons.Quiet)];
     }
 
     /// <param name="ignored">By id and name.</param>
@@ -139,9 +129,7 @@ public sealed class SearchSheet : LobbySheet
 
     public SearchSheet() : base("Search")
     {
-        var close = new Button("ببینم") { Name = "Close search", Style = Buttons.Primary, Grow = 1, Pressed = Hide };
-        ClosedBy = close;
-        Things = [Title("دنبال کدام میزی؟"), inputFiled, setups, access, new Row { Spacing = 20, Across = Across.Stretch, Children = [close, buttonReset] }];
+        Things = [Title("دنبال کدام میزی؟"), inputFiled, setups, access, new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close search", "ببینم", Buttons.Primary, grow: 1), buttonReset] }];
     }
 
     /// <summary>Offers one filter beside the others of its kind.</summary>

@@ -9,6 +9,10 @@ public sealed class TableWindow : LobbyWindow
 
     readonly Grid seats = new("Seats") { Columns = InLine, Spacing = 14 };
     readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30, Grow = 1 };
+    readonly Button buttonScrollBottomChat = new()
+    {
+        Name = "Newest line", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -12), Active = false,
+    };
     readonly Label textCount = new() { Style = Styles.Small };
 
     public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/menu" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
@@ -19,7 +23,8 @@ public sealed class TableWindow : LobbyWindow
     {
         (rectTransformButtonOptionList, buttonChat) = (menu, chat);
         Title.AsWritten = true;
-        viewChat.Add(new Column { Anchor = Anchor.Fill, Spacing = 14, Children = [messageList, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }] });
+        messageList.Newest = buttonScrollBottomChat;
+        viewChat.Add(new Column { Anchor = Anchor.Fill, Spacing = 14, Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] }, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }] });
         deck.Add(textDeck);
         deck.Add(textCount);
         Body.Add(new Column
@@ -37,7 +42,7 @@ public sealed class TableWindow : LobbyWindow
 
     /// <summary>Shows the players' figures, or hides them.</summary>
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
-    public readonly BasicListAdapter messageList = new() { Grow = 1 };
+    public readonly BasicListAdapter messageList = new() { Anchor = Anchor.Fill };
     public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
     public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Round, Icon = "icons/forward" };
     public readonly TalkBar talk = new();

@@ -7,20 +7,23 @@ public sealed class TablesWindow : LobbyWindow
     {
     }
 
-    TablesWindow(Button search, Button refresh) : base("Custom", "بازی با دوستان", refresh, search)
+    TablesWindow(Button search, Button refresh) : base("Tables", "بازی با دوستان", refresh, search)
     {
         (buttonSearch, buttonRefresh) = (search, refresh);
         Body.Add(lobbyListScroller);
+        Foot.Add(seat);
         Foot.Add(buttonCreate);
         foreach (var sheet in new LobbySheet[] { Search, NewTable, Password }) Add(sheet);
     }
 
+    /// <summary>What a seat costs, if it costs anything.</summary>
+    public readonly SeatNote seat = new() { Active = false };
     public readonly Button buttonSearch, buttonRefresh;
     public readonly Button buttonCreate = new("میز خودم را می‌چینم") { Name = "New table", Style = Buttons.Primary, Icon = "icons/plus" };
     public SearchSheet Search { get; } = new();
     public NewTableSheet NewTable { get; } = new();
     public PasswordSheet Password { get; } = new();
-    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Tables")
+    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Laid")
     {
         Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
     };

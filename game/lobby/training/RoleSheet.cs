@@ -9,13 +9,11 @@ public sealed class RoleSheet : LobbySheet
     {
         Widget[] emblems = [.. Enum.GetValues<TeamNames>().Select(static team => new Image(Sides.EmblemOf(team)) { Anchor = Anchor.Fill })];
         var (icon, name, text) = (new Image { Size = new(130) }, new Label { Style = Styles.Title, Side = TextSide.Centre }, Text());
-        var close = new Button("فهمیدم") { Name = "CloseRole", Style = Buttons.Quiet, Pressed = Hide };
         role = new() { imageBackground = emblems, imageIcon = icon, textCharacterName = name, textInformation = text };
-        ClosedBy = close;
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 40, Components = [role], Children = [icon, new Panel { Size = new(130), Children = emblems }] },
-            name, text, close,
+            name, text, Close("CloseRole", "فهمیدم", Buttons.Quiet),
         ];
     }
 

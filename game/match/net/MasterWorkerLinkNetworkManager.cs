@@ -9,6 +9,11 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         MessageManager.SubscribeNetSerializableByPeer<MessageUserConnectionData>(this, (message, peer) =>
             Worker.ReceiveConnectionData(peer, message).Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) => { Worker.ConnectToServer().Detach(this); });
+        MessageManager.SubscribeReusable<MessageSeatTaken>(this, _ =>
+        {
+            MasterBroadcast.Broadcast(new SeatTakenEvent()).Detach(this);
+            Worker.Disconnect();
+        });
     }
 
     // The seats.
@@ -37,6 +42,15 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         async Task TellMafia() => Tell(
             (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters.Select(static role => role.ControllerId),
             new MessageDeacCountChange { DeadNumber = changed.DeadNumber });
+    }
+
+    /// <summary>Whoever changes sides learns what his new friends know.</summary>
+    public void CharacterCreatedCallback(CharacterCreatedEvent created)
+    {
+        if (IsServer && created.Character.Character.team == TeamNames.Mafia) Tell().Detach(this);
+
+        async Task Tell() => this.Tell(created.Character.ControllerId,
+            new MessageDeacCountChange { DeadNumber = (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber });
     }
 
     public void PlayerValidationFailedCallback(PlayerValidateFailedEvent refused) => Worker.Disconnect(refused.Peer);

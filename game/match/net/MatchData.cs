@@ -21,6 +21,9 @@ public sealed record MatchData
     public int MaxPlayer { get; init; }
     public int PlayersCount { get; init; }
     public string[] WatchMenUniqIds { get; init; } = [];
+
+    /// <summary>The devices of the moderators, in their order.</summary>
+    public string[] WatchMenDeviceIds { get; init; } = [];
     public string[] deviceIds { get; init; } = [];
     public string[] UniqIds { get; init; } = [];
     public string[] DisplayNames { get; init; } = [];
@@ -81,6 +84,7 @@ public sealed record MatchData
             MaxPlayer = Number("MaxPlayer", 0, int.MaxValue),
             PlayersCount = Number("PlayersCount", 0, int.MaxValue),
             WatchMenUniqIds = Texts("WatchMenUniqIds"),
+            WatchMenDeviceIds = values.ContainsKey("WatchMenDeviceIds") ? Texts("WatchMenDeviceIds") : [],
             deviceIds = Texts("deviceIds"),
             UniqIds = Texts("UniqIds"),
             DisplayNames = Texts("DisplayNames"),
@@ -118,6 +122,7 @@ public sealed record MatchData
             json.WriteString("MaxPlayer", Number(MaxPlayer));
             json.WriteString("PlayersCount", Number(PlayersCount));
             json.WriteString("WatchMenUniqIds", List(WatchMenUniqIds));
+            json.WriteString("WatchMenDeviceIds", List(WatchMenDeviceIds));
             json.WriteString("deviceIds", List(deviceIds));
             json.WriteString("UniqIds", List(UniqIds));
             json.WriteString("DisplayNames", List(DisplayNames));
@@ -148,11 +153,14 @@ public sealed record MatchData
     public bool Admits(string uniqId, string deviceId)
     {
         if (uniqId.Length == 0) return false;
-        var place = Array.IndexOf(UniqIds, uniqId);
-        if (place < 0) return IsWatchMan(uniqId, deviceId);
+        return UniqIds.Contains(uniqId) ? IsListed(uniqId, deviceId, UniqIds, deviceIds) : IsWatchMan(uniqId, deviceId);
+    }
+
+    static bool IsListed(string uniqId, string deviceId, string[] ids, string[] devices)
+    {
+        var place = Array.IndexOf(ids, uniqId);
         // Where the lists differ in length, a place in one says nothing about the other.
-        var listed = deviceIds.Length == UniqIds.Length ? deviceIds[place] : "";
-        return listed.Length == 0 || listed == deviceId;
+        return place >= 0 && (devices.Length != ids.Length || devices[place].Length == 0 || devices[place] == deviceId);
     }
 
     /// <summary>What a player is called, where the description says so.</summary>
@@ -162,7 +170,7 @@ public sealed record MatchData
 
     /// <summary>Whether a phone's player may moderate. A match of strangers has no moderators of its own.</summary>
     public bool IsWatchMan(string uniqId, string deviceId) =>
-        WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && WatchMenUniqIds.Contains(uniqId);
+        WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && IsListed(uniqId, deviceId, WatchMenUniqIds, WatchMenDeviceIds);
 
     /// <summary>For logs, where the rest has no business.</summary>
     public override string ToString() => $"match {MatchId}";

@@ -38,7 +38,7 @@ sealed class NightPower
     /// <summary>Runs as soon as it is used.</summary>
     public InstructionList OnUse { get; init; } = [];
 
-    // What may come of a use. All five are always there: the dawn stops at a use that misses one.
+    // What may come of a use. The lists are always there: the dawn stops at a use that misses one.
 
     public InstructionList Execute { get; init; } = [];
 

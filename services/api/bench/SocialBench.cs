@@ -47,7 +47,19 @@ public static class SocialBench
             new Thread(() => Complain(house.StandardOutput)) { IsBackground = true }.Start();
             IReadOnlyDictionary<string, string> paths = new Dictionary<string, string>();
             new GameProcess("phones").Run(() => paths = DataFile.Read<DataBaseUrls>("backend")!.Urls);
-            return Measure(house, new($"http://127.0.0.1:{line!.Split(' ')[1]}/api/"), paths).GetAwaiter().GetResult();
+            // Its waits are for the house alone, whatever time that takes: no process with its frames may stand between.
+            using var end = new ManualResetEventSlim();
+            var code = 1;
+            _ = Measure();
+            end.Wait();
+            return code;
+
+            async Task Measure()
+            {
+                try { code = await SocialBench.Measure(house, new($"http://127.0.0.1:{line!.Split(' ')[1]}/api/"), paths); }
+                catch (Exception e) { Console.Error.WriteLine(e); }
+                finally { end.Set(); }
+            }
         }
         finally { house.Kill(); }
     }
@@ -65,16 +77,16 @@ public static class SocialBench
         await (await BenchPhone.Open(web, paths, "The first")).Ask("GetFriends");
 
         const int span = 5;
-        var alone = await Rest();
+        var alone = Rest();
         var (phones, watch) = (new List<BenchPhone>(), Stopwatch.StartNew());
         var before = Memory(house);
         for (var i = 0; i < Phones; i++) phones.Add(await BenchPhone.Open(web, paths, $"Name {i}"));
         Print("the house alone", alone, "% of a core");
         var opening = watch.Elapsed.TotalSeconds;
-        await Task.Delay(3000);
+        Thread.Sleep(3000);
         var holds = Print($"{Phones} players are here", opening, "s");
         holds &= Print("each costs the house", (Memory(house) - before) / 1024.0 / Phones, "KiB", 200);
-        holds &= Print("all together, while nobody speaks", await Rest() - alone, "% of a core", 10);
+        holds &= Print("all together, while nobody speaks", Rest() - alone, "% of a core", 10);
 
         // What they do all day, everybody one after the other.
         var groups = new string[Phones];
@@ -109,7 +121,7 @@ public static class SocialBench
             while (!end.IsCancellationRequested)
                 if (await flood.Try("WriteMessage", ("channel_id", target), ("text", "های!")) != 0) Interlocked.Increment(ref refused);
         })];
-        await Task.Delay(1000);
+        Thread.Sleep(1000);
         var since = watch.Elapsed.TotalSeconds;
         var noisy = await Read();
         await end.CancelAsync();
@@ -118,10 +130,10 @@ public static class SocialBench
         Print("of that, refused", refused / (watch.Elapsed.TotalSeconds - since + 1), "a second");
         return holds ? 0 : 1;
 
-        async Task<double> Rest()
+        double Rest()
         {
             var busy = Busy(house);
-            await Task.Delay(span * 1000);
+            Thread.Sleep(span * 1000);
             return (Busy(house) - busy) / span * 100;
         }
 

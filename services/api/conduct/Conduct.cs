@@ -104,7 +104,7 @@ sealed class Conduct(Desk desk)
                 {
                     first_violation_case_id = first?.Report ?? -1, first_violation_reason = first is null ? "-1" : desk.Content.TitleOf(first.Reason),
                     commitment_status = desk.Book.HasClaimed(me.Id, Commitment) ? "Committed" : "Unknown",
-                    limits_check_list = string.Join(',', limits.Select(static limit => limit.Name).Distinct()),
+                    limits_check_list = string.Join(',', limits.Select(static limit => limit.Name).Append(first?.Name ?? "").Distinct()),
                 },
             },
         };

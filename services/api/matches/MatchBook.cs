@@ -51,12 +51,13 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         // A copy of our own, in which players get the ids and medals of their accounts.
         outcome = outcome is null ? null : MatchOutcome.Read(outcome.Write());
         var places = outcome?.Players.DistinctBy(static player => player.UniqId).ToDictionary(static player => player.UniqId, static player => player.Place);
+        var people = seats.Count(seat => !desk.Find(seat.Account).IsRegular);
         foreach (var (seat, account, fee) in seats)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
             // Whoever came too late for a role only watched.
-            if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome);
+            if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome, leftSomebody: people > 1);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
             var medal = desk.Content.LevelOf(me.Score);
@@ -74,7 +75,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         tallies.Count(id);
     }
 
-    void Reward(Account me, PlayerDetails told, MatchType type, string match, MatchOutcome outcome)
+    void Reward(Account me, PlayerDetails told, MatchType type, string match, MatchOutcome outcome, bool leftSomebody)
     {
         if (told.Gold > 0 && !me.IsRegular) desk.Book.Enter(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
         var isClean = !told.Left && !Array.Exists(outcome.Reports, report => report.ReportedId == told.UniqId);
@@ -84,13 +85,15 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             party_play = party_play + {party}, bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
-        if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular) conduct.Punish(me.Id, LeavingReason, null);
+        // The house's regulars bear him no grudge.
+        if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular && leftSomebody) conduct.Punish(me.Id, LeavingReason, null);
     }
 
-    /// <summary>Gives back what was paid for matches of which nobody will tell any more.</summary>
+    /// <summary>Gives back what was paid for matches of which nobody will tell any more: those that an earlier run of the services began, at once.</summary>
     public void Settle()
     {
-        foreach (var id in Store.All<string>($"SELECT id FROM match WHERE ended_at IS NULL AND started_at < {desk.Now - longest}")) End(id, null);
+        foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
+            if (!running.Contains(id) || begun < desk.Now - longest) End(id, null);
     }
 
     public object? Last(Account me, Request form)
@@ -113,7 +116,13 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     }
 
     public object GetLast(Account me, Request form) =>
-        new { last_match_data = Last(me, form) ?? throw new Refusal(VellErrorCode.DontHaveLastMatch) };
+        new { last_match_data = Last(me, form) ?? BrokenOff(me) ?? throw new Refusal(VellErrorCode.DontHaveLastMatch) };
+
+    /// <summary>Tells him once that a match of his has ended without a result, while he may still wonder.</summary>
+    object? BrokenOff(Account me) => Store.Run($"""
+        UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND can_return
+        AND match IN (SELECT id FROM match WHERE result IS NULL AND ended_at > {desk.Now.AddDays(-1)})
+        """) == 0 ? null : new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0, broken_off = true };
 
     public object? Leave(Account me, Request form)
     {

@@ -1,6 +1,10 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using System.Text.Json;
 using Tarnwick.Backend;
 
 namespace Tarnwick.Tests.Framework.Net;
@@ -10,8 +14,9 @@ public class WebSocketTests
 {
     sealed class End
     {
-        public End(string name)
+        public End(string name, X509Certificate2? certificate = null)
         {
+            Transport = new() { Certificate = certificate };
             Process = new(name);
             Process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) Log.Add($"{name}: {entry.Tag} {entry.Text}"); });
             Process.Do(() => Process.Scenes.Kept.Add(new SceneObject(name) { Components = [Transport] }));
@@ -22,7 +27,7 @@ public class WebSocketTests
         }
 
         public GameProcess Process { get; }
-        public NetworkTransportWebSocket Transport { get; } = new();
+        public NetworkTransportWebSocket Transport { get; }
         public List<string> Log { get; } = [];
     }
 
@@ -73,5 +78,44 @@ public class WebSocketTests
         phone.Process.Do(() => phone.Transport.Connect().Detach(phone));
         phone.Log.Clear();
         Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));
+    }
+
+    /// <summary>Whoever has a certificate speaks to those who trust it, and a phone tells nothing to those whom nobody knows.</summary>
+    [Fact]
+    public void ALineCanBeEncrypted()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string At(string name) => Path.Combine(folder.FullName, name);
+            File.WriteAllText(At("none.json"), """{ "password": "" }""");
+            Assert.Throws<InvalidDataException>(() => SslConfigLoader.LoadCertJson(At("none.json")));
+            using (var key = RSA.Create(2048))
+            {
+                var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+                    .CreateSelfSigned(new(2020, 1, 1, 0, 0, 0, default), new(2100, 1, 1, 0, 0, 0, default));
+                File.WriteAllBytes(At("cert.pfx"), made.Export(X509ContentType.Pfx, "گل"));
+            }
+            File.WriteAllText(At("cert.json"), JsonSerializer.Serialize(new { path = At("cert.pfx"), password = "گل" }));
+
+            var server = new End("server", SslConfigLoader.LoadCertJson(At("cert.json")));
+            var phone = new End("phone");
+            server.Process.Step(1);
+            phone.Process.Step(1);
+            server.Process.Do(() => Assert.True(server.Transport.StartListening(7792)));
+            using var friend = new ClientWebSocket();
+            friend.Options.RemoteCertificateValidationCallback = static (_, _, _, _) => true;
+            var call = friend.ConnectAsync(new("wss://localhost:7792"), TestContext.Current.CancellationToken);
+            Assert.True(Until(() => call.IsCompletedSuccessfully && server.Log.Contains("+0"), server));
+
+            phone.Process.Do(() =>
+            {
+                (phone.Transport.Ip, phone.Transport.Port, phone.Transport.ClientUseWss) = ("localhost", 7792, true);
+                phone.Transport.Connect().Detach(phone);
+            });
+            Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));
+            Assert.Equal(["+0"], server.Log);
+        }
+        finally { folder.Delete(recursive: true); }
     }
 }

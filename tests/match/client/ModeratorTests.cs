@@ -98,6 +98,13 @@ public class ModeratorTests
 
         var left = $"{table.Ask(new MasterJobGetTimerDetail()).Timer:0}";
         Assert.All(phones, phone => Assert.True(phone.Scenes.Find<PausePanel>() is not null && Says(phone, left) && Says(phone, "اخراج")));
+        string[] spared = [];
+        moderator.Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => { spared = told.IgnoreList; }));
+        moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNDO_KICK_PLAYER_ACTION_NAME));
+        table.Clock.Run(1);
+        Assert.Equal(table.Phones.Select(static phone => phone.Id).Except([Table.Id(5)]), spared.Order());
+        Assert.NotNull(moderator.Process.Scenes.All<Button>().Single(static target => target.Name.StartsWith("Target", StringComparison.Ordinal)));
+
         table.Ask(new MasterJobBreakTimer());
         table.Clock.Run(2);
         Assert.All(phones, phone => Assert.Null(phone.Scenes.Find<PausePanel>()));

@@ -51,8 +51,6 @@ public sealed class MatchBookTests : IDisposable
             ? $"{told["total_match"]} {told["total_win"]} {told["global_win_rate"]}%, {line["name"]} {line["total_value"]} of {line["total_count"]}"
             : "";
         Assert.Equal(("1 1 100%, CitizenTarget 1 of 1", "1 0 0%, CitizenTarget 0.25 of 1"), (Told(winner), Told(leaver)));
-        Assert.Equal(121, leaver.Try("GetMatchMaker", ("identifier", "Random")));
-        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
 
         // The history shows scripted matches, so this one looks like it.
         var match = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10)).AsArray().Single()!;
@@ -102,14 +100,50 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((200, told ? 180 : 200), (winner.Purse.Gold, leaver.Purse.Gold));
         Begin("lost");
         house.Now = house.Now.AddHours(7);
-        Assert.Equal((200, 108), (winner.Purse.Gold, winner.Try("GetLastSessionData")));
+        Assert.Equal((200, 0, 108), (winner.Purse.Gold, winner.Try("GetLastSessionData"), winner.Try("GetLastSessionData")));
+    }
+
+    [Fact]
+    public void WhatTheServicesLeftOpenIsSettledWhenTheyStartAgain_AndEverybodyIsToldOnce()
+    {
+        Begin();
+        using var again = house.Again();
+        var told = again.Ask("GetLastSessionData", ("device_id", winner.Device), ("unique_id", winner.Id));
+        Assert.True(told["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
+        Assert.Equal((200, 200, 108), (winner.Purse.Gold, leaver.Purse.Gold, winner.Try("GetLastSessionData")));
+    }
+
+    /// <summary>The first time he only owes a promise. Regulars hold nothing against anybody.</summary>
+    [Fact]
+    public void WhoeverLeavesOthersAloneIsBarredTheSecondTime()
+    {
+        int[] Play(string id, bool alone)
+        {
+            house.Backend.MatchBegan(
+                new()
+                {
+                    MatchId = id, Port = 0, SetupName = "Classic", UniqIds = alone ? [leaver.Id, Regular] : [leaver.Id, winner.Id, Regular],
+                    deviceIds = alone ? [leaver.Device, "x"] : [leaver.Device, winner.Device, "x"],
+                },
+                new Dictionary<string, string> { [Regular] = "مش رحیم" });
+            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 1800, 3, Scored: true, [Player(leaver.Id, 0, 0, left: true)], []));
+            house.Now = house.Now.AddMinutes(1);
+            var owed = leaver.Get("GetEntityLimits")["entity_report_data"]!["entity_commitment_data"]!;
+            return [leaver.Try("GetMatchMaker", ("identifier", "Random")), $"{owed["limits_check_list"]}".Contains("Ranked", StringComparison.Ordinal) ? 1 : 0];
+        }
+
+        Assert.Equal([0, 0], Play("alone", alone: true));
+        Assert.Equal([0, 1], Play("first", alone: false));
+        Assert.Equal([0, 1], Play("alone again", alone: true));
+        Assert.Equal([121, 1], Play("second", alone: false));
+        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
     }
 
     [Fact]
     public void WhoPlaysUnderAnothersIdWinsNothingForHim()
     {
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
-        Assert.Equal(new("برنده", 1, 0, MayQueue: true), account);
+        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account);
         Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
         Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);

@@ -191,7 +191,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             selected = hud;
             await MasterJobManager.DoJob(new MasterJobCreateTargets(told.IgnoreList, TargetClicked)
             {
-                Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor,
+                Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor, AllPlayers = hud.IsOfModerators,
                 Dropped = () =>
                 {
                     selected = null;

@@ -15,6 +15,7 @@ public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud player
 
     static void Show(SeatView seat, PlayerDisconnectInfo player)
     {
+        seat.HasLeft = player.Left;
         switch (player)
         {
             case { Freeze: true } or { Kicked: true }: seat.Away = ""; break;

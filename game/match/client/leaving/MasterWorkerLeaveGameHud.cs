@@ -30,9 +30,16 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
             "InGame", "SafeToLeave", PopupGroupName.RulingMessageGlobal, BackgroundButton: true, BackgroundImage: true, NextImage: false));
     }
 
+    /// <summary>Nobody waits for him: he isn't asked to come back.</summary>
+    void GoForGood()
+    {
+        if (VellApi.UniqueId.Length > 0) VellApi.LeaveMatch(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)).Detach("Leaving");
+        onBackToLobby.Raise();
+    }
+
     async Task Leave()
     {
-        if (button.IsFree) onBackToLobby.Raise();
+        if (button.IsFree) GoForGood();
         else await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [null, onBackToLobby.Raise]));
     }

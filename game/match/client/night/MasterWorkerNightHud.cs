@@ -52,10 +52,10 @@ public sealed class MasterWorkerNightHud(
                 : ActionTime.TurnOfTheCity.Allows(match.CurrentStateName) ? 1 : turn;
             return Show();
         });
-        // Whoever hears of somebody's role by night sees him awake.
+        // Whoever hears of somebody's role in the Mafia's turn sees him awake; at other times he only returns to what he knew.
         MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) =>
         {
-            awake.UnionWith(told.Roles.Keys);
+            if (turn == 0) awake.UnionWith(told.Roles.Keys);
             return Show();
         });
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Ask(told.Entity.ControllerId, told.Request is NegotiateRequest));

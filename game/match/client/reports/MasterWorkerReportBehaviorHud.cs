@@ -30,7 +30,21 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent _) => Tell("StartReportFailedIsNight"));
         MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent _) => Tell("ReportedPlayerDidntSpeakYet"));
         // What is held against somebody is about the turn that was the last one.
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => { reportReasonsView.Hide(); });
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
+        {
+            reportReasonsView.Hide();
+            if (turn.ControllerId == OwnerId) picks = false;
+        });
+        // The match server doesn't hear the dead.
+        MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        {
+            if (dead.ControllerID != OwnerId) return;
+            buttonShowReportPlayers.Active = false;
+            reportReasonsView.Hide();
+            if (picks) await Pick(false);
+        });
+        // The marks on the players go with every countdown, and with his own turn.
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { picks = false; });
         return Task.CompletedTask;
     }
 
@@ -39,9 +53,18 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     async Task OnButtonClickShowReportPlayers()
     {
         if (!await MayReport()) return;
-        picks = !picks;
-        if (picks) await MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target => OnReportTargetClickedCallback(target.ControllerId).Detach(this)));
+        await Pick(!picks);
+    }
+
+    async Task Pick(bool begins)
+    {
+        if (begins)
+            await MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target => OnReportTargetClickedCallback(target.ControllerId).Detach(this))
+            {
+                Dropped = () => picks = false,
+            });
         else await MasterJobManager.DoJob(new MasterJobDestroyTargets());
+        picks = begins;
     }
 
     async Task OnReportTargetClickedCallback(string controllerId)

@@ -41,9 +41,10 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         var everybody = round.Title is TurnTitle.FirstDay or TurnTitle.Speaking or TurnTitle.FirstVote or TurnTitle.LastDay;
         if (!everybody) return;
         var seats = players.Seats.OrderBy(static seat => seat.Number).ToArray();
-        var told = new SpeakingOrder(
-            [.. seats.Where(static seat => !seat.IsDead).Select(static seat => seat.Player.ConnectionId)],
-            round.StartControllId, round.NextControllerId, [.. seats.Select(static seat => seat.Player.ConnectionId)]);
+        string[] living = [.. seats.Where(static seat => !seat.IsDead).Select(static seat => seat.Player.ConnectionId)];
+        var told = round.QueueList is [_, .. var waiting]
+            ? new SpeakingOrder(waiting.Where(living.Contains), allowsChallenges: round.Title == TurnTitle.Speaking)
+            : new SpeakingOrder(living, round.StartControllId, round.NextControllerId, [.. seats.Select(static seat => seat.Player.ConnectionId)]);
         if (round.ShowDirection) DrawDirectionLerp(told.Waiting);
         SetOrder(round.Tag == TurnTag.Speaking ? told : null);
     }

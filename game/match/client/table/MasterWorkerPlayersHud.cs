@@ -17,7 +17,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     public IEnumerable<SeatView> Seats => seats.Values;
 
     /// <summary>Whether this phone's player sits at the table and lives.</summary>
-    public bool TakesPart => Seat(OwnerId) is { IsDead: false };
+    public bool TakesPart => Seat(OwnerId) is { IsOut: false };
 
     public SeatView? Seat(string controllerId) => seats.GetValueOrDefault(controllerId);
 

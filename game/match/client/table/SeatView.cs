@@ -136,6 +136,12 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>He is not coming back.</summary>
     public string Gone { set => Miss("icons/leave", Palette.PomegranateLight, value); }
 
+    /// <summary>He has left for good.</summary>
+    public bool HasLeft { get; set; }
+
+    /// <summary>He doesn't count any more.</summary>
+    public bool IsOut => IsDead || HasLeft;
+
     void Miss(string icon, Colour colour, string text)
     {
         (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);

@@ -18,6 +18,9 @@ public sealed class SpeakingOrder
         waiting = [.. round.Where(living.Contains)];
     }
 
+    /// <summary>The rest of a round, as it is told to a phone that comes to it late.</summary>
+    public SpeakingOrder(IEnumerable<string> waiting, bool allowsChallenges) => (this.waiting, this.allowsChallenges) = ([.. waiting], allowsChallenges);
+
     public IReadOnlyList<string> Waiting => waiting;
 
     public string? Next => waiting.FirstOrDefault();

@@ -20,7 +20,7 @@ public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWor
     }
 
     void Count(string[] asking) => panel.Count(
-        asking.Length, RequestForStatuses.Needed(players.Seats.Count(static seat => !seat.IsDead)), asked: asking.Contains(OwnerId));
+        asking.Length, RequestForStatuses.Needed(players.Seats.Count(static seat => !seat.IsOut)), asked: asking.Contains(OwnerId));
 
     public void SendStatusQueryCommand() =>
         MasterJobManager.DoJob(new MasterJobSendCommand(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", OwnerId))).Detach(this);

@@ -18,6 +18,12 @@ public abstract class BaseAction(string name)
     /// <summary>Its turn in the night has come.</summary>
     public virtual Task Execute(IEntity executor, IEntity target, ActionHolder chosen) => Task.CompletedTask;
 
+    /// <summary>Among whom a target can be chosen.</summary>
+    public virtual async Task<Player[]> Reach() => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
+
+    /// <summary>Whether it can be done with what was chosen beside the target.</summary>
+    public virtual Task<bool> Takes(string subAction) => Task.FromResult(true);
+
     /// <summary>Players whom it may not be used on, beside those whom nobody may choose.</summary>
     public virtual Task<string[]> Spared() => Task.FromResult<string[]>([]);
 

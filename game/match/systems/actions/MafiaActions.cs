@@ -77,6 +77,8 @@ public sealed class ActionNato(string name) : MarkingAction(name, StatusEffectsD
     protected override bool IsForTheMafia => true;
     protected override bool CanShare => true;
 
+    public override async Task<bool> Takes(string subAction) => (await MasterWorkerIndicator.GetIndicatorList(Name)).Contains(subAction);
+
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {
         if (await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME))

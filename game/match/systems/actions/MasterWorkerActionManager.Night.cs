@@ -20,7 +20,7 @@ public sealed partial class MasterWorkerActionManager
         action.Executed = true;
         try
         {
-            if (FindWorkerWithId<WorkerAction>(action.Executor) is not { } worker || worker.FindAction(action.ActionName) is not { } held
+            if (await IsOut(action.ExecutorCid) || FindWorkerWithId<WorkerAction>(action.Executor) is not { } worker || worker.FindAction(action.ActionName) is not { } held
                 || await PlayerOf(action.TargetCid) is not { } target) return false;
             await held.Execute(worker.Entity, target, action);
             await onActionExecutedEvent.RaiseAndBroadcast(new(action.ActionName, action.ExecutorCid, action.TargetCid));

@@ -95,8 +95,8 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworked, I
     public async Task Choose(Player player, string name, int targetId, string subAction)
     {
         if (await Held(player, name) is not var (worker, action)) return;
-        var target = action.Info.HasTarget ? await FindTarget(targetId) : null;
-        if (action.Info.HasTarget == (target is null) || !await MayUse(worker, action)
+        var target = action.Info.HasTarget ? (await action.Reach()).FirstOrDefault(player => player.EntityId == targetId)?.Entity : null;
+        if (action.Info.HasTarget == (target is null) || !await MayUse(worker, action) || !await action.Takes(subAction)
             || target is not null && (await Forbidden(worker, action)).Contains(target.ControllerId)) Refuse(worker, action);
         else await Add(worker, action, target, subAction);
     }
@@ -116,17 +116,18 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworked, I
         return action is null ? null : (worker, action);
     }
 
-    static async Task<IEntity?> FindTarget(int entityId) => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
-        .FirstOrDefault(player => player.EntityId == entityId)?.Entity;
-
     static async Task<bool> MayUse(WorkerAction worker, BaseAction action) =>
-        (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false })
+        (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false } && !await IsOut(worker.Entity.ControllerId))
         && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null;
+
+    /// <summary>He is dead, or has left for good.</summary>
+    static async Task<bool> IsOut(string controllerId) => (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(controllerId))).IsDead;
 
     /// <summary>Those whom a role may not choose: its friends, mostly itself, whoever it has chosen already, and whom the action spares.</summary>
     async Task<string[]> Forbidden(WorkerAction worker, BaseAction action)
     {
-        if (action.Info.Time == ActionTime.Ever) return [];
+        if (action.Info.Time == ActionTime.Ever)
+            return [.. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players.Except(await action.Reach()).Select(static player => player.ConnectionId)];
         var me = worker.Entity.ControllerId;
         var mine = chosen.Where(known => known.ActionName == action.Name && known.ExecutorCid == me).Select(static known => known.TargetCid);
         string[] friends = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia } && action.Info.Time != ActionTime.Day

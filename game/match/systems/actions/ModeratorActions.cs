@@ -61,8 +61,16 @@ public sealed class ActionKickPlayer(string name) : BaseAction(name)
     }
 }
 
+/// <summary>Lets somebody stay who was sent away, as long as he isn't gone.</summary>
 public sealed class ActionUndoKickPlayer(string name) : BaseAction(name)
 {
+    public override async Task<Player[]> Reach()
+    {
+        var leavers = (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        return [.. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players.Where(player => Array.Exists(leavers, leaver =>
+            leaver.UniqId == player.UniqId && leaver is { Kicked: false, ReasonId: LeaveReasons.Moderator }))];
+    }
+
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
         await MasterJobManager.DoJob(new MasterJobUndoLeaveForOnePlayer(target!.ControllerId));

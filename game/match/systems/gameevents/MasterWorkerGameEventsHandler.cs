@@ -21,7 +21,7 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworked
     async Task Hit(MasterJobGunShotEventOccurs shot)
     {
         await MasterJobManager.DoJob(new MasterJobAddToInterruptList(
-            shot.TargetEntityId, shot.TargetControllerId, gunShotLastWordTime, InterruptType.LastWord, (_, target) => Leave(target).Detach(this)));
+            shot.TargetEntityId, shot.TargetControllerId, Pace.Of(gunShotLastWordTime), InterruptType.LastWord, (_, target) => Leave(target).Detach(this)));
         var number = await GunShots.Count() + 1;
         await Remember(InGameDataData.REAL_GUN_SHOT_USED_COUNT, number);
         await Remember($"{InGameDataData.REAL_GUN_SHOT_EXECUTOR_ID}{number}", shot.ExecutorControllerId);

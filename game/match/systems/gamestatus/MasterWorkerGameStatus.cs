@@ -7,8 +7,10 @@ public sealed class MasterWorkerGameStatus : MasterWorkerAsync
     public readonly MasterWorkerEvent<StatusMessageChangedEvent> onStatusMessageChangedEvent = new();
     public readonly MasterWorkerEvent<GameVisualEffectChangedEvent> onGameStatusVisualEffectChange = new();
 
-    GameStatusTag currentStatusTag;
-    string currentStatusMessage = "";
+    string message = "";
+
+    /// <summary>What the present part of the match was called when it began. The morning has no words.</summary>
+    public GameStatusChangedEvent? Part { get; private set; }
 
     public override Task ActiveMasterWorker()
     {
@@ -25,21 +27,23 @@ public sealed class MasterWorkerGameStatus : MasterWorkerAsync
             OnGameStatusVisualEffectChange(job.Tag);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetCurrentGameSatus _) =>
-            new MasterJobGetCurrentGameSatusCallback(currentStatusTag, currentStatusMessage));
+            new MasterJobGetCurrentGameSatusCallback(Part?.Tag ?? GameStatusTag.None, message));
         return Task.CompletedTask;
     }
 
     public void OnGameStatusChangedCallback(GameStatusTag tag, string message)
     {
-        (currentStatusTag, currentStatusMessage) = (tag, message);
-        onGameStatusChangedEvent.RaiseAndBroadcast(new(tag, message)).Detach(this);
+        (Part, this.message) = (new(tag, message), message);
+        onGameStatusChangedEvent.RaiseAndBroadcast(Part).Detach(this);
     }
 
     public void OnStatusMessageChangedCallback(string message)
     {
-        currentStatusMessage = message;
+        this.message = message;
         onStatusMessageChangedEvent.RaiseAndBroadcast(new(message)).Detach(this);
     }
+
+    public void BeginDay() => (Part, message) = (null, "");
 
     /// <summary>Lets every screen do something once; nobody remembers it.</summary>
     public void OnGameStatusVisualEffectChange(GameVisualEffectTag tag) =>

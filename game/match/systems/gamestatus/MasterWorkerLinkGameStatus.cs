@@ -9,5 +9,6 @@ public sealed class MasterWorkerLinkGameStatus : MasterWorkerLink<MasterWorkerGa
             Worker.OnGameStatusChangedCallback(told.Tag, told.Message));
         MessageManager.SubscribeReusable<MessageStatusMessageChanged>(this, told => Worker.OnStatusMessageChangedCallback(told.Message));
         MessageManager.SubscribeReusable<MessageGameVisualEffectChanged>(this, told => Worker.OnGameStatusVisualEffectChange(told.Tag));
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { Worker.BeginDay(); });
     }
 }

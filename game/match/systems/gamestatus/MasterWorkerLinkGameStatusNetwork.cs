@@ -3,6 +3,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells every phone what the match is doing.</summary>
 public sealed class MasterWorkerLinkGameStatusNetwork : MatchNews
 {
+    public required MasterWorkerGameStatus status { get; init; }
+
     public void OnGameStatusChangedCallback(GameStatusChangedEvent e) => TellAll(new MessageGameStatusChanged { Tag = e.Tag, Message = e.Message });
 
     public void OnStatusMessageChangedCallback(StatusMessageChangedEvent e) => TellAll(new MessageStatusMessageChanged { Message = e.Message });
@@ -11,7 +13,8 @@ public sealed class MasterWorkerLinkGameStatusNetwork : MatchNews
 
     public override async Task BringUpToDate(Player player)
     {
-        var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
-        Tell(player.ConnectionId, new MessageGameStatusChanged { Tag = tag, Message = message });
+        var message = (await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus())).Message;
+        if (status.Part is { } part) Tell(player.ConnectionId, new MessageGameStatusChanged { Tag = part.Tag, Message = part.Message });
+        if (message != (status.Part?.Message ?? "")) Tell(player.ConnectionId, new MessageStatusMessageChanged { Message = message });
     }
 }

@@ -19,7 +19,8 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
             onSendListIndicator.Raise(new(player.ConnectionId, name, await GetIndicatorList(name)));
     }
 
-    static async Task<string[]> GetIndicatorList(string name)
+    /// <summary>What can be chosen from, whoever asks.</summary>
+    public static async Task<string[]> GetIndicatorList(string name)
     {
         if (name != ActionsData.MAFIA_NATO_ACTION_NAME) return [];
         var deck = (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList;

@@ -63,6 +63,9 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
         if (Worker.IsServer) Worker.RemovePeerToPlayer(disconnected.DisconnectedPeer).Detach(this);
     }
 
+    public void DisconnectedPlayersCallback(DisconnectedPlayersChangedEvent told) =>
+        Worker.Leavers = [.. told.DisconnectedPlayers.Where(static player => player.Left).Select(static player => player.UniqId)];
+
     public void OnPreGameTimerEndCallback(TimerEndsEvent ended)
     {
         if (ended.TimerTag is TimerTag.PreGame or TimerTag.Hybird_PreGame) Worker.SortPlayerList();

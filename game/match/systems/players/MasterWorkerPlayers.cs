@@ -23,6 +23,9 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
     PlayerGroupInGame inGame = null!;
     BasePlayerGroup[] playerGroups = [];
 
+    /// <summary>Who has left for good. Until he is taken out of the game he no longer counts among the living.</summary>
+    public IReadOnlyCollection<string> Leavers { get; set; } = [];
+
     public required Template playerObject { get; init; }
     public string OwnerId { get; set; } = "";
 
@@ -69,7 +72,8 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOw
     public Player? GetPlayerByUniqId(string uniqId) => FindGroup(uniqId)?.GetPlayer(uniqId);
 
     /// <summary>The players of the game: the living ones, or all.</summary>
-    public Player[] GetAllPlayers(bool alive) => alive ? inGame.GetAlivePlayers() : [.. inGame.Players];
+    public Player[] GetAllPlayers(bool alive) =>
+        alive ? [.. inGame.GetAlivePlayers().Where(player => !Leavers.Contains(player.UniqId))] : [.. inGame.Players];
 
     public Player[] GetAllWatchMen() => [.. FindPlayerGroup(PlayerTypeEnum.WatchMan)?.Players ?? []];
 

@@ -38,6 +38,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
 
     public override async Task BringUpToDate(Player player)
     {
+        MessageRequestAcception? accepted = null;
         foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
         {
             if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
@@ -50,6 +51,10 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
                 RequestAcceptor = request.RequestAcceptor,
                 Data = [.. request.Handler.data],
             });
+            if (request.Status == RequestStatus.Accepted)
+                accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = request.RequestMakerControllerId };
         }
+        // It makes the others void.
+        if (accepted is not null) Tell(player.ConnectionId, accepted);
     }
 }

@@ -23,6 +23,9 @@ public sealed class MasterWorkerLinkSpeaking : MasterWorkerLink<MasterWorkerSpea
 /// <summary>Tells each speaker, and nobody else, what his huds need.</summary>
 public sealed class MasterWorkerLinkSpeakingNetwork : MatchNews
 {
+    /// <summary>Who may talk freely.</summary>
+    readonly HashSet<string> free = [];
+
     public void SpeakingHudActivation(ActiveSpeakingHudsEvent told) =>
         Tell(told.ControllerId, new MessageActiveSpeakingHuds { ControllerId = told.ControllerId, NextButton = told.NextButton });
 
@@ -32,6 +35,16 @@ public sealed class MasterWorkerLinkSpeakingNetwork : MatchNews
     public void CommunicationActionActivatoinCallback(CommunicationActionActivationEvent told)
     {
         foreach (var player in told.Players)
+        {
+            if (told.CommunicationActionActivation) free.Add(player.ConnectionId);
+            else free.Remove(player.ConnectionId);
             Tell(player.ConnectionId, new MessageCommunicationActionActivation { CommunicationActionActivation = told.CommunicationActionActivation });
+        }
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        if (free.Contains(player.ConnectionId)) Tell(player.ConnectionId, new MessageCommunicationActionActivation { CommunicationActionActivation = true });
+        return Task.CompletedTask;
     }
 }

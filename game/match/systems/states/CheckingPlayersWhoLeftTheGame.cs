@@ -7,9 +7,9 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
 {
     public override async Task Start()
     {
-        var (leavers, told) = await Expel();
-        if (leavers.Length > 0) await DoJob(new MasterJobSetStatusQueryPermision(true));
-        if (told) await TakeABreath(5);
+        if (!(await Expel()).Told) return;
+        await DoJob(new MasterJobSetStatusQueryPermision(true));
+        await TakeABreath(5);
     }
 
     /// <summary>Everybody who has left for good, and whether there was something to tell of them.</summary>

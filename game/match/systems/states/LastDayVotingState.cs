@@ -2,17 +2,26 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The vote that decides the match: the city wins if it finds one of the Mafia, and nobody else.</summary>
+/// <summary>The vote that decides the match: the city wins if it finds one of the Mafia, and nobody else. Nobody escapes it by leaving.</summary>
 public sealed class LastDayVotingState : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 7;
 
     public override async Task Start()
     {
+        if (await IsDecided()) return;
         await DoJob(new MasterJobResetCalculator());
         var voted = await Vote(new(TurnTitle.LastDay, await GetPlayers(alive: true), turnTime, 0, VotingTag.LastDay, ShowDirection: true));
+        if (await IsDecided()) return;
         var found = voted ? (await DoJob(new MasterJobCalculationForDefence())).Players : [];
         var team = found is [var only] ? (await RoleOf(only))?.Character.team : null;
         await DoJob(new MasterJobSetWinnerTeam(team == TeamNames.Mafia ? TeamNames.Citizen : TeamNames.Mafia));
+    }
+
+    /// <summary>Whether those who have gone leave nothing to decide.</summary>
+    static async Task<bool> IsDecided()
+    {
+        await CheckingPlayersWhoLeftTheGame.Expel();
+        return (await DoJob(new MasterJobCheckIfGameEnded())).GameEnded;
     }
 }

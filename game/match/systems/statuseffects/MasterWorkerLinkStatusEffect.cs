@@ -21,13 +21,15 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
             worker.RemoveStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
 
         EndsAt<StateMachineChangeStateEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
+        EndsAt<GoNightSuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTNIGHT);
+        EndsAt<OnEndNightEvent>(static _ => StatusEffectsData.GROUP_TYPE_ENDNIGHT);
+        EndsAt<GoDaySuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTDAY);
+        // Phones can't tell who speaks out of turn.
+        if (!Worker.IsServer) return;
         EndsAt<TurnSpeakPlayerStartEvent>(static turn =>
             turn.Interrupt ? StatusEffectsData.GROUP_TYPE_STARTINTERUPT : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN);
         EndsAt<TurnSpeakPlayerEndEvent>(static turn =>
             turn.Interrupt ? StatusEffectsData.GROUP_TYPE_ENDINTERRUPT : StatusEffectsData.GROUP_TYPE_ENDSPEAKTURN);
-        EndsAt<GoNightSuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTNIGHT);
-        EndsAt<OnEndNightEvent>(static _ => StatusEffectsData.GROUP_TYPE_ENDNIGHT);
-        EndsAt<GoDaySuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTDAY);
     }
 
     void Receive<T>(Action<WorkerStatusEffect, T> act) where T : MessageStatusEffect, new() =>

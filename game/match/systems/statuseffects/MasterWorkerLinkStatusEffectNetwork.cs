@@ -13,17 +13,20 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
     public override async Task BringUpToDate(Player player)
     {
         foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players)
-            foreach (var (effect, told) in other.Entity.FindWorker<WorkerStatusEffect>()!.All)
+        {
+            var marks = other.Entity.FindWorker<WorkerStatusEffect>()!;
+            foreach (var (effect, told) in marks.All)
                 if (told.SyncTarget == SyncTargetType.Global || told.TargetIds.Contains(player.ConnectionId))
-                    Send(Added(other.Entity, effect, told), SyncInfo.Only(player.ConnectionId));
+                    Send(Added(other.Entity, effect, told, marks.EndsByItself(effect)), SyncInfo.Only(player.ConnectionId));
+        }
     }
 
     /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>
-    static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told) => effect switch
+    static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told, bool endsByItself) => effect switch
     {
         StatusEffectStackOwner owned => Own(new MessageAddStatusEffectStackOwner(), entity, owned, told),
         StatusEffectStackable counted => Count(new MessageAddStatusEffectStackable(), entity, counted),
-        StatusEffectDurable lasting => Last(new MessageAddStatusEffectDurable(), entity, new(
+        StatusEffectDurable lasting when endsByItself => Last(new MessageAddStatusEffectDurable(), entity, new(
             lasting.ApplierId, lasting.StatusName, lasting.AddTime + lasting.Duration - (float)Process.Time, lasting.StatusGroup)),
         _ => Fill(new MessageAddStatusEffect(), entity, effect),
     };

@@ -160,6 +160,9 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public bool HaveStatusEffect(string name) =>
         plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
 
+    /// <summary>Whether its time is counted. The same effect can be added so that only its group ends it.</summary>
+    public bool EndsByItself(BaseStatusEffect effect) => durable.Exists(held => held.Effect == effect);
+
     public BaseStatusEffect[] GetAllStatusEffect() =>
         [.. plain.Select(static held => held.Effect), .. stackOwners.Select(static held => held.Effect)];
 

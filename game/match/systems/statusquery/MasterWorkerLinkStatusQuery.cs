@@ -19,8 +19,29 @@ public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerS
 /// <summary>Tells every phone who asks.</summary>
 public sealed class MasterWorkerLinkStatusQueryNetwork : MatchNews
 {
-    public void StatusQueryStartCallback(StatusQueryStartEvent told) => TellAll(new MessageStatusQueryStart());
-    public void StatusQueryEndCallback(StatusQueryEndEvent told) => TellAll(new MessageStatusQueryEnd { Success = told.Success });
+    /// <summary>Who has asked, while there is something to ask.</summary>
+    string[]? asking;
+
+    public void StatusQueryStartCallback(StatusQueryStartEvent told)
+    {
+        asking = [];
+        TellAll(new MessageStatusQueryStart());
+    }
+
+    public void StatusQueryEndCallback(StatusQueryEndEvent told)
+    {
+        asking = null;
+        TellAll(new MessageStatusQueryEnd { Success = told.Success });
+    }
+
     public void StatusQueryVoterListChangedCallback(StatusQueryVoterListChangedEvent told) =>
-        TellAll(new MessageStatusQueryVoterListChanged { Voters = told.Voters });
+        TellAll(new MessageStatusQueryVoterListChanged { Voters = asking = told.Voters });
+
+    public override Task BringUpToDate(Player player)
+    {
+        if (asking is null) return Task.CompletedTask;
+        Tell(player.ConnectionId, new MessageStatusQueryStart());
+        Tell(player.ConnectionId, new MessageStatusQueryVoterListChanged { Voters = asking });
+        return Task.CompletedTask;
+    }
 }

@@ -3,6 +3,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells every phone whose turn it is.</summary>
 public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
 {
+    public required MasterWorkerTurnManager turns { get; init; }
+
     public void OnSetPlayerTurnEventCallback(SetPlayerTurnEvent told) => TellAll(new MessageSetPlayerTurn
     {
         ControllerId = told.Player.ConnectionId, EntityId = told.Player.EntityId, Time = told.Time,
@@ -26,20 +28,23 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
         ControllerId = told.ControllerId, EntityId = told.EntityId, ChallengePermission = told.ChallengePermission,
     });
 
-    public void StartTurningCallback(StartTurningEvent told) => TellAll(new MessageStartTurning
+    public void StartTurningCallback(StartTurningEvent told) => TellAll(Started(told));
+
+    static MessageStartTurning Started(StartTurningEvent round) => new()
     {
-        Tag = told.Tag, Title = told.Title, StartControllerId = told.StartControllId, NextControllerId = told.NextControllerId,
-        ShowDirection = told.ShowDirection, QueueList = told.QueueList,
-    });
+        Tag = round.Tag, Title = round.Title, StartControllerId = round.StartControllId, NextControllerId = round.NextControllerId,
+        ShowDirection = round.ShowDirection, QueueList = round.QueueList,
+    };
 
     public void EndTurningCallback(EndTurningEvent told) => TellAll(new MessageEndTurning { Tag = told.Tag, Title = told.Title });
 
     public void EventDrawPlayersDirection(EventDrawPlayerDirection told) => TellAll(new MessageDrawPlayerDirection { QueueList = told.QueueList });
 
-    /// <summary>Who has the floor and what he himself may do about it, or on whom the others vote.</summary>
+    /// <summary>What the round is for and who is yet to come, who has the floor and what he himself may do about it, or on whom the others vote.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var (id, turn) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()));
+        if (turns.Round is { } round) Tell(id, Started(round));
         switch (turn)
         {
             case { TurnTag: TurnTag.Speaking, Player: { } speaker }:
@@ -56,15 +61,12 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
                     : new MessageActiveChallengeRequest
                     {
                         ControllerId = id,
-                        Active = turn.ChallengePermission && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is null,
+                        Active = turn.ChallengePermission,
                         NumberOfLegalChallenge = turn.ChallengePermissionNumber.GetValueOrDefault(id),
                     });
                 break;
-            case { TurnTag: TurnTag.Voting }:
-                // What the seconds mean that are counted, also before the first candidate.
-                Tell(id, new MessageStartTurning { Tag = turn.TurnTag, Title = turn.Title });
-                if (turn.Player is { } candidate)
-                    Tell(id, new MessageVoteTargetChanges { TargetEntityId = candidate.EntityId, TargetControllerId = candidate.ConnectionId });
+            case { TurnTag: TurnTag.Voting, Player: { } candidate }:
+                Tell(id, new MessageVoteTargetChanges { TargetEntityId = candidate.EntityId, TargetControllerId = candidate.ConnectionId });
                 break;
         }
     }

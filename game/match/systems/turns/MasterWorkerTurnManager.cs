@@ -34,6 +34,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>The seconds left of the running turn.</summary>
     public float TurnTimer { get; private set; }
 
+    /// <summary>The running round, as one hears of it who comes late: the queue begins with nobody, and then names who is yet to speak.</summary>
+    public StartTurningEvent? Round { get; private set; }
+
     public override async Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob<MasterJobTurnToPlayer, MasterJobTurnToPlayerCallback>(this, TurnToPlayers);
@@ -57,8 +60,8 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
         (turnTag, cycle, turnTitle, breaks) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
         var first = job.Players[index].ConnectionId;
-        OnStartTurningEvent.Raise(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
-        communicationActive = job.CommunicationAction;
+        BeginRound(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []),
+            ["", .. Enumerable.Range(0, job.Players.Length).Select(turn => job.Players[After(index, turn * step, job.Players.Length)].ConnectionId)]);
         try
         {
             for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
@@ -73,7 +76,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
                 PlayerTurnEnd(cutOff, false);
             }
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-            (turnTag, cycle, turnTitle, communicationActive) = (TurnTag.None, TurnTag.None, TurnTitle.None, false);
+            (turnTag, cycle, turnTitle, Round) = (TurnTag.None, TurnTag.None, TurnTitle.None, null);
         }
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         return new(true);
@@ -87,13 +90,16 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (breaks || await IsOut(player)) return;
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
+        if (Round is { QueueList: var queue } round) Round = round with { QueueList = ["", .. queue[(Array.IndexOf(queue, player.ConnectionId) + 1)..]] };
         await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
         await CheckInterruptQueue();
         if (breaks) return;
-        if (job.ChallengePermision && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is { } challenger)
-            await LetChallenge(challenger, job);
+        if (!job.ChallengePermision || (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not { } challenger) return;
+        await LetChallenge(challenger, job);
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
+        // A gun may have been fired in these seconds too, and nobody may come after them.
+        await CheckInterruptQueue();
     }
 
     async Task LetChallenge(Player challenger, MasterJobTurnToPlayer job)
@@ -128,7 +134,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
         (turnTag, cycle, turnTitle, breaks) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
         var first = job.Players[index].ConnectionId;
-        OnStartTurningEvent.Raise(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []));
+        BeginRound(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []), []);
         onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
         string[] defence = [];
         try
@@ -150,6 +156,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             onEndVotingEvent.Raise(new(defence));
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
             turnTag = cycle = TurnTag.None;
+            Round = null;
         }
         return new(true);
     }
@@ -160,11 +167,20 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         EndRunningTurn();
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"رای گیری برای بازیکن {Name(player)}."));
         await MasterJobManager.DoJob(new MasterJobStartTimer(time, TimerTag.Turn, ShowProgress: true));
+        turnTag = TurnTag.Voting;
         onTurnVotePlayerStartEvent.Raise(new(player));
         await GivePlayerTurn(player, time);
+        turnTag = cycle;
         onTurnVotePlayerEndEvent.Raise(new(player));
     }
 
+    void BeginRound(StartTurningEvent round, string[] queue)
+    {
+        Round = round with { ShowDirection = false, QueueList = queue };
+        OnStartTurningEvent.Raise(round);
+    }
+
+    /// <param name="step">Fewer seats than there are, to either side.</param>
     static int After(int index, int step, int count) => (index + step + count) % count;
 
     /// <summary>Nobody waits for him.</summary>
@@ -253,12 +269,14 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         TurnTag tag, TurnTitle title, string startControllerId, string nextControllerId, bool showDirection, string[] queueList)
     {
         (turnTag, turnTitle) = (tag, title);
-        OnStartTurningEvent.RaiseAndBroadcast(new(tag, title, startControllerId, nextControllerId, showDirection, queueList)).Detach(this);
+        var round = new StartTurningEvent(tag, title, startControllerId, nextControllerId, showDirection, queueList);
+        Round = round with { ShowDirection = false };
+        OnStartTurningEvent.RaiseAndBroadcast(round).Detach(this);
     }
 
     public void EndTurning(TurnTag tag, TurnTitle title)
     {
-        (turnTag, turnTitle) = (TurnTag.None, TurnTitle.None);
+        (turnTag, turnTitle, Round) = (TurnTag.None, TurnTitle.None, null);
         OnEndTurningEvent.RaiseAndBroadcast(new(tag, title)).Detach(this);
     }
 
@@ -271,7 +289,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             Process.Log.Error("Turn", "player is null");
             return;
         }
-        (holder, turnTag, this.challengePermission) = (player, TurnTag.Speaking, challengePermission);
+        (holder, turnTag, this.challengePermission, this.communicationActive) = (player, TurnTag.Speaking, challengePermission, communicationActive);
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(

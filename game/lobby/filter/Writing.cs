@@ -1,0 +1,23 @@
+using System.Buffers;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>What a player may write for others to read. When he may not, he is told why.</summary>
+public static class Writing
+{
+    static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r");
+
+    public static async Task<bool> IsDecent(string text)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is not TextFilterCallback { Filtered: true }) return true;
+        await Popups.Tell("Profile", "HasBadWords");
+        return false;
+    }
+
+    public static async Task<bool> IsOneLine(string text)
+    {
+        if (!text.AsSpan().ContainsAny(lineBreaks)) return true;
+        await Popups.Tell("Profile", "HasSpecialChars");
+        return false;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Text.RegularExpressions;
+
+namespace Tarnwick.Tests.Match;
+
+public partial class ReturningTests(ITestOutputHelper output)
+{
+    /// <summary>At moments of all kinds somebody's program ends and he starts it anew, and finds what he had before.</summary>
+    [Theory]
+    [InlineData("Classic", 9, 1)]
+    [InlineData("GunSlinger", 10, 2)]
+    [InlineData("Sniper", 8, 3)]
+    [InlineData("Hybird", 8, 4)]
+    public void WhoeverComesBackSeesWhatHeSawBefore(string setup, int players, int seed)
+    {
+        var evening = new Evening(players, seed, setup: setup, screens: true);
+        var (table, chance) = (evening.Table, new Random(seed));
+        var (compared, faults) = (new List<string>(), new List<string>());
+        while (!evening.IsOver)
+        {
+            table.Clock.Run(chance.NextDouble() * 25);
+            var seat = chance.Next(players);
+            var situation = Situation(table, seat);
+            // Until all have heard of it.
+            table.Clock.Run(.3);
+            var before = table.Phones.ConvertAll(Shown);
+            evening.Return(seat);
+            table.Clock.Run(3.8);
+            var after = table.Phones.ConvertAll(Shown);
+            if (evening.IsOver || !situation.SequenceEqual(Situation(table, seat))) continue;
+
+            compared.Add(evening.States.LastOrDefault("Initializing"));
+            // What has changed on the others' phones too was to change.
+            var stayed = Enumerable.Range(0, players).Where(other => other != seat).ToArray();
+            var missing = string.Join(" | ", before[seat].Except(after[seat]).Except(stayed.SelectMany(other => before[other].Except(after[other]))));
+            var added = string.Join(" | ", after[seat].Except(before[seat]).Except(stayed.SelectMany(other => after[other].Except(before[other]))));
+            if (missing.Length + added.Length > 0) faults.Add($"{compared[^1]} {table.Phones[seat].Id}\n  lost: {missing}\n  new: {added}");
+        }
+        output.WriteLine($"{compared.Count} returns: {string.Join(' ', compared.CountBy(static state => state))}");
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>Whatever changes a phone's picture, but for the seconds that pass.</summary>
+    static string[] Situation(Table table, int seat) =>
+    [
+        .. table.OfTheMatch(table.Server).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal)).Select(static line => Seconds().Replace(line, "")),
+        $"{table.Ask(new MasterJobGetTurnedPlayerData()).Player?.ConnectionId} {table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId}",
+        $"ends now: {table.Server.Scenes.Find<MasterWorkerTimer>()!.Timer <= 1}",
+        .. table.OfThePlayer(table.Server, table.Phones[seat].Id).Where(static line => !line.Contains(StatusEffectsData.DISCONNECT, StringComparison.Ordinal)),
+    ];
+
+    /// <summary>All that can be read on a phone, and what its pictures show.</summary>
+    static string[] Shown(Phone phone)
+    {
+        var shown = new HashSet<string>();
+        foreach (var canvas in phone.Process.Scenes.All<Canvas>())
+            // Announcements and the role's card come once.
+            if (canvas.Name is not ("Popups" or "Roles")) Look(canvas, canvas.Name);
+        return [.. shown];
+
+        void Look(Widget at, string where)
+        {
+            if (!at.Active || at.Opacity <= .05f || at.Name is "Phone" or "Mini popup") return;
+            // What somebody is about to choose nobody else knows.
+            if (at.Name.StartsWith("Target ", StringComparison.Ordinal) || at is Label && where == "Hud/Own/Actions") return;
+            if (at is Label { Text.Length: > 0 } label && !label.Text.EndsWith("می‌توانی نوبتت را بدهی", StringComparison.Ordinal))
+                shown.Add($"{where}: {Digits().Replace(label.Text, "#")}");
+            if (at is Image { Picture: { } picture }) shown.Add($"{where}: {picture}");
+            foreach (var child in at.Children.OfType<Widget>()) Look(child, child.Name.Length > 0 ? $"{where}/{child.Name}" : where);
+        }
+    }
+
+    [GeneratedRegex(", \\d+ left")] private static partial Regex Seconds();
+    [GeneratedRegex("\\d+")] private static partial Regex Digits();
+}

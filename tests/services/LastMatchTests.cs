@@ -1,0 +1,50 @@
+using Tarnwick.Lobby;
+using Tarnwick.Scenes;
+
+namespace Tarnwick.Tests.Services;
+
+public class LastMatchTests
+{
+    [Fact]
+    public void WhoeverHasLeftATableIsAskedBackUntilHeGivesHisSeatUp()
+    {
+        using var door = new Doorstep();
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        var device = "";
+        door.Phone.Do(() => device = door.Phone.The<Device>().Id);
+        door.House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
+
+        bool Asks()
+        {
+            door.Clock.Ask(door.Phone, new MasterJobRandomMatchCheckAccess());
+            return door.Clock.Until(() => door.Reads("میزت هنوز منتظر توست"), 12);
+        }
+
+        Assert.True(Asks());
+        door.Clock.Run(.5);
+        door.Phone.Do(() => door.Phone.The<Input>().TapOn(door.Seen<Button>().Single(static button => button.Text == "دیگر برنمی‌گردم")));
+        door.Clock.Run(1);
+        Assert.False(Asks());
+        Assert.Empty(door.Errors);
+    }
+
+    /// <summary>The match ended while he was away, and its server with it.</summary>
+    [Fact]
+    public void WhoeverComesBackTooLateIsSentHome()
+    {
+        using var door = new Doorstep();
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        door.Clock.Run(3);
+        door.Phone.Use<INetwork>(new MemoryNetwork(door.Clock, 1));
+        door.Phone.Do(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.SetupId, "Classic");
+            MasterWorkerStaticsInitiator.UnInit();
+            door.Phone.Scenes.Load(MatchScene.Name).Detach("Test");
+        });
+        door.Until(() => door.Reads("این بازی تمام شد"));
+        Assert.False(door.Reads("ارتباطت قطع شد"));
+    }
+}
