@@ -67,16 +67,14 @@ public class WhoHearsWhomTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game.</summary>
+    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game. Not every evening has a last day.</summary>
     [Fact]
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
-        // Somebody must be sent out, and three be left on the last day; not every match comes to that.
-        var wanted = new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) };
-        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
-        for (var seed = 3; !wanted.IsSubsetOf(heard); seed++)
+        var (heard, seed) = (new HashSet<(string State, bool Speaks, bool IsComplete)>(), 0);
+        while (!heard.IsSupersetOf([("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false)]))
         {
-            Assert.InRange(seed, 3, 20);
+            Assert.InRange(++seed, 1, 20);
             Listen(seed, heard);
         }
     }
