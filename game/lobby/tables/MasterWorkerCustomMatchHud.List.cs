@@ -90,16 +90,11 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-<<<<<<< HEAD
     async Task FilterByAccess(LobbyFilterByEnum type, string mark)
     {
-        var mine = (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id);
+        var mine = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id);
         FilterLobbiesLayer2(new(type, "", [.. mine ?? []]), mark);
     }
-=======
-    async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
-        FilterLobbiesLayer2(new(type, "", [.. (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id) ?? []]), mark);
->>>>>>> main
 
     async Task Filter()
     {
