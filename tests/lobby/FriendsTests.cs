@@ -75,14 +75,24 @@ public sealed class FriendsTests : IDisposable
         }
         Assert.False(b.Reads("گم"));
         town.Network.Restore(b.Process);
-        town.Until(() => b.Reads("گم 39."), "The last line", 40);
+        // Nobody waits until he is back.
+        for (var i = 40; i < 80; i++)
+        {
+            a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
+            town.Pass(1);
+            town.Clock.Run(.25);
+        }
+        town.Until(() => b.Reads("گم 79."), "The last line", 40);
         b.Write("همه را خواندم");
         town.Until(() => a.Reads("همه را خواندم"), "The answer");
-        b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
-        town.Until(() => Chat(b).Messages.Count == 42, "All of it");
+        town.Until(() =>
+        {
+            b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
+            return Chat(b).Messages.Count == 82;
+        }, "All of it");
         Assert.Equal(
-            ["یک", .. Enumerable.Range(0, 40).Select(static i => $"گم {i}."), "همه را خواندم"],
-            Enumerable.Range(0, 42).Select(i => Chat(b).Messages[i].Text));
+            ["یک", .. Enumerable.Range(0, 80).Select(static i => $"گم {i}."), "همه را خواندم"],
+            Enumerable.Range(0, 82).Select(i => Chat(b).Messages[i].Text));
         Assert.Empty(town.Errors);
     }
 
