@@ -1,11 +1,12 @@
 using Tarnwick.Lobby.Social;
+using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
 /// <summary>Players who meet in the lobby, with the lines on which they hear of each other.</summary>
-sealed class SocialTown : Quarter
+sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
 

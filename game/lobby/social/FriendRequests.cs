@@ -63,9 +63,6 @@ public sealed class FriendRequests
         () => Popups.Ask("Social", "RemoveFriendPermission", () => Ask("Remove", friend.UniqueId), null).Detach(owner),
         () => Popups.Ask("Social", "BlockFriendPermission", () => Ask("Block", friend.UniqueId), null).Detach(owner)).Detach(owner);
 
-    /// <summary>Asks the house for anything else that has to do with others.</summary>
-    public void Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request).Detach(owner);
-
     /// <summary>The lists change when the house tells of it.</summary>
     public void Ask(string request, string who) => social.Request(request, who).Detach(owner);
 

@@ -19,6 +19,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     string ticket = "";
     (string Word, string Details) status = (Friend.Here, "");
     TaskCompletionSource closed = new();
+    string selectedGroup = "";
     object? stay;
     bool takes;
 
@@ -31,6 +32,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
+
+    /// <summary>How many of them he can have.</summary>
+    public int GroupMaxCount { get; private set; }
+
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
     /// <summary>Whether friends see the player. This device remembers it.</summary>
@@ -58,6 +63,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
             new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetMainUserGroupData _) => new MasterJobGetMainUserGroupDataCallback(OwnGroups.FirstOrDefault()));
         return Task.CompletedTask;
     }
 
@@ -70,11 +77,27 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
+    /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>
+    ApiSocialGroupList[] OwnGroups =>
+        [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup).ThenBy(static known => known.State)];
+
+    /// <summary>Shows another of his groups beside his name.</summary>
+    public async Task ChooseGroup(string id)
+    {
+        if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return;
+        selectedGroup = id;
+        EventTracerExtensions.AddEvent("Success Choose group icon");
+        await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+    }
+
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
     /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
+    public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
     /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
     public double LastWritten(string uniqId) =>
@@ -180,9 +203,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetGroups() is not { Success: true, Groups: var mine }) return;
+        if (await VellApi.GetGroups() is not { Success: true, Groups: var mine } known) return;
+        (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
-        foreach (var known in mine) groups[known.Group.Id] = known;
+        foreach (var one in mine) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
         if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting }) return;
         notices.Clear();

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Lobby.Tables;
 
@@ -90,7 +91,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     }
 
     async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
-        FilterLobbiesLayer2(new(type, "", [.. (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id) ?? []]), mark);
+        FilterLobbiesLayer2(new(type, "", [.. (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id) ?? []]), mark);
 
     async Task Filter()
     {
