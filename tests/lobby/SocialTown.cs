@@ -36,6 +36,9 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     /// <summary>The house has a clock of its own.</summary>
     public void Pass(double seconds) => House.Now = House.Now.AddSeconds(seconds);
 
+    /// <summary>Whether he sits in a match.</summary>
+    public static bool Plays(SocialPhone phone) => Sits(phone.Process);
+
     public void Until(Func<bool> test, string what, double seconds = 5) =>
         Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");
 }

@@ -203,6 +203,39 @@ public sealed class WhoMayTests : IDisposable
         }
     }
 
+    /// <summary>He could read from the smallest sign that somebody keeps him away.</summary>
+    [Fact]
+    public void WhoeverIsKeptAwayHearsNothingOfIt()
+    {
+        var (a, b) = (Member("مهسا"), Member("بابک"));
+        house.Backend.Come(b.Id);
+        house.Backend.Say(b.Id, "Online", "");
+        var heard = new List<string>();
+        house.Backend.Told = (to, kind, about) =>
+        {
+            if (to == b.Id) heard.Add($"{kind} {about}");
+        };
+        Ask(a, "Block", b);
+        Ask(a, "UnBan", b);
+        Ask(a, "Block", b);
+        Assert.Empty(heard);
+        Ask(b, "Add", a);
+        Assert.Contains("\"State\":1", Assert.Single(heard), StringComparison.Ordinal);
+
+        // A friend sees the same as if he were only left.
+        Ask(a, "UnBan", b);
+        Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
+        string[] After(string request)
+        {
+            heard.Clear();
+            Ask(a, request, b);
+            return [.. heard];
+        }
+        var left = After("Remove");
+        Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
+        Assert.Equal(left, After("Block"));
+    }
+
     [Fact]
     public void WhoeverIsTooFastIsRefusedAndNobodyHearsOfIt()
     {
