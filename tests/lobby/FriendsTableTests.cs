@@ -33,13 +33,16 @@ public class FriendsTableTests
         (hud, room) = (phone.Scenes.Find<MasterWorkerCustomMatchHud>()!, made!);
     }
 
-    const string Groups = """
-        {"Groups":[{"group":{"id":"g","name":"هم‌کلاسی‌های دبیرستان بالای بازارچه","description":"","avatar_url":"","open":true,"level":3,"edge_count":9,"max_count":20},"state":1}]}
-        """;
-
     static LobbyPlayerInfo Player(int seat) => new(
         string.Create(CultureInfo.InvariantCulture, $"{seat}"), seat % 4 == 3 ? $"Sir_Archibald_of_the_{seat}th_Teahouse" : $"شاهزاده خانم گلاب‌افشان {seat}",
-        new([new("Color", seat), new("VoiceChat", seat % 3 > 0), new("Groups", Groups), new("SelectedGroupId", seat % 3 == 2 ? "g" : "")]));
+        new(
+        [
+            new("Color", seat), new("VoiceChat", seat % 3 > 0), new("SelectedGroupId", seat % 2 == 0 ? "G" : ""),
+            new("Groups", """
+                {"Groups":[{"group":{"id":"G","name":"انجمن دوستداران چای و پولکی","description":"","avatar_url":"{\"Background\":\"Tile\",\"Frame\":\"Tray\",\"Icon\":\"Moon\"}",
+                "open":false,"level":3,"edge_count":7,"max_count":30},"state":2}]}
+                """),
+        ]));
 
     void Sit(int players, int seats = 12)
     {
