@@ -51,6 +51,16 @@ public sealed partial class MatchScene
         return view;
     }
 
+    /// <summary>For a match of which no backend knows.</summary>
+    const int UncountedReports = 10;
+
+    static async Task<bool> MayReport()
+    {
+        if (await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
+        await Popups.Tell("Report", "ReportRefused");
+        return false;
+    }
+
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {
         // The other two are no matter of a match that still runs.
@@ -58,7 +68,7 @@ public sealed partial class MatchScene
         huds.Add(new MasterWorkerReportBehaviorHud
         {
             players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
-            MayReport = static () => Task.FromResult(true), ReportsForMatch = static () => Task.FromResult(10),
+            MayReport = MayReport, ReportsForMatch = static async () => (await VellApi.GetReportsLeft()).RemainingInfo?.InGameReportsRemaining ?? UncountedReports,
         });
         return view;
     }
