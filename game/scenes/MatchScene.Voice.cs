@@ -54,10 +54,15 @@ public sealed partial class MatchScene
     /// <summary>For a match of which no backend knows.</summary>
     const int UncountedReports = 10;
 
+    static async Task<int> ReportsForMatch() =>
+        IsKnown && (await VellApi.GetReportsLeft()).RemainingInfo is { } left ? left.InGameReportsRemaining : UncountedReports;
+
+    static bool IsKnown => VellApi.UniqueId.Length > 0;
+
     static async Task<bool> MayReport()
     {
-        if (await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
-        await Popups.Tell("Report", "ReportRefused");
+        if (!IsKnown || await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
+        await Framework.Popups.Tell("Report", "ReportRefused");
         return false;
     }
 
@@ -68,7 +73,7 @@ public sealed partial class MatchScene
         huds.Add(new MasterWorkerReportBehaviorHud
         {
             players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
-            MayReport = MayReport, ReportsForMatch = static async () => (await VellApi.GetReportsLeft()).RemainingInfo?.InGameReportsRemaining ?? UncountedReports,
+            MayReport = MayReport, ReportsForMatch = ReportsForMatch,
         });
         return view;
     }

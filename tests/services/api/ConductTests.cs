@@ -23,21 +23,7 @@ public sealed class ConductTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    Guest Experienced(string name)
-    {
-        var guest = house.Guest(name);
-        for (var i = 0; i < 10; i++) Play($"{name} {i}", [guest]);
-        return guest;
-    }
-
-    void Play(string match, Guest[] players, params MatchReport[] reports)
-    {
-        house.Backend.MatchBegan(
-            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)], deviceIds = [.. players.Select(static player => player.Device)] },
-            new Dictionary<string, string>());
-        house.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, true,
-            [.. players.Select(static (player, at) => new PlayerDetails { UniqId = player.Id, DisplayName = player.Name, Place = at + 1, CharacterName = CharacterNames.Citizen, Team = TeamNames.Citizen })], reports));
-    }
+    Guest Experienced(string name) => house.Experience(house.Guest(name));
 
     /// <summary>Somebody is reported at a table.</summary>
     /// <returns>What he said.</returns>
@@ -45,7 +31,7 @@ public sealed class ConductTests : IDisposable
     {
         var clip = Path.Combine(folder, $"{clips++}.ogg");
         File.WriteAllBytes(clip, new byte[2000]);
-        Play(clip, [accuser, accused], new MatchReport(Disrespect, accused.Id, [accuser.Id], 2, CharacterNames.Doctor, [clip]));
+        house.Play(clip, [accuser, accused], new MatchReport(Disrespect, accused.Id, [accuser.Id], 2, CharacterNames.Doctor, [clip]));
         return clip;
     }
 
@@ -135,7 +121,7 @@ public sealed class ConductTests : IDisposable
     public void WhoeverRunsTheHouseRulesOnWhatHasNoRecording()
     {
         var (a, b, judge) = (house.Friend("مهسا"), house.Friend("بابک"), Experienced("داور"));
-        Play("m", [a]);
+        house.Play("m", [a]);
         a.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
         b.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Id));
         var channel = b.Get("JoinChannel", ("kind", 2), ("target", a.Id))["channel_id"]!;

@@ -82,6 +82,28 @@ sealed class House : IDisposable
         return friend;
     }
 
+    /// <summary>A match that the city wins.</summary>
+    public void Play(string match, Guest[] players, params MatchReport[] reports)
+    {
+        Backend.MatchBegan(
+            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)], deviceIds = [.. players.Select(static player => player.Device)] },
+            new Dictionary<string, string>());
+        Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, true,
+        [
+            .. players.Select(static (player, at) => new PlayerDetails
+            {
+                UniqId = player.Id, DisplayName = player.Name, Place = at + 1, CharacterName = CharacterNames.Citizen, Team = TeamNames.Citizen,
+            }),
+        ], reports));
+    }
+
+    /// <summary>Lets somebody play as often as a judge must have.</summary>
+    public Guest Experience(Guest guest)
+    {
+        for (var i = 0; i < 10; i++) Play($"{guest.Id} {i}", [guest]);
+        return guest;
+    }
+
     /// <summary>The same data in another program.</summary>
     public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") => new(file, content, gateway, recordings: recordings) { Now = Now };
 
