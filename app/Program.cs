@@ -20,6 +20,7 @@ try
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
+        ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
         ["--bench-voice"] => VoiceBench.Run(),
         ["--bench-social"] => ApiProgram.Measure(),
         [SocialBench.Argument] => ApiProgram.BeMeasured(),
@@ -61,6 +62,7 @@ static int Usage()
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
+        tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew

@@ -39,7 +39,7 @@ public sealed partial class LobbyScene
     {
         var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());
         var restore = new RestoreSheet(() => iap.PurchaseGuid().Detach(iap));
-        Open(code, code.Show, fromBazaar, "کد هدیه", "icons/gift");
+        Open(code, code.Open, fromBazaar, "کد هدیه", "icons/gift");
         Open(restore, restore.Open, fromBazaar, "خریدم نرسید", "icons/question");
         var page = new BazaarPage(fromBazaar);
         store = new(page);

@@ -75,14 +75,24 @@ public sealed class FriendsTests : IDisposable
         }
         Assert.False(b.Reads("گم"));
         town.Network.Restore(b.Process);
-        town.Until(() => b.Reads("گم 39."), "The last line", 40);
+        // Nobody waits until he is back.
+        for (var i = 40; i < 80; i++)
+        {
+            a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
+            town.Pass(1);
+            town.Clock.Run(.25);
+        }
+        town.Until(() => b.Reads("گم 79."), "The last line", 40);
         b.Write("همه را خواندم");
         town.Until(() => a.Reads("همه را خواندم"), "The answer");
-        b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
-        town.Until(() => Chat(b).Messages.Count == 42, "All of it");
+        town.Until(() =>
+        {
+            b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
+            return Chat(b).Messages.Count == 82;
+        }, "All of it");
         Assert.Equal(
-            ["یک", .. Enumerable.Range(0, 40).Select(static i => $"گم {i}."), "همه را خواندم"],
-            Enumerable.Range(0, 42).Select(i => Chat(b).Messages[i].Text));
+            ["یک", .. Enumerable.Range(0, 80).Select(static i => $"گم {i}."), "همه را خواندم"],
+            Enumerable.Range(0, 82).Select(i => Chat(b).Messages[i].Text));
         Assert.Empty(town.Errors);
     }
 
@@ -109,6 +119,42 @@ public sealed class FriendsTests : IDisposable
         b.Answer("آمدم");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void WhoeverHasPlayedTogetherCanBecomeFriends()
+    {
+        var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
+        foreach (var phone in new[] { a, b })
+        {
+            phone.Tap("Friends");
+            phone.ReadAway();
+        }
+        a.Tap("New table");
+        a.Tap("Create table");
+        b.Tap("Refresh tables");
+        b.Tap("Join table");
+        b.Tap("Ready");
+        town.Clock.Run(1);
+        a.Tap("Start");
+        // The regulars come to the free seats.
+        town.Until(() => a.Reads("چند جا خالی مانده"), "The offer");
+        town.Clock.Run(1);
+        a.Process.Do(() => a.Process.The<Input>().Tap(new(5, 5)));
+        town.Until(() => !a.Reads("چند جا خالی مانده"), "The end of the offer");
+        a.Tap("Start");
+        town.Until(() => SocialTown.Plays(a) && SocialTown.Plays(b), "The match", 60);
+        town.Clock.Run(2);
+        a.Process.Do(() => OtherPlayer.ShowProfile(b.Guest.Id).Detach("test"));
+        a.Tap("Relation");
+        a.Answer("دوست شویم");
+        town.Until(() => b.Client.Notices.Count == 1, "The question");
+        b.Process.Do(() => OtherPlayer.ShowProfile(a.Guest.Id).Detach("test"));
+        b.Tap("Relation");
+        b.Answer("دوست شویم");
+        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        Assert.Equal(Friend.InMatch, a.Client.Friends[b.Guest.Id].Status);
         Assert.Empty(town.Errors);
     }
 

@@ -16,7 +16,7 @@ public class LobbyPopupTests
         phone.Scenes.Define("lobby", () =>
         {
             windows = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby()];
-            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(), new MasterWorkerPopupHud { groups = windows }])
+            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(), new MasterWorkerPopupHud { groups = windows, talkYields = true }])
                 .Append(PopupWindows.Show(windows));
         });
         clock.Add(phone);
@@ -49,6 +49,22 @@ public class LobbyPopupTests
         clock.Run(2);
         Assert.False(offer.View.IsVisible);
         Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void WhatTheHouseTellsMakesWayForAQuestionAndGoesOnAfterwards()
+    {
+        foreach (var line in (string[])["یک", "دو"])
+            clock.Ask(phone, new MasterJobAddRulingMessage(
+                custom: true, "", line, backgroundButton: true, backgroundImage: true, nextImage: false, null, PopupGroupName.RulingMessageCitizen));
+        var talk = Array.Find(windows, static window => window.groupName == PopupGroupName.RulingMessageCitizen)!;
+        Assert.Equal("یک", talk.texts[1].Text);
+        var question = Show("MicrophoneRecognizeCrash", PopupGroupName.Message, closes: false);
+        clock.Run(.5);
+        Assert.Equal((true, false), (question.View.IsVisible, talk.View.IsVisible));
+        phone.Run(() => ((Button)question.buttons!.Children[0]).Press());
+        clock.Run(.5);
+        Assert.Equal((false, true, "دو"), (question.View.IsVisible, talk.View.IsVisible, talk.texts[1].Text));
     }
 
     /// <summary>A gift is the player's, whether he presses its button or something else takes it off the screen.</summary>

@@ -1,12 +1,13 @@
 using Tarnwick.Lobby;
 using Tarnwick.Lobby.Social;
+using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
 /// <summary>Players who meet in the lobby, with the lines on which they hear of each other.</summary>
-sealed class SocialTown : Quarter
+sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
 
@@ -36,6 +37,9 @@ sealed class SocialTown : Quarter
 
     /// <summary>The house has a clock of its own.</summary>
     public void Pass(double seconds) => House.Now = House.Now.AddSeconds(seconds);
+
+    /// <summary>Whether he sits in a match.</summary>
+    public static bool Plays(SocialPhone phone) => Sits(phone.Process);
 
     public void Until(Func<bool> test, string what, double seconds = 5) =>
         Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");

@@ -16,6 +16,9 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> messageGroups { get; init; } =
         DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups");
 
+    /// <summary>Whether a narration makes way for questions and lists: the player has just touched something, and would wait for nothing.</summary>
+    public bool talkYields { get; init; }
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
@@ -55,6 +58,13 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public async Task CheckQueue()
     {
         requestQueue.AddRange((await MasterJobManager.DoJob(new MasterJobCatchPopupMasters())).Requests ?? []);
+        if (talkYields && popupShown is PopupGroupHasTimer talk
+            && requestQueue.Find(static waiting => waiting is { Popup: PopupGroupName.Message or PopupGroupName.ListBox }) is { } asked)
+        {
+            requestQueue.Remove(asked);
+            requestQueue.Insert(0, asked);
+            talk.PressBackground();
+        }
         while (popupShown is null && requestQueue is [var next, ..])
         {
             requestQueue.RemoveAt(0);

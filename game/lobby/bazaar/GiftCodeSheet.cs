@@ -2,6 +2,13 @@ namespace Tarnwick.Lobby;
 
 public sealed class GiftCodeSheet() : FormSheet("Gift code", "کد هدیه", "کدی داری؟ بنویس ببینیم چه در آن است.", "کد", "بازش کن")
 {
+    public void Open()
+    {
+        EventTracerExtensions.AddEvent("Tab Show Gift Code btn");
+        input.Text = "";
+        Show();
+    }
+
     protected override async Task<bool> Confirmed(string typed)
     {
         EventTracerExtensions.AddEvent("Tap Gift code btn");

@@ -25,7 +25,10 @@ public sealed class MasterWorkerOfferHud(Column contentParents) : MasterWorkerAs
         if (VellApi.UniqueId.Length == 0 || await VellApi.SyncOffers() is not { Success: true, OfferInfos: { } offers }) return;
         var cards = new List<UiContentOffer>();
         foreach (var offer in offers)
-            cards.Add(new(offer, await DownloadExt.GetRemoteSprite(offer.OfferImagePath)) { Pressed = () => ModulesHandler!.ModuleRequest(new ModuleShowOfferArgs(offer, null)).Detach(this) });
+            cards.Add(new(offer, await DownloadExt.GetRemoteSprite(offer.OfferImagePath))
+            {
+                Pressed = () => ModulesHandler!.ModuleRequest(new ModuleShowOfferArgs(offer, null)).Detach(this),
+            });
         countdown?.Stop();
         contentParents.DestroyChildrenNow();
         foreach (var card in cards) contentParents.Add(card);

@@ -11,7 +11,11 @@ public sealed class RestoreSheet : FormSheet
 
     readonly Column purchaseDetailParent;
 
-    public RestoreSheet(Action help) : this(new() { Spacing = 12 }, new("در پرداخت گیر کرده‌ام") { Name = "Payment help", Style = Buttons.Bare, Pressed = help }) { }
+    /// <param name="help">Leads to who helps with payments.</param>
+    public RestoreSheet(Action help) : this(
+        new() { Spacing = 12 }, new("در پرداخت گیر کرده‌ام") { Name = "Payment help", Style = Buttons.Bare, Pressed = help })
+    {
+    }
 
     RestoreSheet(Column details, Button help) : base(
         "Restore", "چیزی خریدی و نرسید؟", "پرداختت را بزن، یا شماره‌اش را بنویس.", "شماره‌ی پرداخت", "پیدایش کن", details, help) => purchaseDetailParent = details;
@@ -35,6 +39,8 @@ public sealed class RestoreSheet : FormSheet
             row.Add(new Label(When(payment.At)) { Style = Styles.Small });
             purchaseDetailParent.Add(row);
         }
+        if (purchaseDetailParent.Children.Count == 0)
+            purchaseDetailParent.Add(new Label("از این گوشی هنوز چیزی نخریده‌ای.") { Style = Styles.Small, Side = TextSide.Centre });
     }
 
     static string When(DateTime at) =>

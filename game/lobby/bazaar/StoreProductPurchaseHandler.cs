@@ -11,6 +11,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
 
     public override async Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition)
     {
+        if (item.Catalog == "Feature" && (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(definition.ItemClass))).Result) return await TellOwned();
         var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
         var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
         if (!await Wants(definition, price, isGold)) return PurchaseCallbackEnum.Failed;
@@ -26,15 +27,19 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
             case VellErrorCode.CurrencyIsNotEnough:
                 await MasterWorkerShortage.Tell(isGold);
                 return PurchaseCallbackEnum.Failed;
-            case VellErrorCode.AlreadyHaveItem:
-                await Popups.Tell("Store", "AlreadyHaveClass");
-                return PurchaseCallbackEnum.AlreadyHaveClass;
+            case VellErrorCode.AlreadyHaveItem: return await TellOwned();
             case VellErrorCode.ItemIsNotAvailable: return await TellUnavailable();
             default:
                 await Popups.Tell("Store", "Purchase Failed");
                 // Only the answer may have been lost: what the player has tells.
                 return PurchaseCallbackEnum.Done;
         }
+    }
+
+    static async Task<PurchaseCallbackEnum> TellOwned()
+    {
+        await Popups.Tell("Store", "AlreadyHaveClass");
+        return PurchaseCallbackEnum.AlreadyHaveClass;
     }
 
     static async Task<bool> Wants(ItemObject definition, uint price, bool isGold)

@@ -17,7 +17,7 @@ public sealed class Bubble : Row
         Inset = new(0, 8);
         bubble = new()
         {
-            MaxSize = new(780, float.PositiveInfinity), Interactable = true,
+            Name = "Said", MaxSize = new(780, float.PositiveInfinity),
             Children = [new Column { Spacing = 2, Children = [who, said, when] }],
         };
         Add(bubble);
@@ -31,7 +31,9 @@ public sealed class Bubble : Row
     /// <param name="touched">Gets the bubble, beside which it can offer something.</param>
     public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null)
     {
-        (who.Text, said.Text, when.Text) = (name, text, time);
+        (who.Text, when.Text) = (name, time);
+        said.SetOriginalText(text);
+        said.AsWritten = whose is not Whose.House;
         (who.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
         (Along, bubble.Style) = whose switch
         {
@@ -40,5 +42,15 @@ public sealed class Bubble : Row
             _ => (Along.Centre, news),
         };
         bubble.Pressed = touched is null ? null : () => touched(bubble);
+        bubble.TouchPasses = touched is null;
+    }
+
+    /// <summary>Says something of our own, with the values that it brings along.</summary>
+    /// <param name="ground">The colour of what it is about.</param>
+    public void Announce(string term, Colour ground)
+    {
+        Show(Whose.House, "", "", "");
+        said.SetTermAndValueParameter(term);
+        bubble.Style = news with { Fill = ground };
     }
 }

@@ -20,6 +20,8 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
     async Task Show(NewsInfo news)
     {
         var picture = await DownloadExt.GetRemoteSprite(news.NewsImageUrl);
+        await Later.WhenFree(this);
+        if (IsDestroyed) return;
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "News", PopupGroupName.News, BackgroundButton: false,
             [() => Open(news).Detach(this), () => VellApi.SeenNews(news.NewsId, "Reject").Detach(this)], RImages: [picture]));

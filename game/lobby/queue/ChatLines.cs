@@ -7,8 +7,8 @@ public sealed record MyListItemModel(
     bool IsSystem, bool IsMine, string SenderId, string DisplayName, string Time, string Message, Colour SystemColor);
 
 /// <summary>What is said where players wait, the newest line at the foot.</summary>
-public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyListItemModel, MyListItemViewsHolder>(
-    static () => new(), static (row, line) => row.Show(line), name)
+public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyListItemModel, Bubble>(
+    static () => new(), Show, name)
 {
     const double Glide = .5;
 
@@ -39,37 +39,16 @@ public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyLis
         followed = GameProcess.Current.Time;
         BringIntoView(Count - 1, Glide);
     }
-}
 
-/// <summary>A line as it is seen: the player's own, another's, or one of the system.</summary>
-public sealed class MyListItemViewsHolder : Row
-{
-    readonly Label textDisplayName = new() { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
-    readonly Label textMessage = new() { Style = Styles.Body with { Size = 40 } };
-    readonly Label textTime = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
-    readonly Button reportButton = new() { Name = "Report", Style = Buttons.Bare with { Padding = new(16), IconSize = 44, Icon = Palette.CreamMuted }, Icon = "icons/report" };
-    readonly Column bubble;
-
-    public MyListItemViewsHolder()
+    static void Show(Bubble bubble, MyListItemModel line)
     {
-        (Inset, Spacing, Across) = (new(0, 8), 12, Across.Centre);
-        Children =
-        [
-            bubble = new Column { MaxSize = new(780, float.PositiveInfinity), Spacing = 2, Children = [textDisplayName, textMessage, textTime] },
-            reportButton,
-        ];
+        if (line.IsSystem) bubble.Announce(line.Message, line.SystemColor);
+        else
+            bubble.Show(line.IsMine ? Whose.Me : Whose.Other, line.Message, line.DisplayName, line.Time,
+                line.IsMine ? null : place => Offer(place, line.SenderId, line.DisplayName, line.Message).Detach("Chat"));
     }
 
-    /// <summary>The row may have shown any other line before.</summary>
-    public void Show(MyListItemModel line)
-    {
-        var isOthers = !line.IsSystem && !line.IsMine;
-        if (line.IsSystem) textMessage.SetTermAndValueParameter(line.Message);
-        else textMessage.SetOriginalText(line.Message);
-        (textDisplayName.Text, textTime.Text) = (line.DisplayName, line.Time);
-        (textDisplayName.Active, textTime.Active, reportButton.Active) = (isOthers, !line.IsSystem, isOthers);
-        reportButton.Pressed = isOthers ? () => OtherPlayer.OfferReport(line.SenderId, (int)ReportId.گفتو_گو_نامناسب, "Unknown").Detach(reportButton) : null;
-        bubble.Style = line.IsSystem ? Panels.Chip with { Fill = line.SystemColor } : line.IsMine ? Panels.OwnSpeech : Panels.Speech;
-        Along = line.IsSystem ? Along.Centre : line.IsMine ? Along.End : Along.Start;
-    }
+    static Task Offer(Widget place, string sender, string name, string text) => Popups.Offer(
+        place, "Social", "Message_List_Info-Direct", name, () => GameProcess.Current.The<Clipboard>().Text = text,
+        () => OtherPlayer.OfferReport(sender, (int)ReportId.گفتو_گو_نامناسب, "Unknown").Detach("Chat"));
 }

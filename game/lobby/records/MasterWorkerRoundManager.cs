@@ -33,7 +33,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         await viewRoundStart.SetRoundStart(round);
         // One greeting after the other.
         await Wait.Seconds(1);
-        await Wait.Until(() => IsDestroyed || !Process.Scenes.All<PopupGroup>().Any(static popup => popup.Request is not null));
+        await Later.WhenFree(this);
         if (!IsDestroyed) viewRoundStart.Show();
     }
 }

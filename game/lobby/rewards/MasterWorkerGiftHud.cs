@@ -27,6 +27,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     {
         await Later.WhenDrawn();
         await CheckVersionGift();
+        await Later.WhenFree(this);
         await CheckGift();
     }
 

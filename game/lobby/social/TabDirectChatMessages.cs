@@ -17,6 +17,10 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     string cursor = "";
     bool isJoining, isReading, isSending, isShown;
 
+    /// <summary>Up to this number nothing is missing; while it is certain, each message that is heard is the next one.</summary>
+    int whole;
+    bool isCertain;
+
     public ChannelKind Kind => kind;
 
     /// <summary>Empty until he may read there.</summary>
@@ -67,7 +71,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
 
         async Task Do()
         {
-            isJoining = true;
+            (isJoining, isCertain) = (true, false);
             if (Messages.Count == 0) page.Note.Loading();
             var joined = await VellApi.JoinChannel(kind, target);
             isJoining = false;
@@ -98,10 +102,11 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
             return;
         }
         // More was missed than one page holds: what lies between is read like anything older.
-        var hasGap = Messages.Count > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > Messages[Messages.Count - 1].Id;
-        if (hasGap) Messages.Clear();
-        if (Messages.Count == 0) cursor = read.Cursor;
+        var hasGap = whole > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > whole;
+        if (hasGap) Messages.Remove(0, Enumerable.Range(0, Messages.Count).Count(at => Messages[at].Id <= whole));
+        if (whole == 0 || hasGap) cursor = read.Cursor;
         foreach (var message in read.Messages.Reverse()) Put(message);
+        (whole, isCertain) = (Math.Max(whole, read.Messages.FirstOrDefault()?.Id ?? 0), true);
         ShowWhetherEmpty();
     }
 
@@ -109,9 +114,10 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     {
         if (isReading || cursor.Length == 0 || ChannelId.Length == 0) return;
         isReading = true;
-        var read = await VellApi.GetMessages(ChannelId, cursor);
+        var from = cursor;
+        var read = await VellApi.GetMessages(ChannelId, from);
         isReading = false;
-        if (page.IsDestroyed || !read.Success) return;
+        if (page.IsDestroyed || !read.Success || cursor != from) return;
         cursor = read.Cursor;
         Messages.Insert(0, [.. read.Messages.Reverse()], holdEnd: true);
     }
@@ -121,6 +127,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     {
         if (message.ChannelId != ChannelId || ChannelId.Length == 0) return false;
         Put(message);
+        if (isCertain) whole = Math.Max(whole, message.Id);
         ShowWhetherEmpty();
         return true;
     }
@@ -146,6 +153,8 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         var text = page.inputField.Text;
         if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text)) return;
         isSending = true;
+        // He may have more to say.
+        page.inputField.Focus();
         page.inputField.Text = "";
         var sent = await VellApi.WriteMessage(ChannelId, text);
         isSending = false;

@@ -45,7 +45,9 @@ public sealed class TabSocialFriends : BaseTab
         page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
-        (page.Head.Active, page.Waiting.Heading, page.Waiting.About) = (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
+        (page.Head.Active, page.Waiting.Heading, page.Waiting.About) = waiting == 1
+            ? (true, "یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود")
+            : (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
 
         // Who wrote last stands first, then those who are here.
         Friend[] friends =
@@ -57,7 +59,8 @@ public sealed class TabSocialFriends : BaseTab
         {
             if (waiting > 0) return;
             if (social.IsConnected) note.Empty("هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
-            else note.Offline(social.Restart);
+            else if (social.IsLost) note.Offline(social.Restart);
+            else note.Loading();
         });
     }
 

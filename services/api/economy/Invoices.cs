@@ -40,7 +40,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, Payments payments)
         if (payment is null && invoice.Market == Payments.SibApp)
         {
             if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
-            payment = payments.FindFor($"{me.UniqueId},{invoice.Item}", invoice.At);
+            payment = payments.FindFor($"{me.UniqueId},{invoice.Item}", invoice.Price, invoice.At);
         }
         // Whoever pays elsewhere isn't known here before he has paid.
         if (payment is null && (invoice.Market == Payments.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + Payments.Patience)

@@ -26,9 +26,9 @@ sealed partial class Payments(Desk desk)
     public Payment? Find(string token) => Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
     /// <summary>The payment for something that hasn't been booked yet: rather one that is paid than one that may be, and that rather than one that was refused.</summary>
-    public Payment? FindFor(string about, DateTime since) => Store.First<Payment>($"""
+    public Payment? FindFor(string about, int amount, DateTime since) => Store.First<Payment>($"""
         SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment
-        WHERE about = {about} AND at >= {since} AND token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)
+        WHERE about = {about} AND amount = {amount} AND at >= {since} AND token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)
         ORDER BY is_paid DESC, is_refused, at LIMIT 1
         """);
 
@@ -66,19 +66,18 @@ sealed partial class Payments(Desk desk)
         return token;
     }
 
-    /// <summary>Another store, which knows our packages by name and price.</summary>
+    /// <summary>Another store, which is told who wants what. It asks for what the invoice says, whatever the goods cost by now.</summary>
     public Reply Visit(Request form)
     {
-        var package = form["package"];
-        var price = Array.Find(desk.Content.Store.Goods, good => good.Item == package)?.Money ?? Array.Find(desk.Content.Offers, offer => offer.Id == package)?.Money ?? 0;
-        var payload = form["developer_payload"];
+        var wish = form["developer_payload"];
         // The phone gives up an invoice that is too old: nobody may begin to pay for it then.
-        if (price > 0 && Store.First<int>($"""
-            SELECT count(*) FROM invoice JOIN account ON account.id = account
-            WHERE unique_id || ',' || store_item = {payload} AND store_item = {package} AND state = 'Open' AND at > {desk.Now - Patience}
-            """) == 0) return Pages.Tell("قهوه‌خانه", Closed);
-        return price == 0 ? Reply.Missing
-            : new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, payload)}?market={SibApp}&redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}"));
+        if (Store.First<int?>($"""
+            SELECT price FROM invoice JOIN account ON account.id = account
+            WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - Patience}
+            ORDER BY invoice.id DESC LIMIT 1
+            """) is not { } price) return Pages.Tell("قهوه‌خانه", Closed);
+        var back = $"redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}";
+        return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish)}?market={SibApp}&{back}"));
     }
 
     /// <summary>The page on which the player pays, or doesn't. It asks once.</summary>
