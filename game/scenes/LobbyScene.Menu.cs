@@ -33,11 +33,13 @@ public sealed partial class LobbyScene
         BindRunningMatches();
         BindRecords();
         if (IsSignedIn) BindDecks();
+        BindJudging();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
         var me = new MePage(fromMe);
         BindFigures(home, me);
+        BindGroup(me.Group);
         Widget[] pages = [bazaar, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
 
@@ -68,7 +70,7 @@ public sealed partial class LobbyScene
         if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
 
-        var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory());
+        var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory { LeadsToGroups = true });
         var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
         BindRenames(profile, me.buttonRename);
         windows.AddRange([behaviour, otherPlayer]);

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Groups;
 using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Scenes;
@@ -24,8 +25,13 @@ public sealed partial class LobbyScene
         var social = new MasterWorkerHudSocial(window, friends) { Links = [company] };
         chats = social.Chats;
         huds.Add(social);
-        windows.Add(window.Picker);
+        windows.AddRange([window.Picker, .. window.GroupViews.All]);
         Open(window, social.ShowSocialRequest, fromHome, "رفیق‌ها", "icons/friends");
+    }
+
+    void BindGroup(UiContentUserGroup place)
+    {
+        if (friends is not null && IsSignedIn) huds.Add(new MasterWorkerUserGroupHud(place, friends));
     }
 
     IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.Heads];

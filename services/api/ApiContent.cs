@@ -100,6 +100,7 @@ public sealed class ApiContent
     public ConductData Conduct { get; } = Read<ConductData>("penalties");
     public ReviewData Reviews { get; } = Read<ReviewData>("reviews");
     public GroupData Groups { get; init; } = Read<GroupData>("groups");
+    public GroupSymbols Symbols { get; } = new();
     public Reason[] Reasons { get; } = Read<Reason[]>("reasons");
     public Subject[] Subjects { get; } = Read<Subject[]>("tickets");
     public TipData Tips { get; } = Read<TipData>("tips");

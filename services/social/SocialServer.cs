@@ -7,6 +7,9 @@ public sealed class SocialServer : Component
 {
     const int LongestStatus = 300;
 
+    /// <summary>Of one player. The oldest ends for a newer one: it may be that nobody is at its other end any more.</summary>
+    const int MostLines = 4;
+
     /// <summary>Seconds in which whoever calls must show his ticket.</summary>
     const double Patience = 5;
 
@@ -78,6 +81,7 @@ public sealed class SocialServer : Component
         lines[peer] = new(player);
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);
+        if (peers.Count > MostLines) transport.Disconnect(peers[0]);
         society.Come(player);
         MessageManager.SendPacketToTarget(new MessageSocialNews(), peer, transport.NetManager);
     }

@@ -254,7 +254,7 @@ public sealed class OperationTests : IDisposable
 
         Of("RequestToCreateGroup", () => VellApi.RequestToCreateGroup("s", "n", "d", "a", "fa", false),
             $"/user/social/group/GroupCreate.php?{Player}&social_id=s&group_name=n&group_description=d&group_avatar=a&group_language=fa&group_is_open=False"),
-        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g"), $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g"),
+        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g", 2), $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g&group_level=2"),
         Of("RequestToUpdateGroup", () => VellApi.RequestToUpdateGroup("s", "g", "name", "n"),
             $"/user/social/group/GroupUpdate.php?{Player}&social_id=s&group_id=g&field_name=name&field_value=n"),
         Of("GroupFullUpdate", () => VellApi.GroupFullUpdate("s", "g", "n", "d", "a", "fa", true),

@@ -126,6 +126,42 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasPlayedTogetherCanBecomeFriends()
+    {
+        var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
+        foreach (var phone in new[] { a, b })
+        {
+            phone.Tap("Friends");
+            phone.ReadAway();
+        }
+        a.Tap("New table");
+        a.Tap("Create table");
+        b.Tap("Refresh tables");
+        b.Tap("Join table");
+        b.Tap("Ready");
+        town.Clock.Run(1);
+        a.Tap("Start");
+        // The regulars come to the free seats.
+        town.Until(() => a.Reads("چند جا خالی مانده"), "The offer");
+        town.Clock.Run(1);
+        a.Process.Do(() => a.Process.The<Input>().Tap(new(5, 5)));
+        town.Until(() => !a.Reads("چند جا خالی مانده"), "The end of the offer");
+        a.Tap("Start");
+        town.Until(() => SocialTown.Plays(a) && SocialTown.Plays(b), "The match", 60);
+        town.Clock.Run(2);
+        a.Process.Do(() => OtherPlayer.ShowProfile(b.Guest.Id).Detach("test"));
+        a.Tap("Relation");
+        a.Answer("دوست شویم");
+        town.Until(() => b.Client.Notices.Count == 1, "The question");
+        b.Process.Do(() => OtherPlayer.ShowProfile(a.Guest.Id).Detach("test"));
+        b.Tap("Relation");
+        b.Answer("دوست شویم");
+        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        Assert.Equal(Friend.InMatch, a.Client.Friends[b.Guest.Id].Status);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void WhoeverHidesPartsOrKeepsSomebodyAwayIsGoneForHim()
     {
         var (a, b) = Friends();

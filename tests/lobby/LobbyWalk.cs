@@ -9,7 +9,7 @@ namespace Tarnwick.Tests.Lobby;
 /// A player who touches whatever a finger can reach in the lobby, on each of its screens, and comes back to what he has left. New screens
 /// are walked as soon as a way leads there.
 /// </summary>
-public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
+public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(static () => new() { Groups = House.Content.Groups with { Price = 0 } }))
 {
     const string Escape = nameof(Escape);
 
@@ -61,12 +61,15 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter
         Assert.True(left.Length * 10 < touched.Count, "He got stuck.");
     }
 
-    /// <summary>Somebody with a friend, and one more who wants to be one.</summary>
+    /// <summary>Somebody with a friend and a group of his own, and one more who wants to belong to both.</summary>
     Guest Sociable(string name)
     {
         var (me, friend, stranger) = (House.Friend(name), House.Friend("بابک"), House.Friend("نگار"));
         foreach (var other in (Guest[])[friend, stranger]) other.Get("FriendRequest", ("request", "Add"), ("target_unique_id", me.Id));
         me.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", friend.Id));
+        var group = me.Get("RequestToCreateGroup", ("group_name", "رفیقان"))["group_id"]!;
+        foreach (var other in (Guest[])[friend, stranger]) other.Get("GroupRequest", ("request", "Join"), ("group_id", group));
+        me.Get("GroupRequest", ("request", "Accept"), ("group_id", group), ("target_unique_id", friend.Id));
         friend.Get("WriteMessage", ("channel_id", friend.Get("JoinChannel", ("kind", 2), ("target", me.Id))["channel_id"]!), ("text", "سلام"));
         return me;
     }

@@ -44,7 +44,8 @@ public class HostilePhoneTests
         for (var times = 0; times < 500; times++) changed.Say(Hello("player-2", "بازیکن 1"));
         table.Clock.Run(1);
         changed.Say(Hello("player-1"));
-        table.Clock.Run(1);
+        // His old line is left to him for as long as he needs to hear why he loses it.
+        table.Clock.Run(6);
 
         Assert.Equal(1, admitted);
         Assert.Equal("بازیکن 2", table.Ask(new MasterJobGetPlayer("player-2")).Player!.DisplayName);

@@ -5,7 +5,7 @@ public class MatchDataTests
     static readonly MatchData match = new()
     {
         MatchId = "m/1", MatchType = MatchType.Party, Port = 9050, Deck = """{"Name":"کلاسیک"}""",
-        UniqIds = ["a", "b", "c"], deviceIds = ["x", "", "z"], DisplayNames = ["آ", "ب", "پ"], WatchMenUniqIds = ["w"],
+        UniqIds = ["a", "b", "c"], deviceIds = ["x", "", "z"], DisplayNames = ["آ", "ب", "پ"], WatchMenUniqIds = ["w", "v"], WatchMenDeviceIds = ["p", ""],
         WatchManPass = "word",
     };
 
@@ -32,7 +32,9 @@ public class MatchDataTests
     [InlineData("a", "x", true)]
     [InlineData("a", "y", false)]
     [InlineData("b", "any", true)]
-    [InlineData("w", "any", true)]
+    [InlineData("w", "p", true)]
+    [InlineData("w", "any", false)]
+    [InlineData("v", "any", true)]
     [InlineData("", "", false)]
     [InlineData("d", "x", false)]
     [InlineData("d", "word", true)]

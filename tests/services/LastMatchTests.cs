@@ -28,4 +28,23 @@ public class LastMatchTests
         Assert.False(Asks());
         Assert.Empty(door.Errors);
     }
+
+    /// <summary>The match ended while he was away, and its server with it.</summary>
+    [Fact]
+    public void WhoeverComesBackTooLateIsSentHome()
+    {
+        using var door = new Doorstep();
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        door.Clock.Run(3);
+        door.Phone.Use<INetwork>(new MemoryNetwork(door.Clock, 1));
+        door.Phone.Do(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.SetupId, "Classic");
+            MasterWorkerStaticsInitiator.UnInit();
+            door.Phone.Scenes.Load(MatchScene.Name).Detach("Test");
+        });
+        door.Until(() => door.Reads("این بازی تمام شد"));
+        Assert.False(door.Reads("ارتباطت قطع شد"));
+    }
 }

@@ -67,12 +67,21 @@ public class WhoHearsWhomTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game.</summary>
+    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game. Not every evening has a last day.</summary>
     [Fact]
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
-        // With these players somebody is sent out, and three are left on the last day.
-        var table = new Table(6, seed: 4, plays: true);
+        var (heard, seed) = (new HashSet<(string State, bool Speaks, bool IsComplete)>(), 0);
+        while (!heard.IsSupersetOf([("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false)]))
+        {
+            Assert.InRange(++seed, 1, 20);
+            Listen(seed, heard);
+        }
+    }
+
+    void Listen(int seed, HashSet<(string State, bool Speaks, bool IsComplete)> heard)
+    {
+        var table = new Table(6, seed, plays: true);
         var tones = new Tones(table);
         var (state, over) = ("", false);
         table.Server.Run(() =>
@@ -87,7 +96,6 @@ public class WhoHearsWhomTests
         }
         table.JoinAll();
 
-        var heard = new HashSet<(string State, bool Speaks, bool IsComplete)>();
         while (!over)
         {
             var (speaker, living) = (Speaker(), Living());
@@ -114,7 +122,6 @@ public class WhoHearsWhomTests
 
             bool IsStill() => !over && (state, Speaker(), Living().Length) == (moment.state, speaker, living.Length);
         }
-        Assert.Superset(new HashSet<(string, bool, bool)> { ("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false) }, heard);
         Assert.Equal("", tones.Hear());
         Assert.Empty(table.Errors);
 

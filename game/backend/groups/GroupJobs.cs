@@ -26,8 +26,9 @@ public static partial class VellApi
         Ask(new VellRequestToCreateGroupJob(socialId, groupName, groupDescription, groupAvatar, groupLanguage, groupIsOpen));
 
     /// <summary>Lifts a group to the next level.</summary>
-    public static Task<VellRequestToUpgradeGroupCallback> RequestToUpgradeGroup(string socialId, string groupId) =>
-        Ask(new VellRequestToUpgradeGroupJob(socialId, groupId));
+    /// <param name="groupLevel">Its present one: the player pays for what he was offered, or not at all.</param>
+    public static Task<VellRequestToUpgradeGroupCallback> RequestToUpgradeGroup(string socialId, string groupId, int groupLevel) =>
+        Ask(new VellRequestToUpgradeGroupJob(socialId, groupId, groupLevel));
 
     public static Task<VellRequestToUpdateGroupCallback> RequestToUpdateGroup(string socialId, string groupId, string fieldName, string fieldValue) =>
         Ask(new VellRequestToUpdateGroupJob(socialId, groupId, fieldName, fieldValue));
@@ -93,7 +94,7 @@ public readonly record struct VellRequestToCreateGroupJob(
     : IMasterJobArgs<VellRequestToCreateGroupCallback>;
 public readonly record struct VellRequestToCreateGroupCallback(bool Success, VellErrorCode ErrorCode, string GroupId = "") : IVellAnswer;
 
-public readonly record struct VellRequestToUpgradeGroupJob(string SocialId, string GroupId) : IMasterJobArgs<VellRequestToUpgradeGroupCallback>;
+public readonly record struct VellRequestToUpgradeGroupJob(string SocialId, string GroupId, int GroupLevel) : IMasterJobArgs<VellRequestToUpgradeGroupCallback>;
 public readonly record struct VellRequestToUpgradeGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellRequestToUpdateGroupJob(string SocialId, string GroupId, string FieldName, string FieldValue)

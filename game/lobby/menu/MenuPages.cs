@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Groups;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
@@ -28,7 +30,7 @@ public sealed class MePage : MenuPage
                 Children =
                 [
                     Face, new Row { Along = Along.Centre, Spacing = 12, Children = [PlayerName, buttonRename] },
-                    new Row { Spacing = 16, Children = [MedalPicture, Medal] },
+                    new Row { Spacing = 16, Children = [MedalPicture, Medal] }, Group,
                     new Row
                     {
                         Spacing = 20, Inset = new(0, 16, 0, 0), Across = Across.Stretch,
@@ -54,6 +56,7 @@ public sealed class MePage : MenuPage
     public Button buttonRename { get; } = new() { Name = "Rename", Style = Buttons.Bare with { Padding = new(20), IconSize = 52 }, Icon = "icons/edit" };
     public Image MedalPicture { get; } = new() { Size = new(72) };
     public Label Medal { get; } = new() { Style = Styles.Body with { Colour = Palette.SaffronLight } };
+    public UiContentUserGroup Group { get; } = new();
     public Label Score { get; } = new("0") { Style = Styles.Heading };
 
     public Image Conduct { get; } = new() { Size = new(48) };

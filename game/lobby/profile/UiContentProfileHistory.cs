@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Groups;
 using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Lobby;
@@ -7,10 +8,10 @@ public sealed class UiContentProfileHistory : LobbySheet
 {
     readonly Label
         textDisplayName = new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre },
-        textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small),
-        textGroups = Text(Styles.Small with { Colour = Palette.TurquoiseLight });
+        textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small);
     readonly Label textUniqId = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true };
     readonly Button buttonCopyUid = new("کد:") { Name = "Copy his code", Style = Buttons.Bare with { Padding = new(24, 14), Text = Styles.Small }, Icon = "icons/copy" };
+    readonly UiContentUserGroup contentUserGroup = new();
     readonly Face face = new(240, Palette.Brass);
     readonly Image imageMedalIcon = new() { Size = new(240) };
     readonly UiContentPlayerStatistics[] numbers = [new("امتیاز"), new("بازی همگانی"), new("بازی دوستانه"), new("اخلاق")];
@@ -21,7 +22,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
-            textGroups, new Row { Along = Along.Centre, Children = [buttonCopyUid] },
+            new Column { Across = Across.Centre, Children = [contentUserGroup, buttonCopyUid] },
             new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشه", Buttons.Primary),
         ];
     }
@@ -29,6 +30,9 @@ public sealed class UiContentProfileHistory : LobbySheet
     string shown = "";
 
     public RelationRow Relation { get; } = new();
+
+    /// <summary>Whether his groups can be visited from here.</summary>
+    public bool LeadsToGroups { init; get; }
 
     public async Task Setup(ProfileDisplayInfos profile)
     {
@@ -48,14 +52,18 @@ public sealed class UiContentProfileHistory : LobbySheet
         (textMedalDisplayName.Text, textMedalDisplayName.Active) = ($"{medal.MedalName} {profile.MedalLevel + 1}", medal.Medal is not null);
     }
 
-    /// <summary>The one that he shows stands first.</summary>
     async Task ShowGroups(string who)
     {
-        textGroups.Active = false;
+        contentUserGroup.Show(null);
         if ((await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(who))).Status is null) return;
         var told = await VellApi.GetGroups(who);
-        if (IsDestroyed || who != shown || told is not { Success: true, Groups.Length: > 0 }) return;
-        var names = told.Groups.OrderByDescending(known => known.Group.Id == told.SelectedGroupId).Select(static known => $"«{known.Group.Name}»");
-        (textGroups.Text, textGroups.Active) = ($"عضو {string.Join('،', names)}", true);
+        if (IsDestroyed || who != shown || !told.Success) return;
+        contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
+        contentUserGroup.TouchPasses = !LeadsToGroups;
+        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
+        {
+            Hide();
+            MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);
+        })).Detach(this);
     }
 }

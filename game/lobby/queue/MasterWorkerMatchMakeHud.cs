@@ -157,6 +157,8 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
 
     public async Task ShowWarningLightInformationView()
     {
+        // The last match may have been booked after the lobby had opened.
+        await MasterJobManager.DoJob(new MasterJobSyncProfile());
         viewWarningLightsInfo.Tell((await VellApi.GetStaticInfo() ?? (await VellApi.SyncStaticInfo()).Info)?.WarningLightInfo);
         viewWarningLightsInfo.Show();
     }

@@ -12,7 +12,7 @@ public sealed class FriendRequests
     public FriendRequests(FriendRequestsWindow window, MasterWorkerSocialApi social, Component owner)
     {
         (this.window, this.social, this.owner) = (window, social, owner);
-        tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.KeptAway));
+        tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.KeptAway, "Tap Block List in Social"));
         window.Came.Bind = (line, player) =>
         {
             Bind(line, player, "می‌خواهد با تو دوست شود");
@@ -30,7 +30,14 @@ public sealed class FriendRequests
         };
     }
 
-    sealed class Tab(LobbyPage page) : BaseTab(page);
+    sealed class Tab(LobbyPage page, string counted = "") : BaseTab(page)
+    {
+        public override void Active()
+        {
+            base.Active();
+            if (counted.Length > 0) EventTracerExtensions.AddEvent(counted);
+        }
+    }
 
     void Bind(SocialLine line, Friend player, string about)
     {
@@ -62,9 +69,6 @@ public sealed class FriendRequests
         place, "Social", $"FriendInfoList-{friend.Relation}", friend.DisplayName, () => ShowPage(friend.UniqueId).Detach(owner),
         () => Popups.Ask("Social", "RemoveFriendPermission", () => Ask("Remove", friend.UniqueId), null).Detach(owner),
         () => Popups.Ask("Social", "BlockFriendPermission", () => Ask("Block", friend.UniqueId), null).Detach(owner)).Detach(owner);
-
-    /// <summary>Asks the house for anything else that has to do with others.</summary>
-    public void Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request).Detach(owner);
 
     /// <summary>The lists change when the house tells of it.</summary>
     public void Ask(string request, string who) => social.Request(request, who).Detach(owner);

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Groups;
+
 namespace Tarnwick.Lobby.Social;
 
 /// <summary>The place where the player meets others. It draws what the client knows, and draws again when that changes.</summary>
@@ -7,6 +9,7 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
     readonly MasterWorkerSocialApi social;
     readonly FriendRequests requests;
     readonly TabSocialFriends friends;
+    readonly TabSocialGroups groups;
     readonly TabSocialNotifications news;
     readonly TabController tabs;
 
@@ -16,8 +19,9 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
         Chats = new(social, view);
         requests = new(view.Requests, social, this);
         friends = new(view, social, requests, friend => Chats.Open(friend, requests));
-        news = new(view.News, social, requests);
-        tabs = new(-1, init: true, friends, news);
+        groups = new(view.Groups, view.GroupViews, social, Chats, this);
+        news = new(view.News, social, requests, groups);
+        tabs = new(-1, init: true, friends, groups, news);
         view.buttonOptions.Pressed = () => Popups.Offer(view.buttonOptions, "Social", "Main Options", "", news.DeleteAll, Reset).Detach(this);
     }
 
@@ -32,6 +36,7 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
             view.Picker.Ask(social.Friends.Values, job.Single, job.ApplyRequestCallback));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendRequestToFriends job) =>
             new MasterJobSocialHudSendRequestToFriendsCallback((await VellApi.InviteFriends(job.LobbyId, job.Password, job.Friends)).Success));
+        groups.Listen(this);
         Chats.Listen(this);
         return Task.CompletedTask;
     }
@@ -39,8 +44,7 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
     void Draw()
     {
         if (view.IsHidden) return;
-        if (tabs.CurrentTab >= 0 && tabs.Tabs[tabs.CurrentTab] == friends) friends.Draw();
-        else news.Draw();
+        (tabs.CurrentTab switch { 0 => friends.Draw, 1 => groups.Draw, _ => (Action)news.Draw })();
         if (view.Requests.IsVisible) requests.Draw();
     }
 

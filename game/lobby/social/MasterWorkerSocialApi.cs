@@ -19,6 +19,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     string ticket = "";
     (string Word, string Details) status = (Friend.Here, "");
     TaskCompletionSource closed = new();
+    string selectedGroup = "";
     object? stay;
     bool takes;
 
@@ -27,10 +28,17 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     public NetworkTransportWebSocket transport { get; } = new();
 
     public bool IsConnected { get; private set; }
+
+    /// <summary>It wasn't to be had, or was lost; it is tried again by and by.</summary>
+    public bool IsLost { get; private set; }
     public IReadOnlyDictionary<string, Friend> Friends => friends;
 
     /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
+
+    /// <summary>How many of them he can have.</summary>
+    public int GroupMaxCount { get; private set; }
+
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
     /// <summary>Whether friends see the player. This device remembers it.</summary>
@@ -53,11 +61,18 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             untaken.Enqueue(news);
             if (!takes) Take().Detach(this);
         });
-        MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => { Stay().Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) =>
+        {
+            Disconnect();
+            Stay().Detach(this);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialDisconnect _) => Disconnect());
         MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetFriendStatus job) => new MasterJobSocialHudGetFriendStatusCallback(
             IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
             new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetMainUserGroupData _) => new MasterJobGetMainUserGroupDataCallback(OwnGroups.FirstOrDefault()));
         return Task.CompletedTask;
     }
 
@@ -70,11 +85,27 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
+    /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>
+    ApiSocialGroupList[] OwnGroups =>
+        [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup).ThenBy(static known => known.State)];
+
+    /// <summary>Shows another of his groups beside his name.</summary>
+    public async Task ChooseGroup(string id)
+    {
+        if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return;
+        selectedGroup = id;
+        EventTracerExtensions.AddEvent("Success Choose group icon");
+        await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+    }
+
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
     /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
+    public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
     /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
     public double LastWritten(string uniqId) =>
@@ -86,10 +117,23 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (!IsConnected) Stay().Detach(this);
     }
 
+    /// <summary>Whoever comes next here has nothing to do with what this one knows.</summary>
+    void Disconnect()
+    {
+        (stay, IsConnected, selectedGroup) = (null, false, "");
+        transport.Disconnect();
+        closed.TrySetResult();
+        untaken.Clear();
+        friends.Clear();
+        groups.Clear();
+        notices.Clear();
+    }
+
     /// <summary>Opens a line, and another whenever it is lost, until somebody else signs in here or the player isn't let in.</summary>
     public async Task Stay()
     {
         var mine = stay = new();
+        IsLost = false;
         transport.Disconnect();
         for (var pause = 1.0; stay == mine; pause = Math.Min(pause * 2, LongestPause))
         {
@@ -97,9 +141,11 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             if (stay != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
             (transport.Ip, transport.Port, transport.ClientUseWss, ticket, closed) = (line.Host, line.Port, line.Secure, line.Ticket, new());
             if (line.Success && await transport.Connect()) await closed.Task;
-            if (IsConnected)
+            if (stay != mine) return;
+            if (IsConnected) pause = 1;
+            if (IsConnected || !IsLost)
             {
-                (IsConnected, pause) = (false, 1);
+                (IsConnected, IsLost) = (false, true);
                 await MasterBroadcast.Broadcast(new SocialDisconnectedEvent());
             }
             await Wait.Seconds(pause);
@@ -134,7 +180,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         switch (news.Kind)
         {
             case "":
-                IsConnected = true;
+                (IsConnected, IsLost) = (true, false);
                 TellStatus();
                 await Sync();
                 await MasterBroadcast.Broadcast(new SocialConnectedEvent());
@@ -169,22 +215,23 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>What was known stays as long as nothing newer can be had.</summary>
     async Task Sync()
     {
-        var told = new List<Friend>();
+        var (told, mine) = (new List<Friend>(), stay);
         string? cursor = null;
         while (cursor != "")
         {
             var page = await VellApi.GetFriends(cursor ?? "");
-            if (!page.Success) return;
+            if (!page.Success || stay != mine) return;
             told.AddRange(page.Friends);
             cursor = page.Cursor;
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetGroups() is not { Success: true, Groups: var mine }) return;
+        if (await VellApi.GetGroups() is not { Success: true, Groups: var joined } known || stay != mine) return;
+        (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
-        foreach (var known in mine) groups[known.Group.Id] = known;
+        foreach (var one in joined) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
-        if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting }) return;
+        if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting } || stay != mine) return;
         notices.Clear();
         foreach (var notice in waiting) notices[notice.Id] = notice;
     }

@@ -44,3 +44,21 @@ public readonly record struct MasterJobSocialHudSendRequestToFriends(string Lobb
     public override string ToString() => LobbyId;
 }
 public readonly record struct MasterJobSocialHudSendRequestToFriendsCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Which groups the player belongs to. Without a line nobody knows of any.</summary>
+public readonly record struct MasterJobGetUserGroupsData : IMasterJobArgs<MasterJobGetUserGroupsDataCallback>;
+
+/// <param name="SelectedGroup">The id of the one that others see beside his name.</param>
+public readonly record struct MasterJobGetUserGroupsDataCallback(ApiSocialGroupList[]? Groups, string SelectedGroup) : IMasterJobCallback;
+
+/// <summary>Which group others see beside the player's name.</summary>
+public readonly record struct MasterJobGetMainUserGroupData : IMasterJobArgs<MasterJobGetMainUserGroupDataCallback>;
+public readonly record struct MasterJobGetMainUserGroupDataCallback(ApiSocialGroupList? Groups) : IMasterJobCallback;
+
+/// <summary>Lets the player choose among somebody's groups. The list closes when he has, or when he doesn't want any.</summary>
+/// <param name="Title">Whose they are, or what for.</param>
+public readonly record struct MasterJobSocialHudShowAndHideCustomGroups(
+    string Title, ApiSocialGroupList[] GroupLists, string SelectedGroupId, Action<ApiSocialGroupList> OnConfirmGroupCallback) : IMasterJobArgs;
+
+/// <summary>Opens a group's window: a member's, or what a stranger may see.</summary>
+public readonly record struct MasterJobSocialHudShowGroup(ApiSocialGroupList Group) : IMasterJobArgs;

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Groups;
+
 namespace Tarnwick.Lobby.Social;
 
 /// <summary>The player's friends, his groups, and what has happened since he last looked.</summary>
@@ -8,18 +10,20 @@ public sealed class SocialWindow : LobbyWindow
     SocialWindow(Button options) : base("Social", "رفیق‌ها", options)
     {
         buttonOptions = options;
-        Pages = [Friends, News];
+        Pages = [Friends, Groups, News];
         foreach (var sheet in new View[] { Search, Requests }) Add(sheet);
     }
 
     public Button buttonOptions { get; }
     public FriendsPage Friends { get; } = new();
+    public GroupsPage Groups { get; } = new();
     public LinesPage<SocialNotice> News { get; } = new("News", "خبرها");
     public FriendSearchSheet Search { get; } = new();
     public FriendRequestsWindow Requests { get; } = new();
 
-    /// <summary>Stands by itself: other screens open it, too.</summary>
+    /// <summary>With what follows it stands by itself: other screens open them, too.</summary>
     public FriendPicker Picker { get; } = new();
+    public GroupViews GroupViews { get; } = new();
 }
 
 /// <summary>A page with a list that may be long, and with what can be done there at its foot.</summary>

@@ -59,7 +59,8 @@ public sealed class TabSocialFriends : BaseTab
         {
             if (waiting > 0) return;
             if (social.IsConnected) note.Empty("هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
-            else note.Offline(social.Restart);
+            else if (social.IsLost) note.Offline(social.Restart);
+            else note.Loading();
         });
     }
 

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Groups;
+
 namespace Tarnwick.Lobby.Social;
 
 /// <summary>What has happened since the player last looked. Whoever waits for an answer gets it here.</summary>
@@ -6,11 +8,12 @@ public sealed class TabSocialNotifications : BaseTab
     readonly MasterWorkerSocialApi social;
     readonly LinesPage<SocialNotice> page;
     readonly FriendRequests requests;
+    readonly TabSocialGroups groups;
     readonly Button buttonClearAll = new("همه را خواندم") { Name = "Clear news", Style = Buttons.Quiet, Icon = "icons/check" };
 
-    public TabSocialNotifications(LinesPage<SocialNotice> page, MasterWorkerSocialApi social, FriendRequests requests) : base(page)
+    public TabSocialNotifications(LinesPage<SocialNotice> page, MasterWorkerSocialApi social, FriendRequests requests, TabSocialGroups groups) : base(page)
     {
-        (this.page, this.social, this.requests) = (page, social, requests);
+        (this.page, this.social, this.requests, this.groups) = (page, social, requests, groups);
         page.Foot.Add(buttonClearAll);
         page.Bind = Bind;
         buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);
@@ -39,7 +42,11 @@ public sealed class TabSocialNotifications : BaseTab
         line.Look(notice.SenderId, notice.SenderGender, notice.SenderOutfit);
         line.Title = notice.SenderName;
         line.About = $"{Tell(notice)} · {Ago.Text(notice.At)}";
-        line.Pressed = () => requests.ShowPage(notice.SenderId).Detach(page);
+        line.Pressed = () =>
+        {
+            if (!IsQuestion(notice) && social.Groups.GetValueOrDefault(notice.About) is { } group) groups.Open(group);
+            else requests.ShowPage(notice.SenderId).Detach(page);
+        };
         line.Tool = IsQuestion(notice) ? null : ("icons/close", _ => Delete([notice]));
         line.Answers = notice.Code switch
         {
@@ -57,7 +64,7 @@ public sealed class TabSocialNotifications : BaseTab
         return ExtLocalizeInCodeSetting.GetText($"Notice {notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
     }
 
-    void Answer(string request, SocialNotice notice) => requests.Run(() => VellApi.GroupRequest(request, notice.About, notice.SenderId));
+    void Answer(string request, SocialNotice notice) => groups.Requests.Decide(request, notice.About, notice.SenderId);
 
     /// <summary>They go from the list when the house tells that they are gone.</summary>
     public void Delete(IReadOnlyCollection<SocialNotice> read)

@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Lobby.Tables;
 
 // A table of one's own.
@@ -52,16 +54,13 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Only whoever has a group can keep a table for it.</summary>
     static async Task OfferGroup(Toggle toggle)
     {
-        toggle.Active = toggle.IsOn;
-        toggle.Active = (await VellApi.GetGroups()).Groups?.Any(static known => known.Stat <= EnumGroupStat.Member) == true;
+        toggle.Active = toggle.IsOn || (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups is { Length: > 0 };
     }
 
     /// <summary>The group for which the player can keep a table; null when there is none, which he is told.</summary>
     static async Task<string?> FindGroup()
     {
-        var known = await VellApi.GetGroups();
-        ApiSocialGroupList[] mine = [.. (known.Groups ?? []).Where(static one => one.Stat <= EnumGroupStat.Member)];
-        var group = Array.Find(mine, one => one.Group.Id == known.SelectedGroupId) ?? mine.FirstOrDefault();
+        var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups;
         var least = (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
         if (group is not null && group.Group.Level >= least) return group.Group.Id;
         await Popups.Tell("Lobby", group is null ? "YouAreNotInGroupYet" : "GroupLevelShouldBe3");

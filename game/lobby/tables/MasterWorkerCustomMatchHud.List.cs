@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Lobby.Tables;
 
@@ -89,8 +90,11 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
-        FilterLobbiesLayer2(new(type, "", [.. (await VellApi.GetGroups()).Groups?.Where(static known => known.Stat <= EnumGroupStat.Member).Select(static known => known.Group.Id) ?? []]), mark);
+    async Task FilterByAccess(LobbyFilterByEnum type, string mark)
+    {
+        var mine = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id);
+        FilterLobbiesLayer2(new(type, "", [.. mine ?? []]), mark);
+    }
 
     async Task Filter()
     {

@@ -2,18 +2,20 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby.Tables;
 
-/// <summary>Reads which group a player shows beside his name, from what the services tell of him.</summary>
+/// <summary>Reads to which groups a player belongs, from what the services tell others of him.</summary>
 static class ShownGroup
 {
-    /// <summary>Empty when he shows none.</summary>
-    public static string NameOf(string groups, string selected)
+    public static ApiSocialGroupList[] Read(string groups)
     {
-        if (selected.Length == 0) return "";
-        try { return Array.Find(new Payload(groups).Read<ApiSocialGroupList[]>("Groups"), one => one.Group.Id == selected)?.Group.Name ?? ""; }
+        if (groups.Length == 0) return [];
+        try { return new Payload(groups).Read<ApiSocialGroupList[]>("Groups"); }
         catch (JsonException e)
         {
             GameProcess.Current.Log.Error("Groups", e.Message);
-            return "";
+            return [];
         }
     }
+
+    /// <summary>The one that stands beside his name; null when he shows none.</summary>
+    public static ApiSocialGroup? Of(ApiSocialGroupList[] groups, string selected) => Array.Find(groups, one => one.Group.Id == selected)?.Group;
 }

@@ -1,4 +1,5 @@
 using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Groups;
 
 namespace Tarnwick.Lobby.Tables;
 
@@ -14,7 +15,9 @@ public sealed class UiContentMatchInfo : Button
     readonly Label textLobbyName = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
     readonly Label textHostName = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
     readonly Label textHostGroup = new() { Style = Styles.Small with { Size = 28, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
-    readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre }, textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
+    readonly UiContentSymbol imageHostGroup = new(40);
+    readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre };
+    readonly Label textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
     readonly Button buttonShowDeck = new() { Name = "Show deck", Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
     readonly Button buttonJoin = new("بنشینم") { Name = "Join table", Style = Buttons.Second with { Padding = new(28, 14) } };
 
@@ -28,7 +31,7 @@ public sealed class UiContentMatchInfo : Button
             Children =
             [
                 new Row { Spacing = 12, Along = Along.Start, Children = [textLobbyName, imageLock, imageGroup] },
-                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName, textHostGroup] }, new Row { Along = Along.Start, Children = [buttonShowDeck] },
+                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName, imageHostGroup, textHostGroup] }, new Row { Along = Along.Start, Children = [buttonShowDeck] },
             ],
         });
         Add(new Column { Children = [textPlayerCount, textWatchManCount] });
@@ -40,7 +43,8 @@ public sealed class UiContentMatchInfo : Button
     {
         var table = model.Table;
         (Name, textLobbyName.Text, textHostName.Text, textHostName.Colour) = (table.LobbyName, table.LobbyName, table.OwnerName, NameColours.Of(table.Color));
-        textHostGroup.Text = ShownGroup.NameOf(table.Groups, table.SelectedGroupId);
+        var group = ShownGroup.Of(ShownGroup.Read(table.Groups), table.SelectedGroupId);
+        (textHostGroup.Text, imageHostGroup.Json, imageHostGroup.Active) = (group?.Name ?? "", group?.AvatarUrl ?? "", group is not null);
         (imageSetupIcon.Picture, imageMedal.Made, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal, model.Medal is not null, model.Deck.Name);
         (textPlayerCount.Text, textPlayerCount.Colour) =
             ($"{table.CurrentPlayer} از {table.MaxPlayer}", table.CurrentPlayer < table.MaxPlayer ? Palette.Cream : Palette.PomegranateLight);

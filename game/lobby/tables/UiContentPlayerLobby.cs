@@ -1,3 +1,6 @@
+using Tarnwick.Lobby.Groups;
+using Tarnwick.Lobby.Social;
+
 namespace Tarnwick.Lobby.Tables;
 
 /// <summary>What a place at a friends' table shows of whoever sits there.</summary>
@@ -39,6 +42,11 @@ public sealed class UiContentPlayerLobby : Button
         Style = Styles.Small with { Size = 24, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre,
     };
 
+    readonly UiContentSymbol symbol = new(60);
+
+    /// <summary>Leads to his groups.</summary>
+    readonly Button userGroup = new() { Name = "His groups", Style = Buttons.Bare with { Padding = new(6) }, Anchor = Anchor.BottomRight };
+
     (string Id, string Outfit, int Medal, int Level, string Group) dressed;
 
     /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
@@ -57,10 +65,11 @@ public sealed class UiContentPlayerLobby : Button
             [
                 character, imageHideCharacter, imageEmpty, imageReadyState,
                 new Column { Anchor = Anchor.TopRight, Inset = new(6), Spacing = 6, Children = [imageStatus, imageWatchMan, panelVoiceNotConnected, imageMute] },
-                new Panel { Anchor = Anchor.TopLeft, Inset = new(4), Children = [imageMedal] },
+                new Panel { Anchor = Anchor.TopLeft, Inset = new(4), Children = [imageMedal] }, userGroup,
                 bubble,
             ],
         });
+        userGroup.Add(symbol);
         Add(textDisplayName);
         Add(textGroup);
         Inactive();
@@ -76,7 +85,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Nobody sits here.</summary>
     public void Inactive()
     {
-        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup }) part.Active = false;
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup, userGroup }) part.Active = false;
         bubble.HideNow();
         (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
@@ -101,12 +110,24 @@ public sealed class UiContentPlayerLobby : Button
         Frame(talks ? talking : isMine ? own : place);
         var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"),
             player.Data.Text("SelectedGroupId"));
-        textGroup.Active = looks.Item5.Length > 0;
+        textGroup.Active = userGroup.Active = textGroup.Text.Length > 0;
         if (looks == dressed) return;
         dressed = looks;
         character.Figure.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
-        textGroup.Text = ShownGroup.NameOf(player.Data.Text("Groups"), dressed.Group);
+        ShowGroup(player);
         ShowMedal().Detach(this);
+    }
+
+    void ShowGroup(LobbyPlayerInfo player)
+    {
+        var groups = ShownGroup.Read(player.Data.Text("Groups"));
+        var group = ShownGroup.Of(groups, dressed.Group);
+        textGroup.Text = group?.Name ?? "";
+        textGroup.Active = userGroup.Active = group is not null;
+        if (group is null) return;
+        symbol.Json = group.AvatarUrl;
+        userGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
+            player.DisplayName, groups, group.Id, chosen => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this))).Detach(this);
     }
 
     async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;

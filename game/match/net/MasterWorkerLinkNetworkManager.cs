@@ -9,6 +9,11 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         MessageManager.SubscribeNetSerializableByPeer<MessageUserConnectionData>(this, (message, peer) =>
             Worker.ReceiveConnectionData(peer, message).Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) => { Worker.ConnectToServer().Detach(this); });
+        MessageManager.SubscribeReusable<MessageSeatTaken>(this, _ =>
+        {
+            MasterBroadcast.Broadcast(new SeatTakenEvent()).Detach(this);
+            Worker.Disconnect();
+        });
     }
 
     // The seats.

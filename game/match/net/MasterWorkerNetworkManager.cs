@@ -78,7 +78,12 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         devices[data.UniqId] = data.DeviceId;
         var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
         LinesHandler.SetupPlayer(data.UniqId, peer);
-        if (before is { } old && old != peer) transport.Disconnect(old);
+        if (before is { } old && old != peer)
+        {
+            MessageManager.SendPacketToTarget(new MessageSeatTaken(), old, transport.NetManager);
+            // It goes when it has heard it, or when its time is up.
+            door.Come(old);
+        }
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
         await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, match?.NameOf(data.UniqId) ?? Short(data.DisplayName), data.CustomData));
     }

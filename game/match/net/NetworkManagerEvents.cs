@@ -11,3 +11,6 @@ public sealed record NetworkAfterConnectionDisconnected(int Peer) : IMasterWorke
 
 /// <summary>The phone knows what is played: it may join the match server.</summary>
 public sealed record SetupReadyEvent(string SetupId) : IMasterWorkerArgs;
+
+/// <summary>The player has sat down with another window, and this phone has lost the match.</summary>
+public sealed record SeatTakenEvent : IMasterWorkerArgs;

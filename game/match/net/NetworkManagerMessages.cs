@@ -27,3 +27,10 @@ public sealed class MessageSetControllerId : Message
 
     public override void Travel(Wire wire) => wire.Text(ref OwnerId);
 }
+
+/// <summary>The player has sat down with another window: this one is to go.</summary>
+[Message("MessageSeatTaken", Direction.ToPhone)]
+public sealed class MessageSeatTaken : Message
+{
+    public override void Travel(Wire wire) { }
+}

@@ -17,6 +17,9 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
 
     readonly Allowance<long> allowed = new(desk, atOnce: 10, TimeSpan.FromSeconds(1));
 
+    /// <summary>Whoever reads there sees each of them come and go.</summary>
+    readonly Allowance<long> visits = new(desk, atOnce: 60, TimeSpan.FromSeconds(1));
+
     Store Store => desk.Store;
 
     public static string Between(string one, string two) => string.CompareOrdinal(one, two) < 0 ? $"2.{one}.{two}" : $"2.{two}.{one}";
@@ -44,6 +47,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public object Join(Account me, Request form)
     {
         var channel = Open(me, form.Int("kind"), form["target"]);
+        visits.Take(me.Id);
         if (presence.Join(me.Id, channel.Id)) TellWhoIsThere(channel.Id);
         if (channel.Other is { } other) notices.Withdraw(me.Id, NoticeCode.DirectMessage, other);
         if (channel.Kind == Room) notices.WithdrawNews(me.Id, channel.Target);

@@ -55,9 +55,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == Rows ? $"{others[^1].Id}" : "" };
     }
 
-    /// <summary>Tells both how they stand now.</summary>
+    /// <summary>Tells both how they stand now. For whom nothing has changed, nothing has happened: he could read from it that somebody keeps him away.</summary>
     void Set(Account me, Account other, int mine, int theirs)
     {
+        var hears = State(other.Id, me.Id) != theirs;
         foreach (var (one, two, state) in new[] { (me, other, mine), (other, me, theirs) })
             if (state == None) Store.Run($"DELETE FROM relation WHERE account = {one.Id} AND other = {two.Id}");
             else
@@ -68,7 +69,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         if (mine != Friend)
             foreach (var one in new[] { me, other }) presence.Leave(one.Id, Chats.Between(me.UniqueId, other.UniqueId));
         presence.Tell(me.Id, "Friend", Show(me.Id, other));
-        presence.Tell(other.Id, "Friend", Show(other.Id, me));
+        if (hears) presence.Tell(other.Id, "Friend", Show(other.Id, me));
     }
 
     public object? Act(Account me, Request form)
@@ -123,6 +124,6 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public void TellFriends(Account me)
     {
         foreach (var friend in Store.All<long>($"SELECT other FROM relation WHERE account = {me.Id} AND state = {Friend}"))
-            presence.Tell(friend, "Friend", Show(friend, me));
+            if (presence.IsHere(friend)) presence.Tell(friend, "Friend", Show(friend, me));
     }
 }

@@ -60,10 +60,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
 
-    static object Badge(Group group) => new
+    object Badge(Group group) => new
     {
         id = group.Id, name = group.Name, description = "", avatar_url = group.AvatarUrl, open = group.Open, level = group.Level,
-        edge_count = group.EdgeCount, max_count = group.MaxCount,
+        edge_count = group.EdgeCount, max_count = group.MaxCount, own_tables = group.Level >= Prices.TablesFrom,
     };
 
     public object? Choose(Account me, Request form)
@@ -197,12 +197,19 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     // What costs something.
 
-    GroupText Read(string name, string description, string avatar, string open)
+    GroupText Read(string name, string description, string avatar, string open, int level = 1)
     {
         names.CheckWords(name);
         description = words.Mend(description);
-        if (description.Length > LongestDescription || avatar.Length > LongestDescription) throw new Refusal(VellErrorCode.InvalidRequest);
-        return new(name, description, avatar, open.Equals("true", StringComparison.OrdinalIgnoreCase));
+        if (description.Length > LongestDescription) throw new Refusal(VellErrorCode.InvalidRequest);
+        return new(name, description, Draw(avatar, level), open.Equals("true", StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>An emblem of nothing but parts that there are, and that a group of this level may use.</summary>
+    string Draw(string avatar, int level)
+    {
+        var symbol = desk.Content.Symbols.Complete(avatar.DeserializeToSymbolInfo());
+        return desk.Content.Symbols.LevelOf(symbol) <= level ? symbol.SerializeToJson() : throw new Refusal(VellErrorCode.AccessDenied);
     }
 
     sealed record GroupText(string Name, string Description, string Avatar, bool IsOpen);
@@ -228,29 +235,29 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return new { group_id = id };
     }
 
-    public object? Update(Account me, Request form) => Change(me, form["group_id"], Read(form["name"], form["description"], form["avatar"], form["open"]));
+    public object? Update(Account me, Request form) => Change(me, Find(form["group_id"]), form["name"], form["description"], form["avatar"], form["open"]);
 
     /// <summary>One thing about it; the rest stays.</summary>
     public object? UpdateField(Account me, Request form)
     {
         var known = Find(form["group_id"]);
         string Now(string field, string before) => form["field_name"] == field ? form["field_value"] : before;
-        return Change(me, known.Id, Read(
-            Now("name", known.Name), Now("description", known.Description), Now("avatar", known.AvatarUrl), Now("open", $"{known.Open}")));
+        return Change(me, known, Now("name", known.Name), Now("description", known.Description), Now("avatar", known.AvatarUrl), Now("open", $"{known.Open}"));
     }
 
-    object? Change(Account me, string group, GroupText text)
+    object? Change(Account me, Group known, string name, string description, string avatar, string open)
     {
         conduct.Refuse(me, "Limit Group - Edit Setting");
-        if (StateOf(me.Id, group) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
-        CheckName(text.Name, group);
-        if (Find(group).Name != text.Name) desk.Book.Pay(me.Id, Book.Gems, Prices.Rename, "group");
+        if (StateOf(me.Id, known.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
+        var text = Read(name, description, avatar, open, known.Level);
+        CheckName(text.Name, known.Id);
+        if (known.Name != text.Name) desk.Book.Pay(me.Id, Book.Gems, Prices.Rename, "group");
         Store.Run($"""
             UPDATE social_group SET name = {text.Name}, name_key = {DisplayNames.Key(text.Name)}, description = {text.Description}, avatar = {text.Avatar},
-                is_open = {text.IsOpen} WHERE id = {group}
+                is_open = {text.IsOpen} WHERE id = {known.Id}
             """);
-        TellMembers(group);
-        Chats.Announce(me, group, Changed, "");
+        TellMembers(known.Id);
+        Chats.Announce(me, known.Id, Changed, "");
         return null;
     }
 
@@ -259,6 +266,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var group = Find(form["group_id"]);
         if (StateOf(me.Id, group.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
         if (group.Level >= Prices.Levels) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
+        // Asked twice, or by two at once, it is paid once.
+        if (form["group_level"].Length > 0 && form.Int("group_level") != group.Level) throw new Refusal(VellErrorCode.InvalidRequest);
         desk.Book.Pay(me.Id, Book.Gems, Prices.Upgrade, "group");
         Store.Run($"UPDATE social_group SET level = level + 1 WHERE id = {group.Id}");
         TellMembers(group.Id);

@@ -197,6 +197,21 @@ public class PopupTests
     }
 
     [Fact]
+    public void WhoSitsDownInAnotherWindowIsToldSoInTheFirst_AndStaysWhereHeIs()
+    {
+        WithScreens();
+        var second = new Phone(table, Me.Id, "پنجره‌ی دوم", 77);
+        second.Process.Run(() => second.Process.The<Screen>());
+        second.Join();
+        table.Clock.Run(20);
+
+        Assert.Equal("از پنجره‌ی دیگری نشستی", Title);
+        Assert.Empty(Shown(second));
+        Assert.Single(second.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void ADuelIsAskedForInSoManyWordsAndTheQuestionGoesWithTheRequest()
     {
         WithScreens();

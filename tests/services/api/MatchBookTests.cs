@@ -143,7 +143,7 @@ public sealed class MatchBookTests : IDisposable
     public void WhoPlaysUnderAnothersIdWinsNothingForHim()
     {
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
-        Assert.Equal(new("برنده", 1, 0, MayQueue: true), account);
+        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account);
         Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
         Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);

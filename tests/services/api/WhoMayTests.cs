@@ -166,6 +166,15 @@ public sealed class WhoMayTests : IDisposable
         // What it is, and what it costs.
         Check("Edit", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", "هر شب")));
         Check("Rename", leaders, who => Try(who, "RequestGroupFullUpdate", ("group_id", group), ("name", $"رفیقان {who.Name.Length}"), ("open", "False")));
+        // It is at its second level: what others have to earn first is refused, and what there isn't gives way to what there is.
+        Check("Wear a level's emblem", leaders, who => Wear(who, "Plum"));
+        Check("Wear an unknown one", leaders, who => Wear(who, "Moonlight"));
+        Check("Wear what isn't one", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", "{[")));
+        Check("Wear a higher one", [No, No, No, No, No, No], who => Wear(who, "Lamp"));
+        int Wear(Guest who, string ground) =>
+            Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
+        Assert.Equal("""{"Background":"Night","Frame":"Glass","Icon":"Tea"}""", $"{founder.Get("GetGroups")["groups"]![0]!["group"]!["AvatarUrl"]}");
+        Check("Grow from a level that is past", [Odd, Odd, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
         Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
         foreach (var place in places.Skip(1))
         {
@@ -186,11 +195,45 @@ public sealed class WhoMayTests : IDisposable
         Assert.Equal(Yes, Try(c, "DeleteNotices", ("ids", notice)));
         Assert.Single(b.Get("GetNotices")["notices"]!.AsArray());
         foreach (var tag in (string[])["OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
+            "RequestToCreateGroup", "RequestToUpgradeGroup", "RequestToUpdateGroupField", "RequestGroupFullUpdate", "RequestToRemoveGroup", "GetGroupUpgradeCost",
             "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices"])
         {
             Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));
             Assert.Equal((tag, 1004), (tag, house.Guest($"تازه {tag}").Try(tag, ("target_unique_id", a.Id))));
         }
+    }
+
+    /// <summary>He could read from the smallest sign that somebody keeps him away.</summary>
+    [Fact]
+    public void WhoeverIsKeptAwayHearsNothingOfIt()
+    {
+        var (a, b) = (Member("مهسا"), Member("بابک"));
+        house.Backend.Come(b.Id);
+        house.Backend.Say(b.Id, "Online", "");
+        var heard = new List<string>();
+        house.Backend.Told = (to, kind, about) =>
+        {
+            if (to == b.Id) heard.Add($"{kind} {about}");
+        };
+        Ask(a, "Block", b);
+        Ask(a, "UnBan", b);
+        Ask(a, "Block", b);
+        Assert.Empty(heard);
+        Ask(b, "Add", a);
+        Assert.Contains("\"State\":1", Assert.Single(heard), StringComparison.Ordinal);
+
+        // A friend sees the same as if he were only left.
+        Ask(a, "UnBan", b);
+        Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
+        string[] After(string request)
+        {
+            heard.Clear();
+            Ask(a, request, b);
+            return [.. heard];
+        }
+        var left = After("Remove");
+        Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
+        Assert.Equal(left, After("Block"));
     }
 
     [Fact]

@@ -11,6 +11,12 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => OnDisconnectFromServer());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) =>
+        {
+            // Whoever sat down again from here would only throw himself out there.
+            asks = true;
+            return SendHome("OtherWindow");
+        });
         return Task.CompletedTask;
     }
 
@@ -23,11 +29,16 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
             [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
         // The table may have been cleared meanwhile: then he would try in vain.
-        if (VellApi.UniqueId.Length == 0 || (await VellApi.SyncLastMatch()).ErrorCode != VellErrorCode.DontHaveLastMatch || !asks) return;
+        if (VellApi.UniqueId.Length == 0) return;
+        var last = await VellApi.SyncLastMatch();
+        var isBrokenOff = last.Info is { BrokenOff: true };
+        if (!asks || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "MatchIsOver", PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
+        await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
     }
+
+    Task SendHome(string why) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        "InGame", why, PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
 
     void Answer(Signal answer)
     {

@@ -1,0 +1,77 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Who wants to come into a group, and who may not come back.</summary>
+public sealed class GroupDoor : LobbyWindow
+{
+    public GroupDoor() : base("Group door", "دم در") => Pages = [Asking, Banned];
+
+    public LinesPage<GroupUser> Asking { get; } = new("Asking", "پشت در");
+    public LinesPage<GroupUser> Banned { get; } = new("Banned", "راه‌ندادنی‌ها");
+}
+
+/// <summary>Lets those decide who lead the group.</summary>
+public sealed class GroupDoorTabs
+{
+    readonly GroupDoor door;
+    readonly LongList<GroupUser> asking, banned;
+    readonly TabController tabs;
+    string group = "";
+
+    public GroupDoorTabs(GroupDoor door, GroupRequests requests)
+    {
+        this.door = door;
+        asking = List(door.Asking, EnumGroupStat.JoinRequest, "کسی پشت در نیست", "هر کس بخواهد بیاید، این‌جا می‌ایستد.");
+        banned = List(door.Banned, EnumGroupStat.Banned, "در به روی همه باز است", "کسی را که راه ندهی، این‌جا می‌بینی.");
+        tabs = new(-1, init: false, new Tab(door.Asking, asking), new Tab(door.Banned, banned));
+        door.Asking.Bind = (line, player) =>
+        {
+            Bind(line, player, "می‌خواهد بیاید تو");
+            void Answer(string request) => requests.Decide(request, group, player.UniqueId);
+            line.Answers = ("بفرما تو", () => Answer("Accept"), "جا نداریم", () => Answer("Reject"));
+        };
+        door.Banned.Bind = (line, player) =>
+        {
+            Bind(line, player, "نمی‌تواند دوباره در بزند");
+            line.Answers = ("راهش بده", () => requests.Decide("UnBan", group, player.UniqueId), "", static () => { });
+        };
+    }
+
+    sealed class Tab(LinesPage<GroupUser> page, LongList<GroupUser> list) : BaseTab(page)
+    {
+        public override void Active()
+        {
+            base.Active();
+            list.Begin().Detach(page);
+        }
+    }
+
+    LongList<GroupUser> List(LinesPage<GroupUser> page, EnumGroupStat state, string none, string hint) =>
+        new(page, from => GroupLines.Members(group, state, from), note => note.Empty(none, hint));
+
+    void Bind(SocialLine line, GroupUser player, string about)
+    {
+        line.Show(player);
+        line.About = about;
+        line.Pressed = () => OtherPlayer.ShowProfile(player.UniqueId).Detach(door);
+    }
+
+    public void Show(string id, bool showsBanned)
+    {
+        if (id != group)
+        {
+            asking.Clear();
+            banned.Clear();
+        }
+        group = id;
+        door.Show();
+        tabs.ActiveTab(showsBanned ? 1 : 0);
+    }
+
+    /// <summary>Somebody has come, or was answered by another.</summary>
+    public void Refresh(string id)
+    {
+        if (door.IsVisible && id == group) tabs.ActiveTab(tabs.CurrentTab);
+    }
+}

@@ -1,0 +1,38 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>What a line shows of a group and of its members, wherever they are listed.</summary>
+static class GroupLines
+{
+    public static string PlaceOf(EnumGroupStat state) => state switch
+    {
+        EnumGroupStat.SuperAdmin => "سرگروه",
+        EnumGroupStat.Admin => "دستیار",
+        EnumGroupStat.Member => "عضو",
+        EnumGroupStat.JoinRequest => "پشت در",
+        _ => "",
+    };
+
+    public static string SizeOf(ApiSocialGroup group) => $"{group.EdgeCount} نفر از {group.MaxCount} · سطح {group.Level}";
+
+    /// <summary>A part of the list of those who belong to a group, want to, or may not.</summary>
+    public static async Task<(bool, GroupUser[], string)> Members(string group, EnumGroupStat state, string from)
+    {
+        var told = await VellApi.GetGroupUsers(group, state, from);
+        return (told.Success, told.Users, told.Cursor);
+    }
+
+    /// <param name="mine">What the player is there.</param>
+    public static void Show(this SocialLine line, ApiSocialGroup group, EnumGroupStat mine)
+    {
+        ((UiContentSymbol)line.Picture).Json = group.AvatarUrl;
+        (line.Title, line.About, line.Chip) = (group.Name, SizeOf(group), PlaceOf(mine));
+    }
+
+    public static void Show(this SocialLine line, GroupUser player)
+    {
+        line.Look(player.UniqueId, player.Gender, player.Outfit);
+        (line.Title, line.About) = (player.DisplayName, PlaceOf(player.Stat));
+    }
+}

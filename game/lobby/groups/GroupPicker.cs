@@ -1,0 +1,37 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Somebody's groups, for other screens that want the player to choose one.</summary>
+public sealed class GroupPicker : LobbySheet
+{
+    readonly Label title = Title();
+    readonly Column lines = new();
+
+    public GroupPicker() : base("Group picker")
+    {
+        title.AsWritten = true;
+        Things = [title, lines, Close("Close groups", "هیچ‌کدام", Buttons.Bare)];
+    }
+
+    /// <param name="selected">The id of the one that stands out.</param>
+    /// <param name="chosen">It isn't told when he closes the list.</param>
+    public void Ask(string heading, IEnumerable<ApiSocialGroupList> groups, string selected, Action<ApiSocialGroupList> chosen)
+    {
+        title.Text = heading;
+        lines.DestroyChildrenNow();
+        foreach (var known in groups)
+        {
+            var line = new SocialLine(new UiContentSymbol(SocialLine.PictureSize)) { Name = $"Group {known.Group.Id}" };
+            line.Show(known.Group, known.Stat);
+            if (known.Group.Id == selected) line.Style = LobbyLooks.OwnLine;
+            line.Pressed = () =>
+            {
+                Hide();
+                chosen(known);
+            };
+            lines.Add(line);
+        }
+        Show();
+    }
+}

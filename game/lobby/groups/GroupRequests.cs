@@ -1,0 +1,91 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>What can be done about groups and among their members. What comes of it, the house tells all of them.</summary>
+public sealed class GroupRequests
+{
+    /// <summary>What a player is told when the house refuses something that has to do with a group.</summary>
+    static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
+    {
+        [VellErrorCode.CurrencyIsNotEnough] = Tell("CurrencyIsNotEnough"),
+        [VellErrorCode.Social_GroupNameIsNotUniq] = Tell("Error_Create_Group_Duplicate_Name"),
+        [VellErrorCode.GroupIsMaxLevelMember] = Tell("GroupIsMaxLevelMember"),
+        [VellErrorCode.LimitedMaxGroupCount] = Tell("LimitedMaxGroupCount"),
+        [VellErrorCode.AccessDenied] = Tell("GroupClosedToYou"),
+        [VellErrorCode.TryLater] = Tell("TooFast"),
+    };
+
+    readonly Component owner;
+    readonly UiContentUpgradeGroup offer;
+    readonly Errand errand = new(refusals);
+
+    /// <param name="offer">Shows what a group's next level brings.</param>
+    public GroupRequests(UiContentUpgradeGroup offer, Component owner) => (this.offer, this.owner) = (offer, owner);
+
+    static Refusal Tell(string popup) => new(popup) { Group = "Social" };
+    static string Me => VellApi.UniqueId;
+
+    /// <returns>Whether it was done.</returns>
+    public Task<bool> Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request);
+
+    public async Task Join(string group)
+    {
+        if (!await new Gates(FeatureName.NONE, ReportJobName.LIMIT_SEND_JOIN_GROUP_REQUEST).Pass()) return;
+        if (await Run(() => VellApi.GroupRequest("Join", group))) EventTracerExtensions.AddEvent("Request join a new Group");
+    }
+
+    /// <summary>Also takes back the wish to be let in.</summary>
+    public async Task Leave(string group)
+    {
+        if (await Run(() => VellApi.GroupRequest("Leave", group))) EventTracerExtensions.AddEvent("Request leave a Group");
+    }
+
+    public async Task Destroy(string group)
+    {
+        if (await Run(() => VellApi.RequestToRemoveGroup(Me, group))) EventTracerExtensions.AddEvent("delete a group");
+    }
+
+    /// <param name="request">See <see cref="VellApi.GroupRequest"/>.</param>
+    public void Decide(string request, string group, string who) => Run(() => VellApi.GroupRequest(request, group, who)).Detach(owner);
+
+    /// <summary>Lists what the player can do about a member.</summary>
+    public void Offer(Widget place, ApiSocialGroup group, EnumGroupStat mine, GroupUser member)
+    {
+        var (suffix, requests) = (mine, member.Stat) switch
+        {
+            (EnumGroupStat.SuperAdmin, EnumGroupStat.Member) => ("-Member", (string[])["Promote", "Ban", "Kick"]),
+            (EnumGroupStat.SuperAdmin, EnumGroupStat.Admin) => ("-Admin", ["Demote", "Ban", "Kick"]),
+            (EnumGroupStat.SuperAdmin, _) => ("", ["Ban", "Kick"]),
+            (EnumGroupStat.Admin, EnumGroupStat.SuperAdmin or EnumGroupStat.Admin) => ("-Admin", []),
+            (EnumGroupStat.Admin, _) => ("-Member", ["Ban", "Kick"]),
+            _ => ("", []),
+        };
+        Popups.Offer(place, "Social", $"Group-Members-{mine}{suffix}", member.DisplayName,
+        [
+            () => OtherPlayer.ShowProfile(member.UniqueId).Detach(owner), .. requests.Select(request => (Action)(() => Decide(request, group.Id, member.UniqueId))),
+        ]).Detach(owner);
+    }
+
+    /// <summary>Shows what the next level costs and brings, if there is one.</summary>
+    public async Task OfferUpgrade(ApiSocialGroup group)
+    {
+        if (await errand.Ask(owner, () => VellApi.GetGroupUpgradeCost(Me, group.Id, group.Level)) is not { Success: true, CostData: { } cost }) return;
+        if (cost.CurrentGroupLevel >= cost.NextGroupLevel)
+        {
+            await Popups.Tell("Social", "GroupIsMaxLevelMember");
+            return;
+        }
+        offer.Tell(group, cost, () => Upgrade(group.Id, cost).Detach(owner));
+    }
+
+    async Task Upgrade(string group, GroupUpgradeCostInfo bought)
+    {
+        var isDone = await Run(() => VellApi.RequestToUpgradeGroup(Me, group, bought.CurrentGroupLevel));
+        await VellApi.SyncCurrencies();
+        if (!isDone) return;
+        EventTracerExtensions.AddEvent("Upgrade Group", "Level", bought.NextGroupLevel);
+        offer.Hide();
+        await Popups.Tell("Social", "GroupUpgradedSuccessfully");
+    }
+}

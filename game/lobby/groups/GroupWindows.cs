@@ -1,0 +1,101 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>The windows of groups: members talk there and hear what is announced, strangers see who they are and can ask to come in.</summary>
+public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats chats, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door)
+{
+    const string Announcements = "-Channel";
+
+    readonly Dictionary<string, (UiContentDirectChat Window, TabDirectChatDetails Details)> opened = [];
+
+    public void Listen(Component owner)
+    {
+        MasterBroadcast.SubscripBroadcast(owner, (SocialGroupUserSyncedEvent _) => Follow());
+        MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
+        {
+            foreach (var (_, details) in opened.Values) details.Draw();
+        });
+        MasterBroadcast.SubscripBroadcast(owner, (SocialPresenceEvent told) =>
+        {
+            foreach (var (id, (_, details)) in opened)
+                if (told.Presence.ChannelId == $"{(int)ChannelKind.Group}.{id}") details.UserPresenceChanged(told.Presence.Presences);
+        });
+    }
+
+    public void Open(ApiSocialGroupList known)
+    {
+        chats.Open(known.Group.Id, () => Make(known));
+        // He sees now what he was told of it. Announcements are read on their own page, and who asks to come in still waits.
+        SocialNotice[] seen =
+            [.. social.Notices.Values.Where(notice => notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not SocialNotice.AsksGroup })];
+        if (seen.Length > 0) VellApi.DeleteNotices(seen.Select(static notice => notice.Id)).Detach(known.Group.Id);
+    }
+
+    UiContentDirectChat Make(ApiSocialGroupList known)
+    {
+        var (id, isMember) = (known.Group.Id, Belongs(known.Stat));
+        var page = new UiContentGroupDetails();
+        var details = new TabDirectChatDetails(page, known, social, requests, form, door);
+        ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", "اعلان‌ها")] : [];
+        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelKind.Group, id), new(written[1], ChannelKind.Room, id + Announcements)] : [];
+        foreach (var channel in channels) channel.MayDelete = Leads(known);
+        var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, social.Groups.GetValueOrDefault(id, known).Group.AvatarUrl))
+        {
+            Pages = [.. written, page], Channels = channels, Tabs = new(-1, init: true, [.. channels, details]),
+        };
+        (window.buttonMinimize.Active, window.buttonOptions.Active) = (isMember, isMember);
+        window.buttonOptions.Pressed = () => Offer(window.buttonOptions, id);
+        opened[id] = (window, details);
+        return window;
+    }
+
+    static bool Belongs(EnumGroupStat state) => state <= EnumGroupStat.Member;
+    static bool Leads(ApiSocialGroupList known) => known.Stat <= EnumGroupStat.Admin;
+
+    /// <summary>What can be done about the group as a whole.</summary>
+    void Offer(Widget place, string id)
+    {
+        if (social.Groups.GetValueOrDefault(id) is not { } known) return;
+        void ShowBanned() => door.Show(id, showsBanned: true);
+        void Leave() => Popups.Ask("Social", "Leave Group Sure", () => requests.Leave(id).Detach(place), null).Detach(place);
+        void Destroy() => Popups.Ask("Social", "Destroy-Group-Option", () => requests.Destroy(id).Detach(place), null).Detach(place);
+        Popups.Offer(place, "Social", $"Group-Info-List-{known.Stat}", known.Group.Name, known.Stat switch
+        {
+            EnumGroupStat.SuperAdmin => [ShowBanned, Destroy],
+            EnumGroupStat.Admin => [ShowBanned, Leave],
+            _ => [Leave],
+        }).Detach(place);
+    }
+
+    /// <summary>Whoever was let in comes to the others at once, and whoever is out of a group loses its window.</summary>
+    void Follow()
+    {
+        foreach (var (id, (window, details)) in opened.ToArray())
+        {
+            var (known, before) = (social.Groups.GetValueOrDefault(id), details.Stat);
+            if (window.IsDestroyed) opened.Remove(id);
+            else if (Belongs(before) != Belongs(known?.Stat ?? EnumGroupStat.None))
+            {
+                var isSeen = window.IsVisible;
+                opened.Remove(id);
+                chats.Close(id);
+                if (known is not null && isSeen) Open(known);
+            }
+            else
+            {
+                details.Learn(known);
+                door.Refresh(id);
+                if (known is null) continue;
+                window.Title.Text = known.Group.Name;
+                if (details.Stat == before) continue;
+                foreach (var channel in window.Channels)
+                {
+                    channel.MayDelete = Leads(known);
+                    // Whether he may write there, the house tells whoever comes in.
+                    channel.Join();
+                }
+            }
+        }
+    }
+}

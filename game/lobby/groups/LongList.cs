@@ -1,0 +1,58 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Fills a page with a list that comes in parts, as far as the player reads on.</summary>
+/// <param name="ask">Gets the place to go on from; empty for the beginning.</param>
+/// <param name="none">Says that there is nothing.</param>
+sealed class LongList<T>
+{
+    const float NearEnd = .05f;
+
+    readonly LinesPage<T> page;
+    readonly Func<string, Task<(bool Success, T[] Items, string Cursor)>> ask;
+    readonly Action<Note> none;
+    string cursor = "";
+    object newest = new();
+
+    public LongList(LinesPage<T> page, Func<string, Task<(bool Success, T[] Items, string Cursor)>> ask, Action<Note> none)
+    {
+        (this.page, this.ask, this.none) = (page, ask, none);
+        page.Lines.Moved.Add(at =>
+        {
+            if (at <= NearEnd && cursor.Length > 0) ReadOn().Detach(page);
+        });
+    }
+
+    /// <summary>What is seen stays until something newer comes.</summary>
+    public async Task Begin()
+    {
+        var mine = newest = new();
+        if (page.Lines.Count == 0) page.Note.Loading();
+        var (success, items, next) = await ask("");
+        if (page.IsDestroyed || mine != newest) return;
+        if (success)
+        {
+            cursor = next;
+            page.Show(items, none);
+        }
+        else if (page.Lines.Count == 0) page.Note.Offline(() => Begin().Detach(page));
+    }
+
+    async Task ReadOn()
+    {
+        var (mine, from) = (newest, cursor);
+        cursor = "";
+        var (success, items, next) = await ask(from);
+        if (page.IsDestroyed || mine != newest) return;
+        cursor = success ? next : from;
+        if (success) page.Lines.Insert(page.Lines.Count, items);
+    }
+
+    /// <summary>For another list of the same kind.</summary>
+    public void Clear()
+    {
+        (newest, cursor) = (new(), "");
+        page.Lines.Clear();
+    }
+}

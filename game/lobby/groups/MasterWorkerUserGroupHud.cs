@@ -1,0 +1,24 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>The group that others see beside the player's name, on his own page. Touched, it can give way to another of his.</summary>
+public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place, MasterWorkerSocialApi social) : MasterWorkerAsync
+{
+    public override Task ActiveMasterWorker()
+    {
+        place.Pressed = () => Choose().Detach(this);
+        MasterBroadcast.SubscripBroadcast(this, (SocialGroupUserSyncedEvent _) => Show());
+        return Show();
+    }
+
+    async Task Show() => place.Show((await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group);
+
+    async Task Choose()
+    {
+        EventTracerExtensions.AddEvent("Tap Choose group icon btn");
+        var (groups, selected) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
+        await MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
+            "کدام گروهت کنار اسمت باشد؟", groups ?? [], selected, chosen => social.ChooseGroup(chosen.Group.Id).Detach(this)));
+    }
+}

@@ -1,0 +1,113 @@
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Where a group's emblem is put together. What its level doesn't allow yet can be looked at, and not taken.</summary>
+public sealed class SymbolPicker : LobbyWindow
+{
+    readonly UiContentSymbol preview = new(300);
+    readonly Row backgrounds = Parts(), frames = Parts(), icons = Parts();
+    readonly Label panelLock = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
+    readonly Button buttonCreate = new("همین خوب است") { Name = "Take emblem", Style = Buttons.Primary, Icon = "icons/check" };
+    JsonClassSymbolInfo selected = new();
+    int level;
+    Action<JsonClassSymbolInfo>? success;
+
+    public SymbolPicker() : base("Emblem", "نشان گروه")
+    {
+        Body.Add(new Column
+        {
+            Anchor = Anchor.Fill,
+            Children =
+            [
+                new Column { Across = Across.Centre, Padding = new(0, 32, 0, 8), Children = [preview] },
+                new ScrollView
+                {
+                    Grow = 1,
+                    Children =
+                    [
+                        new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("نقش"), icons] },
+                    ],
+                },
+            ],
+        });
+        Foot.Add(panelLock);
+        Foot.Add(buttonCreate);
+        buttonCreate.Pressed = () =>
+        {
+            Hide();
+            success?.Invoke(selected);
+        };
+    }
+
+    static Row Parts() => new() { Wraps = true, Spacing = 20, Along = Along.Start };
+    static Label Heading(string text) => new(text) { Style = Styles.Caption };
+    static GroupSymbols Known => GameProcess.Current.The<GroupSymbols>();
+
+    /// <param name="current">The emblem that the group has now.</param>
+    /// <param name="taken">It isn't told when he goes back.</param>
+    public void Ask(JsonClassSymbolInfo current, int groupLevel, Action<JsonClassSymbolInfo> taken)
+    {
+        (selected, level, success) = (Known.Complete(current), groupLevel, taken);
+        Offer(backgrounds, Known.Backgrounds, static name => new(name), name => selected with { Background = name });
+        Offer(frames, Known.Frames, static name => new(Frame: name), name => selected with { Frame = name });
+        Offer(icons, Known.Icons, static name => new(Icon: name), name => selected with { Icon = name });
+        Draw();
+        Show();
+    }
+
+    void Offer(Row place, IEnumerable<BaseSymbol> parts, Func<string, JsonClassSymbolInfo> alone, Func<string, JsonClassSymbolInfo> with)
+    {
+        place.DestroyChildrenNow();
+        foreach (var part in parts)
+            place.Add(new UiContentSelectSymbol(part, alone(part.Name), part.Level <= level)
+            {
+                Pressed = () =>
+                {
+                    selected = with(part.Name);
+                    Draw();
+                },
+            });
+    }
+
+    void Draw()
+    {
+        preview.Symbol = selected;
+        foreach (var (place, chosen) in new[] { (backgrounds, selected.Background), (frames, selected.Frame), (icons, selected.Icon) })
+            foreach (var part in place.Children.OfType<UiContentSelectSymbol>()) part.IsChosen = part.Part == chosen;
+        var needed = Known.LevelOf(selected);
+        (panelLock.Active, panelLock.Text, buttonCreate.Interactable) = (needed > level, $"این نشان مال گروه‌های سطح {needed} است.", needed <= level);
+    }
+}
+
+/// <summary>One part of an emblem, with the level from which on it is free.</summary>
+sealed class UiContentSelectSymbol : Button
+{
+    const float PartSize = 132;
+
+    static readonly ButtonStyle look = new() { Radius = 36, Padding = new(10), Border = new(Colour.Clear, 5) };
+    static readonly ButtonStyle chosen = look with { Border = new(Palette.Saffron, 5) };
+
+    /// <param name="shown">An emblem in which the part can be seen.</param>
+    public UiContentSelectSymbol(BaseSymbol part, JsonClassSymbolInfo shown, bool isUnlocked)
+    {
+        (Name, Part) = ($"{part.GetType().Name} {part.Name}", part.Name);
+        Add(new Panel
+        {
+            Children =
+            [
+                new UiContentSymbol(PartSize) { Symbol = shown, Opacity = isUnlocked ? 1 : .45f },
+                new Row
+                {
+                    Anchor = Anchor.BottomCentre, Style = Panels.Chip with { Fill = Palette.Indigo, Padding = new(14, 2) }, Spacing = 6, Active = !isUnlocked,
+                    Children =
+                    [
+                        new Image("icons/lock") { Size = new(28), Tint = Palette.SaffronLight },
+                        new Label($"{part.Level}") { Style = Styles.Small with { Size = 28, Colour = Palette.SaffronLight } },
+                    ],
+                },
+            ],
+        });
+    }
+
+    public string Part { get; }
+    public bool IsChosen { set => Style = value ? chosen : look; }
+}

@@ -1,0 +1,72 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Keeps what a group's window tells of it as the house knows it.</summary>
+public sealed class TabDirectChatDetails : BaseTab
+{
+    readonly UiContentGroupDetails page;
+    readonly MasterWorkerSocialApi social;
+    readonly LongList<GroupUser> members;
+    ApiSocialGroupList known;
+    string[] presences = [];
+
+    public TabDirectChatDetails(
+        UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door) : base(page)
+    {
+        (this.page, this.known, this.social) = (page, known, social);
+        var id = known.Group.Id;
+        members = new(page, from => GroupLines.Members(id, EnumGroupStat.None, from), static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));
+        page.Bind = (line, member) =>
+        {
+            line.Show(member);
+            line.Mark = IsMember ? presences.Contains(member.UniqueId) ? Palette.Success : Palette.CreamMuted : null;
+            // There is nothing to be done about oneself.
+            line.TouchPasses = member.UniqueId == VellApi.UniqueId;
+            line.Pressed = () => requests.Offer(line, Group, this.known.Stat, member);
+        };
+        page.buttonUpgrade.Pressed = () => requests.OfferUpgrade(Group).Detach(page);
+        page.buttonEdit.Pressed = () => form.Edit(Group).Detach(page);
+        page.buttonJoin.Pressed = () => requests.Join(id).Detach(page);
+        page.buttonWithdraw.Pressed = () => requests.Leave(id).Detach(page);
+        page.Door.Pressed = () => door.Show(id, showsBanned: false);
+        page.buttonCopy.Pressed = () =>
+        {
+            GameProcess.Current.The<Clipboard>().Text = id;
+            Popups.Tell("Social", "GroupCodeCopied").Detach(page);
+        };
+    }
+
+    public EnumGroupStat Stat => known.Stat;
+    ApiSocialGroup Group => known.Group;
+    bool IsMember => known.Stat <= EnumGroupStat.Member;
+
+    public override void Active()
+    {
+        base.Active();
+        Draw();
+        members.Begin().Detach(page);
+    }
+
+    /// <summary>Something has happened in the group, or with the player's place there.</summary>
+    /// <param name="news">Null while he has nothing to do with it.</param>
+    public void Learn(ApiSocialGroupList? news)
+    {
+        known = news ?? known with { State = (int)EnumGroupStat.None };
+        Draw();
+        if (page.IsVisible) members.Begin().Detach(page);
+    }
+
+    /// <summary>Who reads in the group's talk now.</summary>
+    public void UserPresenceChanged(string[] here)
+    {
+        presences = here;
+        Draw();
+        page.Lines.NotifyChanged();
+    }
+
+    /// <summary>The player himself is here, also while he hides.</summary>
+    public void Draw() => page.UpdateData(
+        Group, known.Stat, social.Notices.Values.Count(notice => notice.Code == SocialNotice.AsksGroup && notice.About == Group.Id),
+        IsMember ? presences.Count(static who => who != VellApi.UniqueId) + 1 : 0);
+}

@@ -1,0 +1,92 @@
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>Founds a group, or changes one.</summary>
+public sealed class TabSocialGroupCreate
+{
+    const int ShortestName = 3;
+    const string NoGroup = "Null", Language = "fa";
+
+    readonly GroupForm form;
+    readonly GroupRequests requests;
+    JsonClassSymbolInfo symbol = new();
+
+    /// <summary>The one that is changed; none while one is founded.</summary>
+    ApiSocialGroup? edited;
+
+    public TabSocialGroupCreate(GroupForm form, GroupRules rules, SymbolPicker symbols, GroupRequests requests)
+    {
+        (this.form, this.requests) = (form, requests);
+        form.emblem.Pressed = () => symbols.Ask(symbol, edited?.Level ?? 1, Draw);
+        form.buttonRules.Pressed = () => rules.Ask(() => Agree(true));
+        form.buttonSave.Pressed = () => Save().Detach(form);
+    }
+
+    public void Create()
+    {
+        EventTracerExtensions.AddEvent("Tap Create new Group btn");
+        Open(null);
+        Agree(false);
+        TellPrice().Detach(form);
+    }
+
+    public async Task Edit(ApiSocialGroup group)
+    {
+        if (!await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_GROUP_EDIT_SETTING).Pass()) return;
+        Open(group);
+        TellPriceOfName().Detach(form);
+    }
+
+    void Open(ApiSocialGroup? group)
+    {
+        edited = group;
+        form.Title.Text = group is null ? "گروه تازه" : "ویرایش گروه";
+        (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
+        form.toggleOpen.IsOn = group?.Open ?? false;
+        (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
+        (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "همین خوب است", true);
+        Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());
+        form.Show();
+    }
+
+    void Draw(JsonClassSymbolInfo chosen) => form.imageGroupSymbol.Symbol = symbol = chosen;
+
+    void Agree(bool hasRead)
+    {
+        form.buttonSave.Interactable = hasRead;
+        (form.buttonRules.Text, form.buttonRules.Icon) = hasRead ? ("قانون‌ها را خواندی", "icons/check") : ("اول قانون‌های گروه را بخوان", "icons/info");
+    }
+
+    async Task TellPrice()
+    {
+        var told = await VellApi.GetGroupUpgradeCost(VellApi.UniqueId, NoGroup, 1);
+        if (edited is null && told is { Success: true, CostData: { } cost }) form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
+    }
+
+    async Task TellPriceOfName()
+    {
+        if (edited is not { } mine) return;
+        var told = await VellApi.GetGroupUpdatesCost(VellApi.UniqueId, mine.Id, mine.Level);
+        if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost.FieldName == "name") is not { } price) return;
+        (form.textPriceName.Text, form.textPriceName.Active) = ($"عوض کردن اسم {price.CurrencyValue} فیروزه برمی‌دارد.", true);
+    }
+
+    async Task Save()
+    {
+        var (name, description, isOpen) = (form.inputFieldName.Text, form.inputFieldDescription.Text, form.toggleOpen.IsOn);
+        var result = (await MasterJobManager.DoJob(new MasterJobFilterValidateName(name, ShortestName))).Result;
+        if (result != NameFilterValidationCallbackEnum.Valid)
+        {
+            await Popups.Tell("Profile", $"{result}");
+            return;
+        }
+        var (me, avatar) = (VellApi.UniqueId, symbol.SerializeToJson());
+        var isDone = edited is { } group
+            ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
+            : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
+        // Only the answer may have been lost.
+        await VellApi.SyncCurrencies();
+        if (!isDone) return;
+        if (edited is null) EventTracerExtensions.AddEvent("Success creation Group");
+        form.Hide();
+    }
+}

@@ -1,0 +1,70 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>All groups, or those with a name or a code that the player looks for.</summary>
+public sealed class GroupSearch : LobbyWindow
+{
+    public GroupSearch() : base("Group search", "گروه پیدا کن")
+    {
+        Results.Head.Add(new Row { Spacing = 16, Children = [inputFieldSearch, buttonSearch] });
+        (Results.Head.Active, Pages) = (true, [Results]);
+    }
+
+    public LinesPage<ApiSocialGroup> Results { get; } = new("Groups found", "", static () => new UiContentSymbol(SocialLine.PictureSize));
+    public readonly TextInput inputFieldSearch = new() { Name = "Search group", Placeholder = "اسم یا کد گروه", Grow = 1, MaxLength = 30 };
+    public readonly Button buttonSearch = new() { Name = "Find group", Style = Buttons.Round, Icon = "icons/search" };
+}
+
+/// <summary>Finds groups for the player, and leads him to their door.</summary>
+public sealed class TabSocialGroupSearch : BaseTab
+{
+    readonly GroupSearch window;
+    readonly LongList<ApiSocialGroup> found;
+    string wanted = "";
+
+    /// <param name="open">Opens a group's window.</param>
+    public TabSocialGroupSearch(GroupSearch window, MasterWorkerSocialApi social, Action<ApiSocialGroupList> open) : base(window)
+    {
+        this.window = window;
+        found = new(window.Results, Ask, static note => note.Empty("چنین گروهی نیست", "خودت بسازش!"));
+        window.Results.Bind = (line, group) =>
+        {
+            var mine = social.Groups.GetValueOrDefault(group.Id)?.Stat ?? EnumGroupStat.None;
+            line.Show(group, mine);
+            if (mine == EnumGroupStat.None && group.Open) line.Chip = "در باز است";
+            line.Pressed = () => open(new(group, (int)mine));
+        };
+        window.buttonSearch.Pressed = Search;
+        window.inputFieldSearch.Submitted = _ => Search();
+        window.inputFieldSearch.TextChanged = text =>
+        {
+            if (text.Length == 0 && wanted.Length > 0) Search();
+        };
+    }
+
+    async Task<(bool, ApiSocialGroup[], string)> Ask(string from)
+    {
+        var told = await VellApi.FindGroups(wanted, from);
+        return (told.Success, told.Groups, told.Cursor);
+    }
+
+    public override void Active()
+    {
+        // The name has always been counted with this space.
+        EventTracerExtensions.AddEvent(" Tap Search Group btn");
+        (window.inputFieldSearch.Text, wanted) = ("", "");
+        base.Active();
+        window.Results.Show();
+        found.Begin().Detach(window);
+    }
+
+    void Search()
+    {
+        wanted = window.inputFieldSearch.Text.Trim();
+        found.Begin().Detach(window);
+    }
+
+    /// <summary>The player's own place in them has changed, or one of them.</summary>
+    public void Draw() => window.Results.Lines.NotifyChanged();
+}

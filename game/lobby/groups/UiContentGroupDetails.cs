@@ -1,0 +1,70 @@
+using Tarnwick.Lobby.Social;
+
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>What a group is, who belongs to it, and what the player can do there.</summary>
+public sealed class UiContentGroupDetails : LinesPage<GroupUser>
+{
+    readonly UiContentSymbol contentSymbol = new(170);
+    readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
+    readonly Label textMemberCount = new() { Style = Styles.Small };
+    readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
+
+    public UiContentGroupDetails() : base("Members", "عضوها")
+    {
+        Head.Active = true;
+        Head.Add(new Row
+        {
+            Style = Panels.Card with { Padding = new(28) }, Spacing = 28, Inset = new(0, 8),
+            Children =
+            [
+                contentSymbol,
+                new Column
+                {
+                    Grow = 1, Spacing = 12,
+                    Children =
+                    [
+                        textDescription, textMemberCount,
+                        new Row { Spacing = 16, Wraps = true, Along = Along.Start, Children = [buttonUpgrade, buttonEdit, buttonCopy] },
+                    ],
+                },
+            ],
+        });
+        Head.Add(Door);
+        Foot.Add(textWaiting);
+        Foot.Add(buttonJoin);
+        Foot.Add(buttonWithdraw);
+    }
+
+    /// <summary>Leads to those who want to come in.</summary>
+    public SocialLine Door { get; } = new(new Panel
+    {
+        Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
+        Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
+    }) { Name = "Group requests", Style = LobbyLooks.OwnLine };
+
+    public readonly Button
+        buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 10) }, Icon = "icons/gem" },
+        buttonEdit = new("ویرایش") { Name = "Edit group", Style = Buttons.Quiet with { Padding = new(28, 10) } },
+        buttonCopy = new()
+        {
+            Name = "Copy group code", Icon = "icons/copy", Spacing = 12,
+            Style = Buttons.Bare with { Padding = new(12, 10), Text = Styles.Small with { Colour = Palette.TurquoiseLight } },
+        },
+        buttonJoin = new() { Name = "Join group", Style = Buttons.Primary },
+        buttonWithdraw = new("پشیمان شدم") { Name = "Withdraw", Style = Buttons.Quiet };
+
+    /// <param name="waiting">How many want to come in, as far as the player is told.</param>
+    /// <param name="here">How many read in the group's chat; 0 where that isn't known.</param>
+    public void UpdateData(ApiSocialGroup group, EnumGroupStat mine, int waiting, int here)
+    {
+        (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
+        textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
+        buttonCopy.Text = $"کد {group.Id}";
+        buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
+        (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند");
+        textWaiting.Active = buttonWithdraw.Active = mine == EnumGroupStat.JoinRequest;
+        (buttonJoin.Active, buttonJoin.Text) = (mine == EnumGroupStat.None, group.Open ? "من هم می‌آیم" : "بگذار بیایم");
+        Foot.Active = mine > EnumGroupStat.Member;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tarnwick.Lobby.Groups;
+
+/// <summary>The group that somebody shows beside his name. Of who has none, nothing is seen.</summary>
+public sealed class UiContentUserGroup : Button
+{
+    readonly UiContentSymbol symbol = new(64);
+    readonly Label name = new() { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
+
+    public UiContentUserGroup()
+    {
+        (Name, Active, Spacing, Style) = ("Shown group", false, 16, Buttons.Bare with { Padding = new(20, 12) });
+        Add(symbol);
+        Add(name);
+    }
+
+    public void Show(ApiSocialGroup? group)
+    {
+        Active = group is not null;
+        if (group is not null) (symbol.Json, name.Text) = (group.AvatarUrl, group.Name);
+    }
+}

@@ -1,0 +1,178 @@
+using Tarnwick.Lobby.Groups;
+using Tarnwick.Lobby.Social;
+using Tarnwick.Services.Api;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>Players who found a group, let each other in, talk, and part again, by what they touch and read.</summary>
+public sealed class GroupsTests : IDisposable
+{
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+
+    readonly SocialTown town = new(rich);
+
+    public void Dispose() => town.Dispose();
+
+    SocialPhone Rich(string name)
+    {
+        var phone = town.Phone(name);
+        phone.Guest.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        phone.Guest.Unpack();
+        phone.Tap("Social");
+        phone.Tap("Groups");
+        return phone;
+    }
+
+    static EnumGroupStat? StateOf(SocialPhone phone, string group) => phone.Client.Groups.GetValueOrDefault(group)?.Stat;
+
+    /// <summary>Founds a group as a player does, and tells its code.</summary>
+    string Found(SocialPhone founder, string name, bool isOpen = false)
+    {
+        founder.Tap("Create group");
+        founder.Type("Group name", name);
+        founder.Type("Group description", "هر شب ساعت نه، بی‌تعارف.");
+        if (isOpen) founder.Process.Do(() => founder.Seen<GroupForm>()[0].toggleOpen.IsOn = true);
+        founder.Tap("Group rules");
+        // Nobody agrees to what he can't have read.
+        founder.Tap("Agree to rules");
+        Assert.True(founder.Seen<GroupRules>().Count == 1);
+        town.Clock.Run(5);
+        founder.Tap("Agree to rules");
+        founder.Tap("Save group");
+        town.Until(() => founder.Client.Groups.Values.Any(known => known.Group.Name == name), "The group");
+        return founder.Client.Groups.Values.First(known => known.Group.Name == name).Group.Id;
+    }
+
+    [Fact]
+    public void ThreeFoundTalkGrowAndClose()
+    {
+        var (a, b, c) = (Rich("مهسا"), Rich("بابک"), Rich("نگار"));
+        var before = a.Guest.Purse.Gems;
+        var id = Found(a, "رفیقان شب");
+        Assert.Equal(before - 50, a.Guest.Purse.Gems);
+
+        // Found by its name and by its code.
+        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, id.ToLowerInvariant()) })
+        {
+            phone.Tap("Search groups");
+            phone.Type("Search group", wanted);
+            phone.Tap("Find group");
+            phone.TapLine("رفیقان شب");
+            phone.Tap("Join group");
+            town.Until(() => StateOf(phone, id) == EnumGroupStat.JoinRequest, "The wish to come in");
+        }
+        town.Until(() => a.Reads("2") || a.Client.NewsOf(id) == 2, "The questions");
+        a.TapLine("رفیقان شب");
+        a.Tap("Members");
+        a.Tap("Group requests");
+        a.Tap("Yes", "بابک");
+        a.Tap("Yes", "نگار");
+        // Whoever waited before the door comes to the others at once.
+        town.Until(() => b.Seen<ChatPage>().Count > 0 && c.Seen<ChatPage>().Count > 0, "Coming in");
+        a.Tap("Back");
+        a.Tap("Messages");
+        b.Write("سلام به همه");
+        town.Until(() => a.Reads("سلام به همه") && c.Reads("سلام به همه"), "The talk");
+
+        // Only who leads can announce, and who isn't there finds it later.
+        b.Tap("Shares");
+        town.Clock.Run(1);
+        Assert.DoesNotContain(b.Seen<Button>(), static button => button.Name == "Send");
+        a.Tap("Members");
+        a.TapLine("بابک");
+        a.Answer("دستیارش کن");
+        town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"), "The right to announce");
+        b.Write("جمعه میز می‌چینیم");
+        town.Until(() => c.Client.Unread(id) == 1, "The mark");
+        c.Tap("Shares");
+        town.Until(() => c.Reads("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
+
+        // One level more, paid once however often it is touched.
+        var purse = b.Guest.Purse.Gems;
+        b.Tap("Members");
+        b.Tap("Offer upgrade");
+        town.Until(() => b.Seen<UiContentUpgradeGroup>().Count == 1, "The offer");
+        town.Clock.Run(.4);
+        b.Process.Do(() =>
+        {
+            var buy = b.Seen<Button>().Last(static button => button.Name == "Upgrade");
+            for (var i = 0; i < 3; i++) buy.Press();
+        });
+        town.Until(() => c.Client.Groups[id].Group is { Level: 2, MaxCount: 20 }, "Growing");
+        Assert.Equal(purse - 50, b.Guest.Purse.Gems);
+
+        // Whoever is put out loses the window, and all others read of it.
+        a.TapLine("نگار");
+        a.Answer("از گروه بردار");
+        town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null, "Going");
+        a.Tap("Messages");
+        town.Until(() => a.Reads("مهسا، نگار را از گروه برداشت."), "The news");
+
+        a.Tap("Chat options");
+        a.Answer("گروه را ببند");
+        a.Answer("ببندش");
+        town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0 && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Where the door is open one is in at once, and each of the player's groups can stand beside his name.</summary>
+    [Fact]
+    public void OneIsShownBesideTheName()
+    {
+        var (a, b) = (Rich("مهسا"), Rich("بابک"));
+        var open = Found(a, "چای خورها", isOpen: true);
+        b.Tap("Search groups");
+        b.TapLine("چای خورها");
+        b.Tap("Join group");
+        town.Until(() => b.Seen<ChatPage>().Count > 0, "Coming in");
+        b.Tap("Back");
+        b.Tap("Back");
+        Found(b, "قندان");
+        Found(b, "استکان ها");
+        // Three are enough for anybody.
+        b.Tap("Create group");
+        town.Until(() => b.Reads("گروه‌هایت پر است"), "The refusal");
+        b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
+        town.Clock.Run(.5);
+        b.Tap("Back");
+
+        b.Tap("Me");
+        b.Tap("Shown group");
+        b.TapLine("چای خورها");
+        town.Until(() => b.Guest.Get("GetGroups")["selected_group_id"]!.GetValue<string>() == open, "The choice");
+        a.TapLine("چای خورها");
+        a.Tap("Members");
+        a.TapLine("بابک");
+        a.Answer("نمایه‌اش");
+        town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")), "His page");
+        // From there to another of his groups, as a stranger.
+        a.Tap("Shown group");
+        a.TapLine("قندان");
+        town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Who leads chooses its emblem; what the group's level doesn't allow can be looked at, and not taken.</summary>
+    [Fact]
+    public void AnEmblemIsMadeOfWhatTheLevelAllows()
+    {
+        var a = Rich("مهسا");
+        var id = Found(a, "رفیقان شب");
+        a.TapLine("رفیقان شب");
+        a.Tap("Members");
+        a.Tap("Edit group");
+        a.Tap("Change emblem");
+        a.Tap("SymbolIcon Crown");
+        a.Tap("Take emblem");
+        Assert.Single(a.Seen<SymbolPicker>());
+        a.Tap("SymbolIcon Moon");
+        a.Tap("SymbolBackground Tile");
+        a.Tap("Take emblem");
+        var purse = a.Guest.Purse.Gems;
+        a.Tap("Save group");
+        town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""", "The emblem");
+        Assert.Equal(purse, a.Guest.Purse.Gems);
+        Assert.Empty(town.Errors);
+    }
+}
