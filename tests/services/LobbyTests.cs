@@ -68,14 +68,14 @@ public class LobbyTests
             phone.Hear<MessageCreateMatchFailed>();
             phone.Hear<MessageJoinLobbySuccess>();
             phone.Connect(EnumConnectMatchType.Custom,
-                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4]}"""),
+                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""),
                 new("HaveGroupLimit", true), new("TargetGroupLimit", group), new("Groups", Groups));
             town.Until(() => phone.Last<MessageCreateMatchFailed>() is not null || phone.Last<MessageJoinLobbySuccess>() is not null);
             Assert.Equal((group, isKept), (group, phone.Last<MessageJoinLobbySuccess>() is not null));
         }
 
         void Change(string group) => owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey,
-            new("Deck", """{"Name":"ما","Roles":[2,4]}"""), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group));
+            new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group));
         Change("old");
         Change("");
         town.Until(() => helper.Last<MessageLobbySettingChanged>() is not null);
