@@ -20,6 +20,7 @@ try
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
+        ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
         ["--bench-voice"] => VoiceBench.Run(),
         ["--bench-social"] => ApiProgram.Measure(),
         [SocialBench.Argument] => ApiProgram.BeMeasured(),
@@ -56,9 +57,12 @@ static int Usage()
                                                house's name there; phones read theirs in content/market.json
                                                TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
                                                players hear of each other: {"path": "…", "password": "…"}
+                                               TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
+                                               read and answer letters; without it each start prints a new one
         tarnwick --gallery                     every widget in its states
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
+        tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew

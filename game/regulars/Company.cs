@@ -23,9 +23,16 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
     /// <summary>Seats them at a match, on a thread of their own: nobody else is kept waiting.</summary>
     public static Company Seat(MatchData match, Regular[] regulars)
     {
-        var company = new Company(match, regulars, static name => new(name));
+        var company = new Company(match, regulars, Talker);
         new Thread(company.Play) { IsBackground = true, Name = "Regulars" }.Start();
         return company;
+    }
+
+    static GameProcess Talker(string name)
+    {
+        var process = new GameProcess(name);
+        process.Run(() => process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(name))));
+        return process;
     }
 
     /// <summary>Sends them away.</summary>
@@ -67,7 +74,6 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
             });
             MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { isOver = true; });
             MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { isOver = true; });
-            process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(regular.DisplayName)));
             process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer { Faces = faces }] });
         });
         SeatedPhone.Sit(process, match, regular.UniqId, regular.DisplayName, regular.DeviceId, new CustomDynamicData(PublicDataKeys.CharacterCustomJson, outfit?.ToJson()));

@@ -14,7 +14,7 @@ public sealed partial class RegularPlayer
         if (await Self() is not { } self
             || Array.Find(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)))?.Ability is not { } ability) return;
         if (ability.targetSelection is null) abilities.CommandAbility(ability, WorkerAbility.Use, []);
-        else if (opinions.Ranked(ability.targetSelection.Among(await Living(), self, ability).Select(static player => player.ConnectionId).Except(MatesOf(self)), round).ToArray() is [var first, ..] suspects)
+        else if (opinions.Ranked(ability.targetSelection.Among(await Living(), self, ability).Select(static player => player.ConnectionId).Except(MatesOf(self))).ToArray() is [var first, ..] suspects)
             abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, Array.Find(suspects, id => opinions.Found(id) == true) ?? first)]);
     }
 }

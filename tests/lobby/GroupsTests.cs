@@ -32,7 +32,7 @@ public sealed class GroupsTests : IDisposable
         founder.Tap("Create group");
         founder.Type("Group name", name);
         founder.Type("Group description", "هر شب ساعت نه، بی‌تعارف.");
-        if (isOpen) founder.Tap("Open group");
+        if (isOpen) founder.Process.Do(() => founder.Seen<GroupForm>()[0].toggleOpen.IsOn = true);
         founder.Tap("Group rules");
         // Nobody agrees to what he can't have read.
         founder.Tap("Agree to rules");
@@ -113,6 +113,66 @@ public sealed class GroupsTests : IDisposable
         a.Answer("گروه را ببند");
         a.Answer("ببندش");
         town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0 && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Where the door is open one is in at once, and each of the player's groups can stand beside his name.</summary>
+    [Fact]
+    public void OneIsShownBesideTheName()
+    {
+        var (a, b) = (Rich("مهسا"), Rich("بابک"));
+        var open = Found(a, "چای خورها", isOpen: true);
+        b.Tap("Search groups");
+        b.TapLine("چای خورها");
+        b.Tap("Join group");
+        town.Until(() => b.Seen<ChatPage>().Count > 0, "Coming in");
+        b.Tap("Back");
+        b.Tap("Back");
+        Found(b, "قندان");
+        Found(b, "استکان ها");
+        // Three are enough for anybody.
+        b.Tap("Create group");
+        town.Until(() => b.Reads("گروه‌هایت پر است"), "The refusal");
+        b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
+        town.Clock.Run(.5);
+        b.Tap("Back");
+
+        b.Tap("Me");
+        b.Tap("Shown group");
+        b.TapLine("چای خورها");
+        town.Until(() => b.Guest.Get("GetGroups")["selected_group_id"]!.GetValue<string>() == open, "The choice");
+        a.TapLine("چای خورها");
+        a.Tap("Members");
+        a.TapLine("بابک");
+        a.Answer("نمایه‌اش");
+        town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")), "His page");
+        // From there to another of his groups, as a stranger.
+        a.Tap("Shown group");
+        a.TapLine("قندان");
+        town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Who leads chooses its emblem; what the group's level doesn't allow can be looked at, and not taken.</summary>
+    [Fact]
+    public void AnEmblemIsMadeOfWhatTheLevelAllows()
+    {
+        var a = Rich("مهسا");
+        var id = Found(a, "رفیقان شب");
+        a.TapLine("رفیقان شب");
+        a.Tap("Members");
+        a.Tap("Edit group");
+        a.Tap("Change emblem");
+        a.Tap("SymbolIcon Crown");
+        a.Tap("Take emblem");
+        Assert.Single(a.Seen<SymbolPicker>());
+        a.Tap("SymbolIcon Moon");
+        a.Tap("SymbolBackground Tile");
+        a.Tap("Take emblem");
+        var purse = a.Guest.Purse.Gems;
+        a.Tap("Save group");
+        town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""", "The emblem");
+        Assert.Equal(purse, a.Guest.Purse.Gems);
         Assert.Empty(town.Errors);
     }
 }

@@ -7,7 +7,8 @@ public class PaceTests(ITestOutputHelper output)
 {
     const int Seats = 10;
 
-    /// <summary>The person at the table. He speaks for as long as he may; it is noted how long he has nothing to do and nothing to decide.</summary>
+    /// <summary>The person at the table. He speaks for as long as he may, and shoots if he is of the Mafia; it is noted how long he has nothing
+    /// to do and nothing to decide.</summary>
     sealed class Person
     {
         readonly GameProcess process;
@@ -26,8 +27,22 @@ public class PaceTests(ITestOutputHelper output)
                 Hear<SetPlayerRequestEvent>(told => told.Request?.RequestAcceptor == phone.Id);
                 Hear<StartVotingForSpecificPlayerEvent>(told => told.ControllerId != phone.Id);
                 Hear<StatusQueryStartEvent>(static _ => true);
+                // The last three talk as they like.
+                Hear<CommunicationActionActivationEvent>(static told => told.CommunicationActionActivation);
                 Hear<ChangePlayerAbilityActivation>(told => told.Activation && told.ControllerId == phone.Id);
                 MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { isOut |= dead.ControllerID == phone.Id; });
+                MasterBroadcast.SubscripBroadcast(this, (ChangePlayerAbilityActivation may) =>
+                {
+                    if (may.Activation && may.ControllerId == phone.Id)
+                        foreach (var shot in (string[])[ActionsData.MAFIA_SHOT_ACTION_NAME, ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME])
+                            phone.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", shot));
+                });
+                MasterBroadcast.SubscripBroadcast(this, async (ActionSelectEvent may) =>
+                {
+                    var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
+                    if (may.CanExecute && living.LastOrDefault(player => player.ConnectionId != phone.Id && !may.IgnoreList.Contains(player.ConnectionId)) is { } target)
+                        phone.Send(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId));
+                });
             });
         }
 

@@ -57,6 +57,31 @@ public class LobbyTests
     void Join(LobbyPhone phone, string password = "گل") => phone.Connect(EnumConnectMatchType.Custom,
         new("Type", "Custom"), new("Action", "Join"), Lobby, new("Password", password), new("MedalId", 4), new("Secret", "no"));
 
+    /// <summary>What his groups are, the house tells; in these towns without accounts he tells it himself.</summary>
+    [Fact]
+    public void ATableIsKeptOnlyForAGroupThatMayHaveOne()
+    {
+        const string Groups = """{"Groups":[{"group":{"id":"old","own_tables":true}},{"group":{"id":"young","own_tables":false}}]}""";
+        foreach (var (group, isKept) in new[] { ("young", false), ("foreign", false), ("old", true) })
+        {
+            var phone = town.Phone(group.Length + 10);
+            phone.Hear<MessageCreateMatchFailed>();
+            phone.Hear<MessageJoinLobbySuccess>();
+            phone.Connect(EnumConnectMatchType.Custom,
+                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4]}"""),
+                new("HaveGroupLimit", true), new("TargetGroupLimit", group), new("Groups", Groups));
+            town.Until(() => phone.Last<MessageCreateMatchFailed>() is not null || phone.Last<MessageJoinLobbySuccess>() is not null);
+            Assert.Equal((group, isKept), (group, phone.Last<MessageJoinLobbySuccess>() is not null));
+        }
+
+        void Change(string group) => owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey,
+            new("Deck", """{"Name":"ما","Roles":[2,4]}"""), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group));
+        Change("old");
+        Change("");
+        town.Until(() => helper.Last<MessageLobbySettingChanged>() is not null);
+        Assert.False(helper.Last<MessageLobbySettingChanged>()!.LobbySetting.HaveGroupLimit);
+    }
+
     [Fact]
     public void MembersSeeEachOtherAndWhatTheLobbyIsLike()
     {

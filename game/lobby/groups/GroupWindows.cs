@@ -27,8 +27,9 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     {
         chats.Open(known.Group.Id, () => Make(known));
         // He sees now what he was told of it. Announcements are read on their own page, and who asks to come in still waits.
-        int[] seen = [.. social.Notices.Values.Where(notice => notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not SocialNotice.AsksGroup }).Select(static notice => notice.Id)];
-        if (seen.Length > 0) VellApi.DeleteNotices(seen).Detach(known.Group.Id);
+        SocialNotice[] seen =
+            [.. social.Notices.Values.Where(notice => notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not SocialNotice.AsksGroup })];
+        if (seen.Length > 0) VellApi.DeleteNotices(seen.Select(static notice => notice.Id)).Detach(known.Group.Id);
     }
 
     UiContentDirectChat Make(ApiSocialGroupList known)

@@ -40,7 +40,8 @@ public sealed class TabSocialGroupCreate
     {
         edited = group;
         form.Title.Text = group is null ? "گروه تازه" : "ویرایش گروه";
-        (form.inputFieldName.Text, form.inputFieldDescription.Text, form.toggleOpen.IsOn) = (group?.Name ?? "", group?.Description ?? "", group?.Open ?? false);
+        (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
+        form.toggleOpen.IsOn = group?.Open ?? false;
         (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
         (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "همین خوب است", true);
         Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());

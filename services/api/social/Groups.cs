@@ -60,10 +60,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
 
-    static object Badge(Group group) => new
+    object Badge(Group group) => new
     {
         id = group.Id, name = group.Name, description = "", avatar_url = group.AvatarUrl, open = group.Open, level = group.Level,
-        edge_count = group.EdgeCount, max_count = group.MaxCount,
+        edge_count = group.EdgeCount, max_count = group.MaxCount, own_tables = group.Level >= Prices.TablesFrom,
     };
 
     public object? Choose(Account me, Request form)

@@ -1,0 +1,91 @@
+namespace Tarnwick.Regulars;
+
+// What it does with the actions of its role, by night and by day.
+public sealed partial class RegularPlayer
+{
+    /// <summary>From here on somebody is suspicious enough to be shot at: whoever hits one of the city pays for it.</summary>
+    const int Sure = 95;
+
+    static readonly string[] shots =
+        [ActionsData.SNIPE_ACTION_NAME, ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME, ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME];
+
+    /// <summary>Whom the Mafia has shot at. Whoever still sits there has somebody or something that keeps him alive.</summary>
+    readonly List<string> hunted = [];
+
+    void ListenToActions()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (ActiveSpeakingHudsEvent huds) =>
+        {
+            if (huds.NextButton && huds.ControllerId == Me) HandOn().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ChangePlayerAbilityActivation may) =>
+        {
+            if (may.Activation && may.ControllerId == Me) Act().Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent may) =>
+        {
+            if (may.CanExecute) ChooseTarget(may).Detach(this);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
+        {
+            // What the detective is told.
+            if (told.Status.StatusName is StatusEffectsData.INQUIRY_SUCCESS or StatusEffectsData.INQUIRY_FAILED)
+                opinions.Find(told.Entity.ControllerId, told.Status.StatusName == StatusEffectsData.INQUIRY_SUCCESS);
+        });
+    }
+
+    /// <summary>Ends its turn to speak, unless it uses it for a deed.</summary>
+    async Task HandOn()
+    {
+        if (await Act()) Later(CommandNames.GoNextPlayer);
+        else await Send(CommandNames.GoNextPlayer);
+    }
+
+    /// <summary>Wants to do one of the things that its role can do now, if there are any.</summary>
+    async Task<bool> Act()
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAction>() is not { } role) return false;
+        var isSure = (await Living()).Any(player => player.ConnectionId != Me && opinions.Of(player.ConnectionId) > Sure);
+        var usable = new List<string>();
+        foreach (var action in role.ActionList)
+            // It has no idea who has which role.
+            if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME } && (isSure || !shots.Contains(action.Name))
+                // An offer costs the Mafia its shot.
+                && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20)) && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
+        if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
+        return usable.Count > 0;
+    }
+
+    async Task ChooseTarget(ActionSelectEvent may)
+    {
+        if (await Self() is not { } self) return;
+        var possible = Array.FindAll(await Living(), player => !may.IgnoreList.Contains(player.ConnectionId));
+        if (possible.Length == 0) return;
+        var target = Aim(may.ActionName, [.. possible.Select(static player => player.ConnectionId)], [Me, .. MatesOf(self)]);
+        Later(CommandNames.AddAction,
+            new("ActionName", may.ActionName), new("TargetEntityId", Array.Find(possible, player => player.ConnectionId == target)!.EntityId));
+    }
+
+    string Aim(string action, string[] possible, string[] side)
+    {
+        string[] suspects = [.. opinions.Ranked(possible.Except(side).DefaultIfEmpty(possible[0]))];
+        return action switch
+        {
+            ActionsData.MAFIA_SHOT_ACTION_NAME or ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME => Prey(possible, side),
+            ActionsData.INQUIRY_ACTION_NAME => suspects.FirstOrDefault(id => opinions.Found(id) is null) ?? suspects[0],
+            ActionsData.COMMANDO_SHOT_ACTION_NAME or ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME => suspects[0],
+            ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME => suspects[^1],
+            _ => shots.Contains(action) ? suspects[0] : Pick(possible),
+        };
+    }
+
+    /// <summary>Whom the Mafia wants gone: all of it the same, whoever is after one of them, or else whom the city may trust.</summary>
+    string Prey(string[] possible, string[] side)
+    {
+        string[] city = [.. possible.Except(side).Except(hunted)];
+        if (city.Length == 0) city = possible;
+        var prey = opinions.AccusersOf(side).Order(StringComparer.Ordinal).FirstOrDefault(city.Contains) ?? city.MinBy(id => Faces.Chance($"{night} prey {id}"))!;
+        hunted.Add(prey);
+        return prey;
+    }
+}

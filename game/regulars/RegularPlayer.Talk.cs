@@ -1,0 +1,95 @@
+namespace Tarnwick.Regulars;
+
+// What it says, in the signs that every player has.
+public sealed partial class RegularPlayer
+{
+    const string Laughs = "2-1-0-1", Thinks = "2-1-0-2", Startled = "2-1-0-3", Angry = "2-1-0-4", Liar = "2-1-0-5", Cries = "2-1-0-6";
+
+    /// <summary>After so many who say the same, the next looks for somebody else.</summary>
+    const int Enough = 3;
+
+    readonly HashSet<string> mates = [];
+    string speaker = "";
+
+    void ListenToTalk()
+    {
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent told) =>
+        {
+            speaker = told.ControllerId;
+            if (speaker == Me) Run(Talk);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
+        {
+            Hear(told.Status.ApplierId, told.Entity.ControllerId, told.Status.StatusName);
+        });
+        // Those who wake together tell each other who they are.
+        MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => mates.UnionWith(told.Roles.Keys.Where(static id => id != Me)));
+    }
+
+    /// <summary>Those whom it knows to be on its side.</summary>
+    string[] MatesOf(Player self) =>
+        [.. mates, .. self.Entity.FindWorker<WorkerBelongs>()?.Find("Team")?.BelongsData.List()?.OfType<string>().Where(static id => id != Me) ?? []];
+
+    void Hear(string from, string about, string what)
+    {
+        opinions.Hear(from, about, what);
+        if (from != speaker || from == Me || from == about || what is not (StatusEffectsData.TARGET or StatusEffectsData.COVER)) return;
+        var isAccused = what == StatusEffectsData.TARGET;
+        if (about == Me) Sign(isAccused ? Pick(Liar, Angry, Startled, StatusEffectsData.DISLIKE) : StatusEffectsData.LIKE);
+        else if (Chance(temper.Mouth))
+            Sign(opinions.Of(about) switch
+            {
+                > 75 => isAccused ? StatusEffectsData.LIKE : StatusEffectsData.DISLIKE,
+                < 40 => isAccused ? StatusEffectsData.DISLIKE : StatusEffectsData.LIKE,
+                _ => Thinks,
+            });
+    }
+
+    /// <summary>Uses its turn: greets, answers for itself, accuses somebody or stands up for him.</summary>
+    async Task Talk(Routine me)
+    {
+        await me.Seconds(.5 + .5 * Process.Random.NextDouble());
+        if (await Self() is not { } self) return;
+        if (night == 0)
+        {
+            Sign(Pick(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs));
+            return;
+        }
+        var isInDanger = vote.Tag != VotingTag.None && vote.TargetControllerIds.Contains(Me) && first.GetValueOrDefault(Me) > 0;
+        if (isInDanger) Sign(Pick(Liar, Angry, Startled, Cries));
+        var living = await Living();
+        string[] side = [Me, .. MatesOf(self)];
+        string[] others = [.. opinions.Ranked(living.Select(static player => player.ConnectionId).Except(side))];
+        if (others.Length == 0) return;
+        var suspect = Suspect(others, side);
+        if (opinions.Found(suspect) == true || isInDanger || Chance(temper.Nerve)) await Judge(suspect, StatusEffectsData.TARGET);
+        else if (others[^1] != suspect) await Judge(others[^1], StatusEffectsData.COVER);
+
+        async Task Judge(string whom, string what)
+        {
+            if (Array.Find(living, player => player.ConnectionId == whom) is { } judged) await Gesture(self, judged.EntityId, what, 5);
+        }
+    }
+
+    /// <summary>Whom it accuses. The Mafia goes with the crowd, or after whoever accuses one of its own.</summary>
+    string Suspect(string[] others, string[] side)
+    {
+        if (Array.Find(others, id => opinions.Found(id) == true) is { } found) return found;
+        var open = others.Where(id => opinions.AccusersToday(id) < Enough).DefaultIfEmpty(others[0]).ToArray();
+        return side.Length == 1 ? open[0] : open.MaxBy(id =>
+            15 * opinions.AccusersToday(id) + (opinions.AccusersOf(side).Contains(id) ? 25 : 0) + Faces.Chance($"{Me} {night} after {id}") / 2)!;
+    }
+
+    string Pick(params string[] signs) => signs[Process.Random.Next(signs.Length)];
+
+    /// <summary>Shows a sign over its own head.</summary>
+    void Sign(string what) => Run(async me =>
+    {
+        await me.Seconds(.3 + 1.2 * Process.Random.NextDouble());
+        if (await Self() is { } self) await Gesture(self, self.EntityId, what, 4);
+    });
+
+    static Task Gesture(Player self, int target, string what, float seconds) => Send(CommandNames.AddStatusEffectDurable,
+        new("EntityId", target), new("ApplierId", Me), new("ApplierEntityId", self.EntityId),
+        new("Name", what), new("Self", target == self.EntityId), new("SyncType", 0), new("SyncTarget", ""), new("Time", seconds));
+}
