@@ -14,8 +14,8 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
 
     public override Task ActiveMasterWorker()
     {
-        window.setups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
-        window.setups.Changed = place => ChangeSetup(setups[place]);
+        window.dropDownSetups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
+        window.dropDownSetups.Changed = place => ChangeSetup(setups[place]);
         window.dropDownDecks.Changed = place =>
         {
             if (offered[place] != currentIndex) ChangeDeck(offered[place]);
@@ -77,7 +77,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
     {
         window.inputDeckName.Text = deck.Name;
         window.board.Show(deck);
-        window.setups.Value = Array.IndexOf(setups, window.board.Setup);
+        window.dropDownSetups.Value = Array.IndexOf(setups, window.board.Setup);
         window.Edits = edits;
     }
 
