@@ -32,7 +32,7 @@ public sealed partial class LobbyScene
         BindSettings();
         BindRunningMatches();
         BindRecords();
-        BindJudging();
+        BindFairness();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);
