@@ -1,3 +1,5 @@
+using Tarnwick.Lobby.Judging;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
@@ -18,6 +20,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         reasonsHuds = ReportReasons.All;
         view.HideNow();
         view.buttonContact.Pressed = () => OpenContact().Detach(this);
+        view.detailButton.Pressed = () => OnReportCaseDetailClick().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowBan job) =>
         {
             view.TellReason(Reason(job.ReasonId)?.description ?? "");
@@ -49,6 +52,16 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
             return view.IsVisible;
         }));
         return new(true);
+    }
+
+    /// <summary>Leads to what was said, where he may protest.</summary>
+    async Task OnReportCaseDetailClick()
+    {
+        view.Hide();
+        await MasterJobManager.DoJob(new MasterJobGoGoGuider("ReportPool"));
+        await MasterJobManager.DoJob(new MasterJobReportPoolChangeTab(ReportTabs.ReceivedReports));
+        await MasterJobManager.DoJob(new MasterJobReportPoolSendCommandToTab(
+            ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData([.. reportCases])));
     }
 
     async Task OpenContact()
