@@ -367,7 +367,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     public void Dispose()
     {
         payments.Gateway?.Dispose();
-        desk.Store.Dispose();
+        // Somebody may still be waiting for his answer.
+        lock (gate) desk.Store.Dispose();
     }
 
     sealed class Dates : JsonConverter<DateTime>
