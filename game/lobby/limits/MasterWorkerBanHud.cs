@@ -54,7 +54,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
     async Task OpenContact()
     {
         if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(Contact))).Success)
-            await Popups.Tell("Lobby", "PostFailed");
+            await Popups.Tell("Lobby", "PageFailed");
     }
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);
