@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
+using Tarnwick.Match.Systems;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 
@@ -28,15 +29,17 @@ static class ApiProgram
 
     /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
     /// <param name="send">Brings a text message to whoever runs the services.</param>
-    public static void Begin(GameProcess process, Socket socket, Action<string, string> send) => process.Run(() =>
+    /// <param name="hostKey">Lets him read what players write to the house; empty where nobody is to.</param>
+    public static void Begin(GameProcess process, Socket socket, Action<string, string> send, string hostKey = "") => process.Run(() =>
     {
         try
         {
             process.Has<TalkSettings>(out var talk);
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send) 
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send)
             {
-                Talk = talk, Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
+                Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
+                Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
             };
             process.Use<IAccounts>(backend);
             OpenLines(process, backend);

@@ -61,6 +61,8 @@ static int Usage()
                                                house's name there; phones read theirs in content/market.json
                                                TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
                                                players hear of each other: {"path": "…", "password": "…"}
+                                               TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
+                                               read and answer letters; without it each start prints a new one
         tarnwick --gallery                     every widget in its states
         tarnwick --workshop                    what content and code are made with: a tailor, requests, lines, checks, a yard
         tarnwick --bench                       how fast it is on this machine

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
 using Tarnwick.Lobby.Origin;
@@ -14,9 +15,25 @@ static class ServicesProgram
     {
         var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
-        ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"));
+        ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in IpExt.GetIps(Addressfam.IPv4)) Console.WriteLine($"Friends come with --balancer {address}:{port}");
         return Clock.Drive(process);
+    }
+
+    /// <summary>A new one for each start, unless he has set one that nobody guesses.</summary>
+    static string HostKey(int port)
+    {
+        const int shortest = 16;
+        var page = $"http://127.0.0.1:{port}/api/host/";
+        if (Setting("TARNWICK_HOST_KEY") is { Length: >= shortest } chosen)
+        {
+            Console.WriteLine($"Letters, reports and errors of phones: {page}, with the key that you have set");
+            return chosen;
+        }
+        if (Setting("TARNWICK_HOST_KEY").Length > 0) Console.WriteLine($"TARNWICK_HOST_KEY needs at least {shortest} letters; here is another.");
+        var key = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        Console.WriteLine($"Letters, reports and errors of phones: {page}?key={key}");
+        return key;
     }
 
     /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>

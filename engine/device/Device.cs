@@ -78,5 +78,8 @@ public class Device
         return false;
     }
 
+    /// <summary>Lets the player choose one of his files; null when he chooses none, or where a device shows none.</summary>
+    public virtual Task<string?> ChooseFile() => Task.FromResult<string?>(null);
+
     protected virtual bool Open(Uri link) => false;
 }

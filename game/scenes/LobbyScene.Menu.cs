@@ -32,6 +32,8 @@ public sealed partial class LobbyScene
         BindSettings();
         BindRunningMatches();
         BindRecords();
+        if (IsSignedIn) BindDecks();
+        BindFairness();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);

@@ -51,6 +51,21 @@ public sealed partial class MatchScene
         return view;
     }
 
+    /// <summary>For a match of which no backend knows.</summary>
+    const int UncountedReports = 10;
+
+    static async Task<int> ReportsForMatch() =>
+        IsKnown && (await VellApi.GetReportsLeft()).RemainingInfo is { } left ? left.InGameReportsRemaining : UncountedReports;
+
+    static bool IsKnown => VellApi.UniqueId.Length > 0;
+
+    static async Task<bool> MayReport()
+    {
+        if (!IsKnown || await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
+        await Framework.Popups.Tell("Report", "ReportRefused");
+        return false;
+    }
+
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {
         // The other two are no matter of a match that still runs.
@@ -58,7 +73,7 @@ public sealed partial class MatchScene
         huds.Add(new MasterWorkerReportBehaviorHud
         {
             players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
-            MayReport = static () => Task.FromResult(true), ReportsForMatch = static () => Task.FromResult(10),
+            MayReport = MayReport, ReportsForMatch = ReportsForMatch,
         });
         return view;
     }

@@ -12,7 +12,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     const string Files = "files/";
     internal const string PaymentPage = "pg/StartPay/";
 
-    static readonly string[] folders = [Files, PaymentPage];
+    static readonly string[] folders = [Files, PaymentPage, HostPages.Root];
 
     static readonly JsonSerializerOptions format = new()
     {
@@ -33,6 +33,9 @@ public sealed partial class Backend : IAccounts, IDisposable
     readonly Chats chats;
     readonly Notices notices;
     readonly Conduct conduct;
+    readonly Support support;
+    readonly Troubles troubles;
+    readonly HostPages host;
     readonly Shop shop;
     readonly Offers offers;
     readonly Payments payments;
@@ -55,6 +58,8 @@ public sealed partial class Backend : IAccounts, IDisposable
         groups = new(desk, new(desk), conduct, presence, friends, notices, words);
         chats = groups.Chats = new(desk, presence, friends, groups, notices, words);
         reviews = new(desk, conduct, new(desk));
+        (support, troubles) = (new(desk), new(desk));
+        host = new(desk, support, reviews, troubles);
         (shop, offers, payments) = (new(desk), new(desk), new(desk));
         invoices = new(desk, shop, offers, payments);
         routes = Routes(send);
@@ -68,7 +73,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
         var (names, features, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Rewards(desk), new Gifts(desk));
-        var (referrals, news, support) = (new Referrals(desk), new Announcements(desk), new Support(desk));
+        var (referrals, news) = (new Referrals(desk), new Announcements(desk));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
         var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
@@ -109,8 +114,9 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["CompleteProfileAge"] = For(profiles.SetBirthDate),
             ["AddNewPlayerData"] = For(profiles.Keep),
             ["AddPlayerStoreScore"] = For(profiles.Rate),
-            // The support's files would come from here too, but it has none.
-            ["GetBpsRange"] = form => form["data_id"].Length == 0 ? profiles.Bands() : throw new Refusal(VellErrorCode.FileNotExist),
+            // Phones fetch the support's files from here too.
+            ["GetBpsRange"] = form => form["data_id"].Length == 0 ? profiles.Bands()
+                : support.File(Identify(form["public_id"], form["private_id"]) ?? throw new Refusal(VellErrorCode.FileNotExist), form),
 
             ["GetCurrency"] = For((me, _) => new { currency = desk.Book.Currency(me) }),
             ["GetInventory"] = For((me, _) => new { inventory = desk.Book.Inventory(me) }),
@@ -209,6 +215,8 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["SendTicketToConv"] = For(support.Send),
             ["CloseConv"] = For(support.Close),
             ["ScoreConv"] = For(support.Rate),
+            ["RegisterInAppError"] = form => troubles.Hear(form, Identify(form["unique_id"], form["device_id"])),
+            ["RegisterInAppCustomError"] = form => troubles.HearNamed(form, OfDevice(form["device_id"])),
         };
         Func<Request, object?> Social(Func<Account, Request, object?> answer) => For(features.Needs("EnterSocial", (me, form) =>
         {
@@ -219,7 +227,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         {
             [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = payments.Request, [Files] = news.File, [PaymentPage] = payments.Pay,
             ["pg/rest/WebGate/PaymentVerification.json"] = payments.Verify, ["landing/"] = static form => Pages.GoBack(form, ""),
-            ["market/package_purchase"] = payments.Visit,
+            ["market/package_purchase"] = payments.Visit, [HostPages.Root] = host.Answer,
         };
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
@@ -249,6 +257,12 @@ public sealed partial class Backend : IAccounts, IDisposable
     Account? OfDevice(string deviceId) => desk.Store.First<Account>($"""
         SELECT account.* FROM device JOIN account ON account.id = account WHERE device_id = {deviceId} AND NOT signed_out
         """);
+
+    /// <summary>Lets whoever runs the house read what players write to it; without one nobody does.</summary>
+    public string HostKey { init => host.Key = value; }
+
+    /// <summary>Where matches leave what was said and reported: a folder for each.</summary>
+    public string Recordings { init => reviews.Sweep(value); }
 
     /// <summary>Where players pay real money. Without it they pay on a page of the house, where none moves.</summary>
     public Gateway? Gateway { init => payments.Gateway = value; }
@@ -314,6 +328,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         {
             matches.Settle();
             reviews.Settle();
+            support.Settle();
             boards.Settle();
         });
         settled = desk.Now;
@@ -352,7 +367,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     public void Dispose()
     {
         payments.Gateway?.Dispose();
-        desk.Store.Dispose();
+        // Somebody may still be waiting for his answer.
+        lock (gate) desk.Store.Dispose();
     }
 
     sealed class Dates : JsonConverter<DateTime>

@@ -6,6 +6,15 @@ namespace Tarnwick.Services.Api;
 /// <param name="From">Where it came from.</param>
 public sealed record Request(string Path, IReadOnlyDictionary<string, string> Form, string Host = "", string From = "")
 {
+    /// <summary>What travels with the form; phones send one file at a time.</summary>
+    public (string Name, byte[] Body)? File { get; init; }
+
+    /// <summary>By which a browser shows that it was let in before.</summary>
+    public string Pass { get; init; } = "";
+
+    /// <summary>Whether somebody has sent a form, and not only followed a link.</summary>
+    public bool IsPost { get; init; }
+
     /// <summary>What a form doesn't hold is empty.</summary>
     public string this[string field] => Form.GetValueOrDefault(field) ?? "";
 
@@ -21,6 +30,8 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
 /// <param name="Location">Where the browser is to go on.</param>
 public sealed record Reply(byte[] Body, string Type = "application/json", int Status = 200, string? Location = null)
 {
+    public (string Name, string Value)[] Headers { get; init; } = [];
+
     public static Reply Missing { get; } = new([], Status: 404);
 
     public static Reply Page(string html) => new(System.Text.Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");

@@ -126,6 +126,7 @@ sealed class Store : IDisposable
             : type == typeof(long) ? row.GetInt64(column)
             : type == typeof(double) ? row.GetDouble(column)
             : type == typeof(bool) ? row.GetInt64(column) != 0
+            : type == typeof(byte[]) ? row.GetFieldValue<byte[]>(column)
             : type == typeof(DateTime) ? DateTime.ParseExact(row.GetString(column), DateFormat, CultureInfo.InvariantCulture)
             : throw new NotSupportedException($"No column holds a {type.Name}.");
     }

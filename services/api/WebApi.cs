@@ -36,6 +36,7 @@ public static class WebApi
                 : Reply.Missing;
             (context.Response.StatusCode, context.Response.ContentType, context.Response.ContentLength) = (reply.Status, reply.Type, reply.Body.Length);
             if (reply.Location is not null) context.Response.Headers.Location = reply.Location;
+            foreach (var (name, value) in reply.Headers) context.Response.Headers.Append(name, value);
             await context.Response.Body.WriteAsync(reply.Body);
         });
         await app.RunAsync(stop);
@@ -63,10 +64,25 @@ public static class WebApi
     {
         var from = context.Request;
         var form = from.Query.ToDictionary(static field => field.Key, static field => field.Value.ToString());
+        (string, byte[])? file = null;
         if (from.HasFormContentType)
-            foreach (var (name, value) in await from.ReadFormAsync(context.RequestAborted)) form[name] = value.ToString();
+        {
+            var sent = await from.ReadFormAsync(context.RequestAborted);
+            foreach (var (name, value) in sent) form[name] = value.ToString();
+            if (sent.Files is [var first, ..]) file = (first.FileName, await Bytes(first));
+        }
         else if (from.ContentLength > 0)
             form["body"] = await new StreamReader(from.Body, Encoding.UTF8).ReadToEndAsync(context.RequestAborted);
-        return new(path, form, from.Host.Value ?? "", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? "");
+        return new(path, form, from.Host.Value ?? "", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? "")
+        {
+            File = file, Pass = from.Cookies[HostPages.Pass] ?? "", IsPost = HttpMethods.IsPost(from.Method),
+        };
+    }
+
+    static async Task<byte[]> Bytes(IFormFile file)
+    {
+        using var bytes = new MemoryStream();
+        await file.CopyToAsync(bytes);
+        return bytes.ToArray();
     }
 }

@@ -10,7 +10,7 @@ sealed class Lobbies(Matches matches, House house)
     public void Create(Guest guest, CustomDynamicDataHandler data)
     {
         open.RemoveAll(Ended);
-        if (guest.Room is not null || Lobby.Open(data, matches, house) is not { } lobby)
+        if (guest.Room is not null || !LobbyData.MayLimit(guest.Data.Text("Groups"), data) || Lobby.Open(data, matches, house) is not { } lobby)
         {
             guest.Tell(new MessageCreateMatchFailed { UniqId = guest.UniqId });
             return;

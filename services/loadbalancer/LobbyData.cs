@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Services;
 
@@ -13,7 +14,7 @@ static class LobbyData
     /// <summary>The settings of a new lobby.</summary>
     public static LobbySetting Setting(CustomDynamicDataHandler data)
     {
-        var most = Math.Clamp(data.Int("MaxPlayer"), 1, Variants.MostRoles);
+        var most = Math.Clamp(data.Int("MaxPlayer"), 1, DeckRules.MostRoles);
         var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, MostModerators);
         return new()
         {
@@ -54,10 +55,16 @@ static class LobbyData
         }
     }
 
-    /// <summary>Whether the social groups that a phone lists hold this one.</summary>
-    public static bool Lists(string groups, string id) =>
-        VellSimpleJson.TryDeserializeObject(groups, out var read)
-        && (read as JsonObject)?.GetValueOrDefault("Groups") is JsonArray list
-        && list.OfType<JsonObject>().Any(entry =>
-            (entry.GetValueOrDefault("group") as JsonObject)?.GetValueOrDefault("id") as string == id);
+    /// <summary>Whether a player's social groups hold this one.</summary>
+    public static bool Lists(string groups, string id) => Find(groups, id) is not null;
+
+    /// <summary>Whether he may keep a table for the group that he names, if he names any: the group must have grown that far.</summary>
+    public static bool MayLimit(string groups, CustomDynamicDataHandler data) =>
+        !data.Bool("HaveGroupLimit") || Short(data, "TargetGroupLimit") is "" || Find(groups, Short(data, "TargetGroupLimit"))?.GetValueOrDefault("own_tables") is true;
+
+    static JsonObject? Find(string groups, string id) =>
+        VellSimpleJson.TryDeserializeObject(groups, out var read) && (read as JsonObject)?.GetValueOrDefault("Groups") is JsonArray list
+            ? list.OfType<JsonObject>().Select(static entry => entry.GetValueOrDefault("group")).OfType<JsonObject>()
+                .FirstOrDefault(group => group.GetValueOrDefault("id") as string == id)
+            : null;
 }

@@ -83,7 +83,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 foreach (var (_, name, value) in LobbyData.Table(data)) lobby.Data.Add(name, value);
                 lobby.Tell(new MessageLobbyCustomDataChanged { LobbyId = lobby.Id, Data = [.. lobby.Data.data] });
                 break;
-            case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner:
+            case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner && LobbyData.MayLimit(sender.Guest!.Data.Text("Groups"), data):
                 Change(data);
                 break;
             case CustomCommandNames.StartMatch when sender.Status == LobbyStatus.Owner:

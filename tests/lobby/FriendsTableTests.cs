@@ -35,7 +35,14 @@ public class FriendsTableTests
 
     static LobbyPlayerInfo Player(int seat) => new(
         string.Create(CultureInfo.InvariantCulture, $"{seat}"), seat % 4 == 3 ? $"Sir_Archibald_of_the_{seat}th_Teahouse" : $"شاهزاده خانم گلاب‌افشان {seat}",
-        new([new("Color", seat), new("VoiceChat", seat % 3 > 0)]));
+        new(
+        [
+            new("Color", seat), new("VoiceChat", seat % 3 > 0), new("SelectedGroupId", seat % 2 == 0 ? "G" : ""),
+            new("Groups", """
+                {"Groups":[{"group":{"id":"G","name":"انجمن دوستداران چای و پولکی","description":"","avatar_url":"{\"Background\":\"Tile\",\"Frame\":\"Tray\",\"Icon\":\"Moon\"}",
+                "open":false,"level":3,"edge_count":7,"max_count":30},"state":2}]}
+                """),
+        ]));
 
     void Sit(int players, int seats = 12)
     {

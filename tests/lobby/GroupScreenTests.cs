@@ -13,7 +13,9 @@ public sealed class GroupScreenTests : IDisposable
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
     public void TheyHaveRoomForLongNames(int width, int height)
     {
-        const string Long = "انجمن دوستداران چای و پولکی", About = "هر شب ساعت نه سر میز جمع می‌شویم، چای می‌خوریم، دروغ می‌گوییم و تا صبح از هم دلخور نمی‌مانیم. تازه‌واردها هم قدمشان روی چشم؛ فقط اول قانون‌ها را بخوانید و بعد در بزنید.";
+        const string Long = "انجمن دوستداران چای و پولکی", About =
+            "هر شب ساعت نه سر میز جمع می‌شویم، چای می‌خوریم، دروغ می‌گوییم و تا صبح از هم دلخور نمی‌مانیم. "
+            + "تازه‌واردها هم قدمشان روی چشم؛ فقط اول قانون‌ها را بخوانید و بعد در بزنید.";
         var me = town.Phone("مهسا");
         void Shoot(string name)
         {
@@ -41,7 +43,8 @@ public sealed class GroupScreenTests : IDisposable
         // A life in groups.
         me.Guest.Get("ClaimGiftCode", ("gift_code", "گنج"));
         me.Guest.Unpack();
-        string Found(Guest founder, string name, string symbol) => $"{founder.Get("RequestToCreateGroup", ("group_name", name), ("group_description", About), ("group_avatar", symbol))["group_id"]}";
+        string Found(Guest founder, string name, string symbol) =>
+            $"{founder.Get("RequestToCreateGroup", ("group_name", name), ("group_description", About), ("group_avatar", symbol))["group_id"]}";
         var id = Found(me.Guest, Long, """{"Background":"Tile","Frame":"Tray","Icon":"Moon"}""");
         var others = Enumerable.Range(1, 9).Select(i => town.Member(i % 4 == 3 ? $"Sir_Archibald_of_the_{i}th_Tea" : $"شاهزاده خانم گلاب افشان {i}")).ToArray();
         foreach (var other in others) other.Get("GroupRequest", ("request", "Join"), ("group_id", id));
@@ -79,6 +82,21 @@ public sealed class GroupScreenTests : IDisposable
         me.Tap("Back");
         me.Tap("Edit group");
         Shoot("edit");
+        me.Tap("Back");
+        me.TapLine("شاهزاده خانم گلاب افشان 2");
+        Shoot("member");
+        me.Answer("نمایه‌اش");
+        Shoot("profile");
+        me.Tap("Shown group");
+        Shoot("his-groups");
+        me.Tap("Close groups");
+        me.Tap("Close profile");
+        me.Tap("Back");
+        me.Tap("Back");
+        me.Tap("Me");
+        Shoot("me");
+        me.Tap("Shown group");
+        Shoot("choose");
         Assert.Empty(town.Errors);
     }
 }

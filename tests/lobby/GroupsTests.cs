@@ -32,14 +32,18 @@ public sealed class GroupsTests : IDisposable
         founder.Tap("Create group");
         founder.Type("Group name", name);
         founder.Type("Group description", "هر شب ساعت نه، بی‌تعارف.");
-        if (isOpen) founder.Tap("Open group");
+        if (isOpen) founder.Process.Do(() => founder.Seen<GroupForm>()[0].toggleOpen.IsOn = true);
         founder.Tap("Group rules");
         // Nobody agrees to what he can't have read.
         founder.Tap("Agree to rules");
         Assert.True(founder.Seen<GroupRules>().Count == 1);
         town.Clock.Run(5);
         founder.Tap("Agree to rules");
-        founder.Tap("Save group");
+        // However often it is touched, it is founded and paid once.
+        founder.Process.Do(() =>
+        {
+            for (var i = 0; i < 3; i++) founder.Seen<GroupForm>()[0].buttonSave.Press();
+        });
         town.Until(() => founder.Client.Groups.Values.Any(known => known.Group.Name == name), "The group");
         return founder.Client.Groups.Values.First(known => known.Group.Name == name).Group.Id;
     }
@@ -53,7 +57,7 @@ public sealed class GroupsTests : IDisposable
         Assert.Equal(before - 50, a.Guest.Purse.Gems);
 
         // Found by its name and by its code.
-        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, id.ToLowerInvariant()) })
+        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c))) })
         {
             phone.Tap("Search groups");
             phone.Type("Search group", wanted);
@@ -62,7 +66,7 @@ public sealed class GroupsTests : IDisposable
             phone.Tap("Join group");
             town.Until(() => StateOf(phone, id) == EnumGroupStat.JoinRequest, "The wish to come in");
         }
-        town.Until(() => a.Reads("2") || a.Client.NewsOf(id) == 2, "The questions");
+        town.Until(() => a.Client.NewsOf(id) == 2, "The questions");
         a.TapLine("رفیقان شب");
         a.Tap("Members");
         a.Tap("Group requests");
@@ -84,7 +88,7 @@ public sealed class GroupsTests : IDisposable
         a.Answer("دستیارش کن");
         town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"), "The right to announce");
         b.Write("جمعه میز می‌چینیم");
-        town.Until(() => c.Client.Unread(id) == 1, "The mark");
+        town.Until(() => c.Client.Unread(id) == 1 && c.Reads("اعلان‌ها · 1"), "The mark");
         c.Tap("Shares");
         town.Until(() => c.Reads("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
 
@@ -113,6 +117,66 @@ public sealed class GroupsTests : IDisposable
         a.Answer("گروه را ببند");
         a.Answer("ببندش");
         town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0 && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Where the door is open one is in at once, and each of the player's groups can stand beside his name.</summary>
+    [Fact]
+    public void OneIsShownBesideTheName()
+    {
+        var (a, b) = (Rich("مهسا"), Rich("بابک"));
+        var open = Found(a, "چای خورها", isOpen: true);
+        b.Tap("Search groups");
+        b.TapLine("چای خورها");
+        b.Tap("Join group");
+        town.Until(() => b.Seen<ChatPage>().Count > 0, "Coming in");
+        b.Tap("Back");
+        b.Tap("Back");
+        Found(b, "قندان");
+        Found(b, "استکان ها");
+        // Three are enough for anybody.
+        b.Tap("Create group");
+        town.Until(() => b.Reads("گروه‌هایت پر است"), "The refusal");
+        b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
+        town.Clock.Run(.5);
+        b.Tap("Back");
+
+        b.Tap("Me");
+        b.Tap("Shown group");
+        b.TapLine("چای خورها");
+        town.Until(() => b.Guest.Get("GetGroups")["selected_group_id"]!.GetValue<string>() == open, "The choice");
+        a.TapLine("چای خورها");
+        a.Tap("Members");
+        a.TapLine("بابک");
+        a.Answer("نمایه‌اش");
+        town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")), "His page");
+        // From there to another of his groups, as a stranger.
+        a.Tap("Shown group");
+        a.TapLine("قندان");
+        town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Who leads chooses its emblem; what the group's level doesn't allow can be looked at, and not taken.</summary>
+    [Fact]
+    public void AnEmblemIsMadeOfWhatTheLevelAllows()
+    {
+        var a = Rich("مهسا");
+        var id = Found(a, "رفیقان شب");
+        a.TapLine("رفیقان شب");
+        a.Tap("Members");
+        a.Tap("Edit group");
+        a.Tap("Change emblem");
+        a.Tap("SymbolIcon Crown");
+        a.Tap("Take emblem");
+        Assert.Single(a.Seen<SymbolPicker>());
+        a.Tap("SymbolIcon Moon");
+        a.Tap("SymbolBackground Tile");
+        a.Tap("Take emblem");
+        var purse = a.Guest.Purse.Gems;
+        a.Tap("Save group");
+        town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""", "The emblem");
+        Assert.Equal(purse, a.Guest.Purse.Gems);
         Assert.Empty(town.Errors);
     }
 }

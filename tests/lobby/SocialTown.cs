@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Social;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services;
@@ -10,9 +11,14 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
 
+    public const string Key = HostKey;
+    public House Books => House;
     public HandClock Clock => Town.Clock;
     public MemoryNetwork Network => Town.Network;
     public IReadOnlyList<string> Errors => Town.Errors;
+
+    /// <summary>Those of the matches that they play.</summary>
+    public IReadOnlyList<GameProcess> Servers => Town.Servers;
 
     /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
     public Guest Member(string name)
@@ -25,11 +31,12 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     }
 
     /// <summary>One who stands before the menu.</summary>
-    public SocialPhone Phone(string name)
+    public SocialPhone Phone(string name) => Phone(Member(name));
+
+    public SocialPhone Phone(Guest guest)
     {
-        var guest = Member(name);
-        var phone = new SocialPhone(this, guest, Phone(name, guest));
-        Until(() => phone.Client.IsConnected, $"The line of {name}");
+        var phone = new SocialPhone(this, guest, Phone(guest.Name, guest));
+        Until(() => phone.Client.IsConnected, $"The line of {guest.Name}");
         return phone;
     }
 
@@ -74,7 +81,12 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
             (one.Name == button || one.Text == button) && (beside.Length == 0 || Line(one).Below<Label>().Any(label => label.Text.Contains(beside, StringComparison.Ordinal))))) is not null,
             $"A button \"{button}\" for {Guest.Name}");
         Town.Clock.Run(.4);
-        Process.Do(() => Process.The<Input>().TapOn(found!));
+        Process.Do(() =>
+        {
+            for (var above = found!.Parent; above is not null; above = above.Parent)
+                if (above is ScrollView { Vertical: true } list) list.BringIntoView(found);
+            Process.The<Input>().TapOn(found);
+        });
         Town.Clock.Run(.2);
 
         static SceneObject Line(SceneObject from)
@@ -85,6 +97,13 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         }
     }
 
+    /// <summary>Is led to one of the menu's ways, and along it.</summary>
+    public void Goto(string way)
+    {
+        Process.Do(() => MasterJobManager.DoJob(new MasterJobGoGoGuider(way)).Detach(way));
+        Town.Clock.Run(1);
+    }
+
     /// <summary>Answers what he is asked before everything else.</summary>
     public void Answer(string answer)
     {
@@ -93,6 +112,13 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         Town.Clock.Run(.4);
         Process.Do(() => Process.The<Input>().TapOn(found!));
         Town.Clock.Run(.2);
+    }
+
+    /// <summary>Has read what he was told.</summary>
+    public void ClosePopup()
+    {
+        Process.Do(() => Process.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
+        Town.Clock.Run(.5);
     }
 
     /// <summary>Touches the line of a list on which something is read.</summary>

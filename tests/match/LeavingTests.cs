@@ -135,9 +135,12 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData("FirstVoting", "StartNight")]
     [InlineData("LastDay", "")]
     [InlineData("LastDayVoting", "")]
-    public void NobodyWinsByRunningAway(string when, string spared)
+    [InlineData("FirstNight", "StartDay", "Russian")]
+    [InlineData("Speaking", "FirstVoting", "Russian")]
+    [InlineData("FirstVoting", "StartNight", "Russian")]
+    public void NobodyWinsByRunningAway(string when, string spared, string? setup = null)
     {
-        var evening = new Evening(4, 1, plays: false);
+        var evening = new Evening(4, 1, plays: false, setup);
         var table = evening.Table;
         Assert.True(evening.Reach("FirstDaySpeaking"));
         var roles = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;

@@ -10,6 +10,7 @@ public partial class ReturningTests(ITestOutputHelper output)
     [InlineData("GunSlinger", 10, 2)]
     [InlineData("Sniper", 8, 3)]
     [InlineData("Hybird", 8, 4)]
+    [InlineData("Russian", 9, 5)]
     public void WhoeverComesBackSeesWhatHeSawBefore(string setup, int players, int seed)
     {
         var evening = new Evening(players, seed, setup: setup, screens: true);

@@ -19,7 +19,7 @@ public static class OtherPlayer
     static async Task Report(string uniqId, int reason, string location)
     {
         var answer = await VellApi.AddPlayerReport("Player", uniqId, reason, location);
-        if (answer.Success) await Popups.Tell("Report", "ReportEnd");
+        if (answer.Success) await Popups.Tell("Report", "ReportKept");
         else if (answer.ErrorCode == VellErrorCode.AccessLimited) await Popups.Tell("Report", "ReportRefused");
         else await Popups.Tell("Lobby", "PostFailed");
     }

@@ -28,7 +28,8 @@ public sealed class GroupDoorTabs
         door.Asking.Bind = (line, player) =>
         {
             Bind(line, player, "می‌خواهد بیاید تو");
-            line.Answers = ("بفرما تو", () => requests.Decide("Accept", group, player.UniqueId), "جا نداریم", () => requests.Decide("Reject", group, player.UniqueId));
+            void Answer(string request) => requests.Decide(request, group, player.UniqueId);
+            line.Answers = ("بفرما تو", () => Answer("Accept"), "جا نداریم", () => Answer("Reject"));
         };
         door.Banned.Bind = (line, player) =>
         {
@@ -46,8 +47,8 @@ public sealed class GroupDoorTabs
         }
     }
 
-    LongList<GroupUser> List(LinesPage<GroupUser> page, EnumGroupStat state, string none, string hint) => new(
-        page, async from => await VellApi.GetGroupUsers(group, state, from) is var told ? (told.Success, told.Users, told.Cursor) : default, note => note.Empty(none, hint));
+    LongList<GroupUser> List(LinesPage<GroupUser> page, EnumGroupStat state, string none, string hint) =>
+        new(page, from => GroupLines.Members(group, state, from), note => note.Empty(none, hint));
 
     void Bind(SocialLine line, GroupUser player, string about)
     {

@@ -18,7 +18,10 @@ public sealed class GroupForm : LobbyWindow
     public readonly Button emblem = new() { Name = "Change emblem", Style = Buttons.Bare, IconAbove = true, Spacing = 12 };
     public readonly UiContentSymbol imageGroupSymbol = new(240);
     public readonly TextInput inputFieldName = new() { Name = "Group name", Placeholder = "اسم گروه", MaxLength = 30 };
-    public readonly TextInput inputFieldDescription = new() { Name = "Group description", Placeholder = "یک خط درباره‌اش", MaxLength = 200, IsMultiLine = true, Size = new(0, 250) };
+    public readonly TextInput inputFieldDescription = new()
+    {
+        Name = "Group description", Placeholder = "یک خط درباره‌اش", MaxLength = 200, IsMultiLine = true, Size = new(0, 250),
+    };
     public readonly Toggle toggleOpen = new("در باز است") { Name = "Open group" };
     public readonly Label textPriceName = new() { Style = Styles.Small, Active = false };
 
@@ -28,7 +31,8 @@ public sealed class GroupForm : LobbyWindow
 
     readonly Label textJoinMode = new() { Style = Styles.Small };
 
-    void ShowJoinMode(bool isOpen) => textJoinMode.Text = isOpen ? "هر کس بخواهد، همان لحظه عضو می‌شود." : "هر کس بخواهد، در می‌زند تا راهش بدهی.";
+    void ShowJoinMode(bool isOpen) =>
+        textJoinMode.Text = isOpen ? "هر کس بخواهد، همان لحظه عضو می‌شود." : "هر کس بخواهد، در می‌زند تا راهش بدهی.";
 }
 
 /// <summary>What holds in groups. It can be agreed to once there was time to read it.</summary>
@@ -41,7 +45,11 @@ public sealed class GroupRules : LobbySheet
 
     public GroupRules() : base("Group terms")
     {
-        Things = [Title("قانون‌های گروه"), new Label(ExtLocalizeInCodeSetting.GetText("GroupRules")) { Style = Styles.Body }, buttonConfirm, Close("Close rules", "بعداً", Buttons.Bare)];
+        Things =
+        [
+            Title("قانون‌های گروه"), new Label(ExtLocalizeInCodeSetting.GetText("GroupRules")) { Style = Styles.Body }, buttonConfirm,
+            Close("Close rules", "بعداً", Buttons.Bare),
+        ];
     }
 
     public void Ask(Action agreed)

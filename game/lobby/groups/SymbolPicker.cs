@@ -22,7 +22,10 @@ public sealed class SymbolPicker : LobbyWindow
                 new ScrollView
                 {
                     Grow = 1,
-                    Children = [new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("نقش"), icons] }],
+                    Children =
+                    [
+                        new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("نقش"), icons] },
+                    ],
                 },
             ],
         });
@@ -80,7 +83,8 @@ sealed class UiContentSelectSymbol : Button
 {
     const float PartSize = 132;
 
-    static readonly ButtonStyle look = new() { Radius = 36, Padding = new(10), Border = new(Colour.Clear, 5) }, chosen = look with { Border = new(Palette.Saffron, 5) };
+    static readonly ButtonStyle look = new() { Radius = 36, Padding = new(10), Border = new(Colour.Clear, 5) };
+    static readonly ButtonStyle chosen = look with { Border = new(Palette.Saffron, 5) };
 
     /// <param name="shown">An emblem in which the part can be seen.</param>
     public UiContentSelectSymbol(BaseSymbol part, JsonClassSymbolInfo shown, bool isUnlocked)
@@ -93,8 +97,13 @@ sealed class UiContentSelectSymbol : Button
                 new UiContentSymbol(PartSize) { Symbol = shown, Opacity = isUnlocked ? 1 : .45f },
                 new Row
                 {
-                    Anchor = Anchor.BottomCentre, Style = Panels.Chip with { Fill = Palette.Indigo, Padding = new(14, 2) }, Spacing = 6, Active = !isUnlocked,
-                    Children = [new Image("icons/lock") { Size = new(28), Tint = Palette.SaffronLight }, new Label($"{part.Level}") { Style = Styles.Small with { Size = 28, Colour = Palette.SaffronLight } }],
+                    Anchor = Anchor.BottomCentre, Offset = new(0, 12), Spacing = 6, Active = !isUnlocked,
+                    Style = Panels.Chip with { Fill = Palette.SurfaceRaised, Border = new(Palette.Border, 2), Padding = new(14, 0) },
+                    Children =
+                    [
+                        new Image("icons/lock") { Size = new(28), Tint = Palette.SaffronLight },
+                        new Label($"{part.Level}") { Style = Styles.Small with { Size = 28, Colour = Palette.SaffronLight } },
+                    ],
                 },
             ],
         });

@@ -11,13 +11,12 @@ public sealed class TabDirectChatDetails : BaseTab
     ApiSocialGroupList known;
     string[] presences = [];
 
-    public TabDirectChatDetails(UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door)
-        : base(page)
+    public TabDirectChatDetails(
+        UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door) : base(page)
     {
         (this.page, this.known, this.social) = (page, known, social);
         var id = known.Group.Id;
-        members = new(page, async from => await VellApi.GetGroupUsers(id, cursor: from) is var told ? (told.Success, told.Users, told.Cursor) : default,
-            static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));
+        members = new(page, from => GroupLines.Members(id, EnumGroupStat.None, from), static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));
         page.Bind = (line, member) =>
         {
             line.Show(member);

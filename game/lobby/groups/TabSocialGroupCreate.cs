@@ -40,7 +40,8 @@ public sealed class TabSocialGroupCreate
     {
         edited = group;
         form.Title.Text = group is null ? "گروه تازه" : "ویرایش گروه";
-        (form.inputFieldName.Text, form.inputFieldDescription.Text, form.toggleOpen.IsOn) = (group?.Name ?? "", group?.Description ?? "", group?.Open ?? false);
+        (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
+        form.toggleOpen.IsOn = group?.Open ?? false;
         (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
         (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "همین خوب است", true);
         Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());
@@ -78,14 +79,14 @@ public sealed class TabSocialGroupCreate
             await Popups.Tell("Profile", $"{result}");
             return;
         }
-        var (me, avatar) = (VellApi.UniqueId, symbol.SerializeToJson());
-        var isDone = edited is { } group
+        var (me, avatar, group) = (VellApi.UniqueId, symbol.SerializeToJson(), edited);
+        var isDone = group is not null
             ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
             : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
         // Only the answer may have been lost.
         await VellApi.SyncCurrencies();
         if (!isDone) return;
-        if (edited is null) EventTracerExtensions.AddEvent("Success creation Group");
+        if (group is null) EventTracerExtensions.AddEvent("Success creation Group");
         form.Hide();
     }
 }

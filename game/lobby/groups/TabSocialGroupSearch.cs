@@ -43,7 +43,11 @@ public sealed class TabSocialGroupSearch : BaseTab
         };
     }
 
-    async Task<(bool, ApiSocialGroup[], string)> Ask(string from) => await VellApi.FindGroups(wanted, from) is var told ? (told.Success, told.Groups, told.Cursor) : default;
+    async Task<(bool, ApiSocialGroup[], string)> Ask(string from)
+    {
+        var told = await VellApi.FindGroups(wanted, from);
+        return (told.Success, told.Groups, told.Cursor);
+    }
 
     public override void Active()
     {

@@ -5,10 +5,14 @@ namespace Tarnwick.Lobby.Groups;
 /// <summary>What a group is, who belongs to it, and what the player can do there.</summary>
 public sealed class UiContentGroupDetails : LinesPage<GroupUser>
 {
-    readonly UiContentSymbol contentSymbol = new(170);
-    readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 }, textMemberCount = new() { Style = Styles.Small };
+    const string Members = "عضوها";
 
-    public UiContentGroupDetails() : base("Members", "عضوها")
+    readonly UiContentSymbol contentSymbol = new(170);
+    readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
+    readonly Label textMemberCount = new() { Style = Styles.Small };
+    readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
+
+    public UiContentGroupDetails() : base("Members", Members)
     {
         Head.Active = true;
         Head.Add(new Row
@@ -17,7 +21,15 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
             Children =
             [
                 contentSymbol,
-                new Column { Grow = 1, Spacing = 12, Children = [textDescription, textMemberCount, new Row { Spacing = 16, Wraps = true, Along = Along.Start, Children = [buttonUpgrade, buttonEdit, buttonCopy] }] },
+                new Column
+                {
+                    Grow = 1, Spacing = 12,
+                    Children =
+                    [
+                        textDescription, textMemberCount,
+                        new Row { Spacing = 16, Wraps = true, Along = Along.Start, Children = [buttonUpgrade, buttonEdit, buttonCopy] },
+                    ],
+                },
             ],
         });
         Head.Add(Door);
@@ -36,11 +48,13 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     public readonly Button
         buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 10) }, Icon = "icons/gem" },
         buttonEdit = new("ویرایش") { Name = "Edit group", Style = Buttons.Quiet with { Padding = new(28, 10) } },
-        buttonCopy = new() { Name = "Copy group code", Style = Buttons.Bare with { Padding = new(12, 10), Text = Styles.Small with { Colour = Palette.TurquoiseLight } }, Icon = "icons/copy", Spacing = 12 },
+        buttonCopy = new()
+        {
+            Name = "Copy group code", Icon = "icons/copy", Spacing = 12,
+            Style = Buttons.Bare with { Padding = new(12, 10), Text = Styles.Small with { Colour = Palette.TurquoiseLight } },
+        },
         buttonJoin = new() { Name = "Join group", Style = Buttons.Primary },
         buttonWithdraw = new("پشیمان شدم") { Name = "Withdraw", Style = Buttons.Quiet };
-
-    readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
     /// <param name="waiting">How many want to come in, as far as the player is told.</param>
     /// <param name="here">How many read in the group's chat; 0 where that isn't known.</param>
@@ -48,6 +62,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     {
         (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
+        Way.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         buttonCopy.Text = $"کد {group.Id}";
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند");

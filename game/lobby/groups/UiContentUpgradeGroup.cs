@@ -13,7 +13,8 @@ public sealed class UiContentUpgradeGroup : LobbySheet
         Things =
         [
             new Column { Across = Across.Centre, Spacing = 12, Children = [contentSymbol, textDisplayName] },
-            new Row { Spacing = 20, Across = Across.Stretch, Children = [current, next] }, buttonPurchase, Close("Close upgrade", "باشد برای بعد", Buttons.Bare),
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [current, next] }, buttonPurchase,
+            Close("Close upgrade", "باشد برای بعد", Buttons.Bare),
         ];
     }
 

@@ -12,6 +12,7 @@ public sealed class BanView : LobbySheet
     readonly Label textReason = Text();
     readonly Column limitsParent = new() { Spacing = 16 }, casesParent = new() { Style = Panels.Well, Spacing = 20 };
     public readonly Button
+        detailButton = new("پرونده‌ام را بشنوم") { Name = "Own cases of ban", Style = Buttons.Second, Icon = "icons/scales" },
         buttonWarningLights = new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
         buttonContact = new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 };
 
@@ -21,6 +22,7 @@ public sealed class BanView : LobbySheet
         [
             Title("مدتی مهمان این میز نیستی"), textReason,
             new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limitsParent, casesParent] }] },
+            detailButton,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] },
             Close("Close ban", "فهمیدم", Buttons.Primary),
         ];
@@ -48,7 +50,7 @@ public sealed class BanView : LobbySheet
                     new Label(reason?.description ?? "") { Style = Styles.Small },
                 ],
             });
-        casesParent.Active = casesParent.Children.Count > 0;
+        detailButton.Active = casesParent.Active = casesParent.Children.Count > 0;
     }
 
     /// <summary>Shows how much time is left now.</summary>

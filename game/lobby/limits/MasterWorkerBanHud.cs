@@ -1,11 +1,10 @@
+using Tarnwick.Lobby.Judging;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
 public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 {
-    /// <summary>The page of whoever runs the house, among the backend's links.</summary>
-    const string Contact = "Support";
-
     readonly List<LimitsData> limitsData = [];
     readonly List<ReportCaseData> reportCases = [];
     string[] reasons = [];
@@ -18,6 +17,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         reasonsHuds = ReportReasons.All;
         view.HideNow();
         view.buttonContact.Pressed = () => OpenContact().Detach(this);
+        view.detailButton.Pressed = () => OnReportCaseDetailClick().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobShowBan job) =>
         {
             view.TellReason(Reason(job.ReasonId)?.description ?? "");
@@ -51,10 +51,21 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         return new(true);
     }
 
-    async Task OpenContact()
+    /// <summary>Leads to what was said, where he may protest.</summary>
+    async Task OnReportCaseDetailClick()
     {
-        if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(Contact))).Success)
-            await Popups.Tell("Lobby", "PostFailed");
+        view.Hide();
+        await MasterJobManager.DoJob(new MasterJobGoGoGuider("ReportPool"));
+        await MasterJobManager.DoJob(new MasterJobReportPoolChangeTab(ReportTabs.ReceivedReports));
+        await MasterJobManager.DoJob(new MasterJobReportPoolSendCommandToTab(
+            ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData([.. reportCases])));
+    }
+
+    /// <summary>Whoever runs the house can be written to.</summary>
+    Task OpenContact()
+    {
+        view.Hide();
+        return MasterJobManager.DoJob(new MasterJobGoGoGuider("Support"));
     }
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);

@@ -46,7 +46,8 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     async Task<bool> MayJoin(string setup) =>
         await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH)
-        && await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, setup == "JustChatting" ? ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY : ReportJobName.LIMIT_JOIN_SCENARIO_LOBBY);
+        && await AuthorizationManagerExtensions.CheckFullAccess(
+            FeatureName.NONE, setup == "JustChatting" ? ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY : ReportJobName.LIMIT_JOIN_SCENARIO_LOBBY);
 
     Task Join(string lobbyId, string ip, int port, string password, bool isInvited) => ConnectToMatchMaking(ip, port, profile =>
     [

@@ -90,8 +90,11 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    async Task FilterByAccess(LobbyFilterByEnum type, string mark) =>
-        FilterLobbiesLayer2(new(type, "", [.. (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id) ?? []]), mark);
+    async Task FilterByAccess(LobbyFilterByEnum type, string mark)
+    {
+        var mine = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups?.Select(static known => known.Group.Id);
+        FilterLobbiesLayer2(new(type, "", [.. mine ?? []]), mark);
+    }
 
     async Task Filter()
     {

@@ -40,8 +40,13 @@ public sealed class PasswordSheet : LobbySheet
     {
         Things =
         [
-            new Row { Spacing = 20, Along = Along.Start, Children = [imageJoinLobbySetupIcon, new Column { Grow = 1, Children = [textJoinLobbyLobbyName, textSetupJoinLobbyDisplayName] }] },
-            inputFieldJoinLobbyPassword, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonJoinLobby, Close("No password", "بی‌خیال", Buttons.Quiet, grow: 1)] },
+            new Row
+            {
+                Spacing = 20, Along = Along.Start,
+                Children = [imageJoinLobbySetupIcon, new Column { Grow = 1, Children = [textJoinLobbyLobbyName, textSetupJoinLobbyDisplayName] }],
+            },
+            inputFieldJoinLobbyPassword,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonJoinLobby, Close("No password", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
 
@@ -61,7 +66,11 @@ public sealed class DeckChangeSheet : LobbySheet
 
     public DeckChangeSheet() : base("Setup changer")
     {
-        Things = [Title("چه بازی کنیم؟"), Choice, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, Close("Keep deck", "بماند", Buttons.Quiet, grow: 1)] }];
+        Things =
+        [
+            Title("چه بازی کنیم؟"), Choice,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, Close("Keep deck", "بماند", Buttons.Quiet, grow: 1)] },
+        ];
     }
 }
 
@@ -129,7 +138,11 @@ public sealed class SearchSheet : LobbySheet
 
     public SearchSheet() : base("Search")
     {
-        Things = [Title("دنبال کدام میزی؟"), inputFiled, setups, access, new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close search", "ببینم", Buttons.Primary, grow: 1), buttonReset] }];
+        Things =
+        [
+            Title("دنبال کدام میزی؟"), inputFiled, setups, access,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close search", "ببینم", Buttons.Primary, grow: 1), buttonReset] },
+        ];
     }
 
     /// <summary>Offers one filter beside the others of its kind.</summary>

@@ -24,7 +24,11 @@ public sealed class TableWindow : LobbyWindow
         (rectTransformButtonOptionList, buttonChat) = (menu, chat);
         Title.AsWritten = true;
         messageList.Newest = buttonScrollBottomChat;
-        viewChat.Add(new Column { Anchor = Anchor.Fill, Spacing = 14, Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] }, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }] });
+        viewChat.Add(new Column
+        {
+            Anchor = Anchor.Fill, Spacing = 14,
+            Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] }, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }],
+        });
         deck.Add(textDeck);
         deck.Add(textCount);
         Body.Add(new Column

@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby.Tables;
 /// <summary>The tables that players have laid, and the way to one's own.</summary>
 public sealed class TablesWindow : LobbyWindow
 {
-    public TablesWindow() : this(new() { Name = "Search tables", Style = Buttons.Round, Icon = "icons/search" }, new() { Name = "Refresh tables", Style = Buttons.Round, Icon = "icons/clockwise" })
+    public TablesWindow() : this(
+        new() { Name = "Search tables", Style = Buttons.Round, Icon = "icons/search" }, new() { Name = "Refresh tables", Style = Buttons.Round, Icon = "icons/clockwise" })
     {
     }
 

@@ -16,7 +16,8 @@ public sealed class UiContentMatchInfo : Button
     readonly Label textHostName = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
     readonly Label textHostGroup = new() { Style = Styles.Small with { Size = 28, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
     readonly UiContentSymbol imageHostGroup = new(40);
-    readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre }, textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
+    readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre };
+    readonly Label textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
     readonly Button buttonShowDeck = new() { Name = "Show deck", Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
     readonly Button buttonJoin = new("بنشینم") { Name = "Join table", Style = Buttons.Second with { Padding = new(28, 14) } };
 

@@ -45,7 +45,7 @@ public sealed class UiContentPlayerLobby : Button
     readonly UiContentSymbol symbol = new(60);
 
     /// <summary>Leads to his groups.</summary>
-    readonly Button userGroup = new() { Name = "His groups", Style = Buttons.Bare with { Padding = new(6) } };
+    readonly Button userGroup = new() { Name = "His groups", Style = Buttons.Bare with { Padding = new(6) }, Anchor = Anchor.BottomRight };
 
     (string Id, string Outfit, int Medal, int Level, string Group) dressed;
 
@@ -65,7 +65,7 @@ public sealed class UiContentPlayerLobby : Button
             [
                 character, imageHideCharacter, imageEmpty, imageReadyState,
                 new Column { Anchor = Anchor.TopRight, Inset = new(6), Spacing = 6, Children = [imageStatus, imageWatchMan, panelVoiceNotConnected, imageMute] },
-                new Column { Anchor = Anchor.TopLeft, Inset = new(4), Spacing = 4, Across = Across.Centre, Children = [imageMedal, userGroup] },
+                new Panel { Anchor = Anchor.TopLeft, Inset = new(4), Children = [imageMedal] }, userGroup,
                 bubble,
             ],
         });

@@ -5,7 +5,10 @@ sealed class Conduct(Desk desk)
 {
     public const string Ranked = "Limit Play Ranked Match";
     const string Commitment = "commitment";
-    const int Permanent = 0, MostLights = 3;
+    const int Permanent = 0, MostLights = 3, LinesKept = 5;
+
+    /// <summary>Where players are reported outside of matches, as phones call it.</summary>
+    static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
 
     Store Store => desk.Store;
     ConductData Rules => desk.Content.Conduct;
@@ -42,20 +45,20 @@ sealed class Conduct(Desk desk)
             Store.Run($"UPDATE account SET bp = min(100, bp + {Rules.PointsLost}) WHERE id = {account}");
     }
 
-    /// <summary>What a match says about a player becomes a case for others to judge, if there is something to hear.</summary>
+    /// <summary>What a match says about a player becomes a case for others to judge, or, if there is nothing to hear, for whoever runs the house.</summary>
     /// <param name="seats">The accounts at the table, by the ids that players had there.</param>
     public void Open(MatchReport report, IReadOnlyDictionary<string, long> seats, int place)
     {
         long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => Left(id) > 0)];
-        if (accusers.Length == 0 || report.Clips.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
-        File(accused, report.ReasonId, report.Clips[0], report.Role, place, report.Turn, accusers);
+        if (accusers.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
+        File(accused, report.ReasonId, report.Clips.FirstOrDefault(""), report.Role, place, report.Turn, "Match", "", accusers);
     }
 
-    void File(long accused, int reason, string clip, CharacterNames role, int place, int turn, long[] accusers)
+    void File(long accused, int reason, string clip, CharacterNames role, int seat, int turn, string place, string said, params long[] accusers)
     {
         var id = Store.Add($"""
-            INSERT INTO report (accused, reason, clip, role, seat, turn, state, opened_at)
-            VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {place}, {turn}, 'PendingReview', {desk.Now})
+            INSERT INTO report (accused, reason, clip, role, seat, turn, state, opened_at, place, said, for_host)
+            VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {seat}, {turn}, 'PendingReview', {desk.Now}, {place}, {said}, {clip.Length == 0})
             """);
         foreach (var accuser in accusers) Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({id}, {accuser}, {desk.Now})");
     }
@@ -66,7 +69,7 @@ sealed class Conduct(Desk desk)
     public object Remaining(Account me) =>
         new { remaining_reports = new { solo_remaining_report = Left(me.Id), ingame_remaining_report = Left(me.Id) } };
 
-    /// <summary>Outside of a match there is nothing to hear: such a report is kept, and nobody is judged for it.</summary>
+    /// <summary>Outside of a match there is nothing to hear: no player judges such a report, but whoever runs the house.</summary>
     public object? Report(Account me, Request form)
     {
         var accused = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_entity_public_id"]}")
@@ -75,9 +78,17 @@ sealed class Conduct(Desk desk)
         if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
         if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
-        File(accused, reason, "", CharacterNames.Unknown, 0, 0, [me.Id]);
+        var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
+        File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? SaidTo(me, accused) : "", me.Id);
         return null;
     }
+
+    /// <summary>What he has last written where the other reads it. He may delete it before anybody looks.</summary>
+    string SaidTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
+        SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
+        OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {Groups.Member}))
+        ORDER BY id DESC LIMIT {LinesKept}
+        """).AsEnumerable().Reverse());
 
     sealed record Limit(long Id, string Name, int Reason, long? Report, DateTime At, DateTime Until);
 

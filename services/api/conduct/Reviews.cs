@@ -1,9 +1,22 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Players judge what others are accused of. Nobody judges his own case, nor one twice.</summary>
+/// <summary>
+/// Players judge what others are accused of, by what can be heard of it. Nobody judges his own case, nor one twice, and nobody learns whose it is.
+/// Every case ends, also when nobody judges it.
+/// </summary>
 sealed class Reviews(Desk desk, Conduct conduct, Features features)
 {
     const int Votes = 3, Guilty = 0, Innocent = 1, NoOpinion = 2;
+
+    /// <summary>For so many days a case waits for its last vote, for its first, and for whoever runs the house.</summary>
+    const int DaysToVote = 1, DaysToBegin = 7, DaysForHost = 30;
+
+    /// <summary>So long after the verdict what was said can be heard and protested against.</summary>
+    const int DaysToProtest = 30;
+
+    /// <summary>A recording that no case asked for by then is none of ours.</summary>
+    const int DaysToFile = 40;
+
     const string Reviewing = "Limit Access Review Report", Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
 
     Store Store => desk.Store;
@@ -22,7 +35,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         {
             if (Today(me) >= Rules.CasesADay) throw new Refusal(VellErrorCode.HaveNotMoreReviewLeft);
             var id = Store.First<long?>($"""
-                SELECT id FROM report WHERE state = 'PendingReview' AND clip <> '' AND accused <> {me.Id}
+                SELECT id FROM report WHERE state = 'PendingReview' AND NOT for_host AND accused <> {me.Id}
                 AND id NOT IN (SELECT report FROM accuser WHERE account = {me.Id}) AND id NOT IN (SELECT report FROM verdict WHERE reviewer = {me.Id})
                 ORDER BY id LIMIT 1
                 """) ?? throw new Refusal(VellErrorCode.ThereIsNoMoreReportReview);
@@ -42,7 +55,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     Case? Taken(Account me) => Store.First<Case>($"""
         SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id FROM verdict JOIN report ON report.id = report
-        WHERE reviewer = {me.Id} AND choice IS NULL AND state = 'PendingReview'
+        WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview'
         """);
 
     public object? Judge(Account me, Request form)
@@ -52,26 +65,65 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (Taken(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id"))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"UPDATE verdict SET choice = {choice} WHERE id = {taken.Verdict}");
-        if (Store.First<int>($"SELECT count(*) FROM verdict WHERE report = {taken.Id} AND choice IS NOT NULL AND NOT is_old") >= Votes) Close(taken.Id);
+        if (OpinionsOn(taken.Id).Count >= Votes) Close(taken.Id);
         return null;
     }
 
-    /// <summary>A case doesn't wait for its third vote for longer than a day.</summary>
+    /// <summary>Who has none says so, and the case waits for another.</summary>
+    List<int> OpinionsOn(long id) => Store.All<int>($"SELECT choice FROM verdict WHERE report = {id} AND choice < {NoOpinion} AND NOT is_old");
+
+    /// <summary>Ends what has waited for long enough, and forgets what nobody may hear any more.</summary>
     public void Settle()
     {
         foreach (var id in Store.All<long>($"""
-            SELECT id FROM report WHERE state = 'PendingReview' AND opened_at < {desk.Now.AddDays(-1)}
-            AND id IN (SELECT report FROM verdict WHERE choice IS NOT NULL AND NOT is_old)
+            SELECT id FROM report WHERE state = 'PendingReview' AND (NOT for_host AND opened_at < {desk.Now.AddDays(-DaysToBegin)}
+            OR opened_at < {desk.Now.AddDays(-DaysForHost)}
+            OR opened_at < {desk.Now.AddDays(-DaysToVote)} AND id IN (SELECT report FROM verdict WHERE choice < {NoOpinion} AND NOT is_old))
             """)) Close(id);
+        foreach (var (id, clip) in Store.All<(long, string)>($"""
+            SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
+            """))
+        {
+            File.Delete(clip);
+            Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
+        }
+    }
+
+    /// <summary>Deletes the recordings that matches have left behind and no case is about.</summary>
+    /// <param name="folder">With a folder for each match.</param>
+    public void Sweep(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        var known = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToArray())
+            if (!known.Contains(file) && File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-DaysToFile)) File.Delete(file);
+        foreach (var match in Directory.GetDirectories(folder))
+            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTimeUtc(match) < DateTime.UtcNow.AddDays(-1)) Directory.Delete(match);
     }
 
     /// <summary>Who isn't found guilty by most is innocent.</summary>
     void Close(long id)
     {
-        var choices = Store.All<int>($"SELECT choice FROM verdict WHERE report = {id} AND choice IS NOT NULL AND NOT is_old");
-        var isGuilty = choices.Count(static choice => choice == Guilty) > choices.Count(static choice => choice == Innocent);
+        var choices = OpinionsOn(id);
+        // Whoever had taken the case and said nothing is free for another.
+        Store.Run($"DELETE FROM verdict WHERE report = {id} AND choice IS NULL");
+        if (choices.Count == 0 && Store.First<string>($"SELECT protest FROM report WHERE id = {id}") == Again) Return(id);
+        else Decide(id, choices.Count(static choice => choice == Guilty) > choices.Count(static choice => choice == Innocent));
+    }
+
+    /// <summary>Nobody heard the protest: what three have said stands, and the accused may ask again.</summary>
+    void Return(long id)
+    {
+        Store.Run($"DELETE FROM claim WHERE what = {$"protest/{id}"}");
+        Store.Run($"UPDATE report SET state = {Accept}, protest = 'None' WHERE id = {id}");
+    }
+
+    void Decide(long id, bool isGuilty)
+    {
         var (accused, reason, protest) = Store.First<(long, int, string)>($"SELECT accused, reason, protest FROM report WHERE id = {id}");
-        Store.Run($"UPDATE verdict SET is_right = choice = {(isGuilty ? Guilty : Innocent)} WHERE report = {id} AND choice IS NOT NULL AND NOT is_old");
+        Store.Run($"""
+            UPDATE verdict SET is_right = choice = {(isGuilty ? Guilty : Innocent)} WHERE report = {id} AND choice < {NoOpinion} AND NOT is_old
+            """);
         var outcome = protest != Again ? protest : isGuilty ? Reject : Accept;
         Store.Run($"UPDATE report SET state = {(isGuilty ? Accept : Reject)}, protest = {outcome}, closed_at = {desk.Now} WHERE id = {id}");
         if (protest == Again)
@@ -95,7 +147,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     public object Protest(Account me, Request form)
     {
         var id = form.Int("report_id");
-        var isOpen = Store.First<int>($"SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None'") > 0;
+        var isOpen = Store.First<int>($"SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None' AND clip <> ''") > 0;
         var result = !isOpen ? "Access Denied" : ProtestsLeft(me) == 0 ? "Havent Anymore" : "Registered";
         if (result == "Registered")
         {
@@ -107,15 +159,21 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         return new { request_response = new { result } };
     }
 
-    /// <summary>What was said, for whoever judges it or is accused of it. Phones know a refusal by its length.</summary>
+    /// <summary>
+    /// What was said, for whoever judges it now, and for whoever was found guilty of it: before, he doesn't know that he was reported. Phones know a
+    /// refusal by its length.
+    /// </summary>
     public Reply Clip(Account me, Request form)
     {
         var id = form.Int("data_id");
         var clip = Store.First<string>($"""
-            SELECT clip FROM report WHERE id = {id} AND (accused = {me.Id} OR id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL))
+            SELECT clip FROM report WHERE id = {id} AND (accused = {me.Id} AND (state = {Accept} OR protest <> 'None')
+            OR state = 'PendingReview' AND id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old))
             """);
         return clip is null ? new([0]) : File.Exists(clip) ? new(File.ReadAllBytes(clip), clip.EndsWith(".wav", StringComparison.Ordinal) ? "audio/wav" : "audio/ogg") : new([0, 0]);
     }
+
+    sealed record Upheld(long Id, int Reason, string Clip, string Role, string State, string Protest, DateTime OpenedAt, DateTime? ClosedAt);
 
     public object Sync(Account me, Request form)
     {
@@ -123,9 +181,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT report.id, reason, unique_id, name, role, state FROM report JOIN accuser ON report = report.id JOIN account ON account.id = accused
             WHERE accuser.account = {me.Id} ORDER BY report.id DESC LIMIT 100
             """);
-        var judged = Store.All<(int? Right, int Rewarded)>($"SELECT is_right, is_rewarded FROM verdict WHERE reviewer = {me.Id} AND choice IS NOT NULL");
-        var received = Store.All<(long Id, int Reason, string Role, string State, string Protest, DateTime OpenedAt, DateTime? ClosedAt)>($"""
-            SELECT id, reason, role, state, protest, opened_at, closed_at FROM report
+        var judged = Store.All<(int? Right, int Rewarded)>($"SELECT is_right, is_rewarded FROM verdict WHERE reviewer = {me.Id} AND choice < {NoOpinion}");
+        var received = Store.All<Upheld>($"""
+            SELECT id, reason, clip, role, state, protest, opened_at, closed_at FROM report
             WHERE accused = {me.Id} AND (state = {Accept} OR protest <> 'None') ORDER BY id DESC LIMIT 100
             """);
         return new
@@ -149,10 +207,29 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
                 }),
                 received_reports = received.Select((report, at) => new
                 {
-                    id = report.Id, reason_id = report.Reason, data_id = report.Id, role = report.Role, status = report.State, protest_status = report.Protest,
+                    id = report.Id, reason_id = report.Reason, data_id = report.Clip.Length > 0 ? $"{report.Id}" : "", role = report.Role, status = report.State, protest_status = report.Protest,
                     red_alert_number = received.Count - at, open_at = report.OpenedAt, close_at = report.ClosedAt ?? desk.Now,
                 }),
             },
         };
+    }
+
+    // For whoever runs the services: what has no recording, and so no judges.
+
+    /// <param name="Place">Where it was, as phones call it.</param>
+    /// <param name="Said">What the accused had written there, line by line.</param>
+    public sealed record Complaint(long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State);
+
+    /// <summary>The newest, and before them those that wait.</summary>
+    public List<Complaint> Complaints(int most) => Store.All<Complaint>($"""
+        SELECT report.id, name, unique_id, (SELECT group_concat(name, '، ') FROM accuser JOIN account ON account.id = account WHERE report = report.id),
+        reason, place, said, opened_at, state FROM report JOIN account ON account.id = accused WHERE for_host
+        ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
+        """);
+
+    /// <summary>Ends one of them, once.</summary>
+    public void Rule(long id, bool isGuilty)
+    {
+        if (Store.First<int>($"SELECT count(*) FROM report WHERE id = {id} AND for_host AND state = 'PendingReview'") > 0) Decide(id, isGuilty);
     }
 }

@@ -60,10 +60,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
 
-    static object Badge(Group group) => new
+    object Badge(Group group) => new
     {
         id = group.Id, name = group.Name, description = "", avatar_url = group.AvatarUrl, open = group.Open, level = group.Level,
-        edge_count = group.EdgeCount, max_count = group.MaxCount,
+        edge_count = group.EdgeCount, max_count = group.MaxCount, own_tables = group.Level >= Prices.TablesFrom,
     };
 
     public object? Choose(Account me, Request form)
@@ -79,7 +79,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
-            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {form["name"].ToUpperInvariant()}
+            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {Digits.Plain(form["name"]).ToUpperInvariant()}
             ORDER BY members DESC, id LIMIT {Rows} OFFSET {form.Int("cursor")}
             """);
         return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };

@@ -11,11 +11,11 @@ sealed class House : IDisposable
 
     readonly string file;
 
-    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null)
+    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "")
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway };
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey, Recordings = recordings };
     }
 
     public static ApiContent Content => written.Value;
@@ -55,6 +55,16 @@ sealed class House : IDisposable
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
+    /// <summary>Whoever runs the house opens one of its pages, or sends a form from there, in a browser that was let in by a key.</summary>
+    public Reply Visit(string page, string key, bool isPost, params (string Name, object Value)[] fields)
+    {
+        var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key })).Headers.FirstOrDefault(static header => header.Name == "Set-Cookie").Value ?? "=;";
+        return Backend.Answer(new($"host/{page}", fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"))
+        {
+            Pass = pass.Split('=', ';')[1], IsPost = isPost,
+        });
+    }
+
     /// <summary>As over the web, where others may have to be asked first.</summary>
     public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) =>
         JsonNode.Parse((await Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")))).Body)!;
@@ -72,8 +82,30 @@ sealed class House : IDisposable
         return friend;
     }
 
+    /// <summary>A match that the city wins.</summary>
+    public void Play(string match, Guest[] players, params MatchReport[] reports)
+    {
+        Backend.MatchBegan(
+            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)], deviceIds = [.. players.Select(static player => player.Device)] },
+            new Dictionary<string, string>());
+        Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, true,
+        [
+            .. players.Select(static (player, at) => new PlayerDetails
+            {
+                UniqId = player.Id, DisplayName = player.Name, Place = at + 1, CharacterName = CharacterNames.Citizen, Team = TeamNames.Citizen,
+            }),
+        ], reports));
+    }
+
+    /// <summary>Lets somebody play as often as a judge must have.</summary>
+    public Guest Experience(Guest guest)
+    {
+        for (var i = 0; i < 10; i++) Play($"{guest.Id} {i}", [guest]);
+        return guest;
+    }
+
     /// <summary>The same data in another program.</summary>
-    public House Again(Gateway? gateway = null, ApiContent? content = null) => new(file, content, gateway) { Now = Now };
+    public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") => new(file, content, gateway, recordings: recordings) { Now = Now };
 
     public void Dispose()
     {

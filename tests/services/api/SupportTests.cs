@@ -29,6 +29,69 @@ public sealed class SupportTests : IDisposable
         Assert.Equal("بسته شده", Status());
     }
 
+    /// <summary>A person's answer is read in the same place, and nothing of a letter runs on his page.</summary>
+    [Fact]
+    public void WhoeverRunsTheHouseReadsAndAnswers()
+    {
+        using var house = new House(hostKey: "a key of the house");
+        var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
+        byte[] picture = [0x89, (byte)'P', (byte)'N', (byte)'G', 1, 2, 3];
+        void Write(string name, byte[] file) => Assert.Equal(0, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(house.Backend.Answer(new(
+            House.Content.Paths["StartConv"],
+            new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1", ["content_text"] = "<img src=x onerror=alert(1)>" })
+        { File = (name, file) }).Body)!));
+        Write("shot.png", picture);
+        Write("evil.html", "<script>alert(1)</script>"u8.ToArray());
+        string Page(string page, params (string, object)[] fields) => System.Text.Encoding.UTF8.GetString(house.Visit(page, "a key of the house", isPost: false, fields).Body);
+        Assert.Contains("● خریدم نرسید", Page(""), StringComparison.Ordinal);
+        var letter = Page("letter", ("id", 1));
+        Assert.Contains("&lt;img src=x onerror=alert(1)&gt;", letter, StringComparison.Ordinal);
+        Assert.Equal(
+            ("image/png", "application/octet-stream"),
+            (house.Visit("file", "a key of the house", false, ("id", 1)).Type, house.Visit("file", "a key of the house", false, ("id", 2)).Type));
+        Assert.Equal((403, 403, 404), (house.Visit("", "guess", false).Status, house.Visit("file", "guess", false, ("id", 1)).Status, this.house.Visit("", "", false).Status));
+
+        var seal = letter.Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        house.Visit("letter", "a key of the house", isPost: true, ("id", 1), ("text", "همین حالا درستش کردم."), ("seal", seal));
+        house.Now = house.Now.AddHours(1);
+        string[] Letters() => [.. guest.Get("GetConvTickets", ("conv_id", 1))["tickets"]!.AsArray().Select(static letter => $"{letter!["is_mine"]} {letter["content_file"]} {letter["content_text"]}")];
+        Assert.Equal(["true 1 <img src=x onerror=alert(1)>", "false  همین حالا درستش کردم."], Letters());
+        // Where a person answers, the house is silent.
+        guest.Get("SendTicketToConv", ("conv_id", 1), ("content_text", "دمت گرم"));
+        house.Now = house.Now.AddHours(1);
+        Assert.Equal("true  دمت گرم", Letters()[^1]);
+
+        string File(Guest who) => $"{house.Ask("DownloadTicketing", ("private_id", who.Device), ("public_id", who.Id), ("data_id", 1))["response"]!["file_info"]?["file"]}";
+        Assert.Equal((Convert.ToBase64String(picture), ""), (File(guest), File(other)));
+    }
+
+    [Fact]
+    public void ErrorsOfPhonesAreKeptInBounds()
+    {
+        using var house = new House(hostKey: "a key of the house");
+        var guest = house.Guest("مهسا");
+        void Tell(string from, string text) => house.Backend.Answer(new(
+            House.Content.Paths["RegisterInAppCustomError"], new Dictionary<string, string>
+            {
+                ["device_id"] = guest.Device, ["error_name"] = "CrashReport", ["description"] = text, ["version"] = "1.2",
+                ["device_info"] = $$"""{"Device Model":"linux-x64","Device unique identifier":"{{guest.Device}}"}""",
+            }, From: from));
+        string Page() => System.Text.Encoding.UTF8.GetString(house.Visit("errors", "a key of the house", isPost: false).Body);
+        Tell("a", "same");
+        Tell("b", "same");
+        Tell("b", "</pre><script>");
+        var page = Page();
+        Assert.Contains("2 بار", page, StringComparison.Ordinal);
+        Assert.Contains($"linux-x64</bdi>، <bdi>{guest.Id}", page, StringComparison.Ordinal);
+        Assert.Contains("&lt;/pre&gt;&lt;script&gt;", page, StringComparison.Ordinal);
+        Assert.DoesNotContain(guest.Device, page, StringComparison.Ordinal);
+        for (var i = 0; i < 50; i++) Tell("flood", $"{i}");
+        Assert.Equal(12, Page().Split("<article>").Length - 1);
+        for (var i = 0; i < 700; i++) Tell($"{i}", new string((char)('a' + i % 26), 9000) + i);
+        Assert.InRange(Page().Split("<article>").Length - 1, 12, 200);
+        Assert.True(Page().Length < 200 * 10_000);
+    }
+
     [Fact]
     public void NewsAndPicturesComeFromTheHouse()
     {

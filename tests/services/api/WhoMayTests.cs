@@ -166,6 +166,15 @@ public sealed class WhoMayTests : IDisposable
         // What it is, and what it costs.
         Check("Edit", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", "هر شب")));
         Check("Rename", leaders, who => Try(who, "RequestGroupFullUpdate", ("group_id", group), ("name", $"رفیقان {who.Name.Length}"), ("open", "False")));
+        // It is at its second level: what others have to earn first is refused, and what there isn't gives way to what there is.
+        Check("Wear a level's emblem", leaders, who => Wear(who, "Plum"));
+        Check("Wear an unknown one", leaders, who => Wear(who, "Moonlight"));
+        Check("Wear what isn't one", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", "{[")));
+        Check("Wear a higher one", [No, No, No, No, No, No], who => Wear(who, "Lamp"));
+        int Wear(Guest who, string ground) =>
+            Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
+        Assert.Equal("""{"Background":"Night","Frame":"Glass","Icon":"Tea"}""", $"{founder.Get("GetGroups")["groups"]![0]!["group"]!["AvatarUrl"]}");
+        Check("Grow from a level that is past", [Odd, Odd, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
         Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
         foreach (var place in places.Skip(1))
         {
@@ -186,6 +195,7 @@ public sealed class WhoMayTests : IDisposable
         Assert.Equal(Yes, Try(c, "DeleteNotices", ("ids", notice)));
         Assert.Single(b.Get("GetNotices")["notices"]!.AsArray());
         foreach (var tag in (string[])["OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
+            "RequestToCreateGroup", "RequestToUpgradeGroup", "RequestToUpdateGroupField", "RequestGroupFullUpdate", "RequestToRemoveGroup", "GetGroupUpgradeCost",
             "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices"])
         {
             Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));

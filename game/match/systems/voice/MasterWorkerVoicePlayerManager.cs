@@ -5,7 +5,10 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Keeps on the server what each player said in his last turn, and writes it to a file when a report asks for it.</summary>
 public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworked
 {
-    const string BASE_SAVE_DIRECTION = "VoiceRecords", Type = "Audio", Format = "ogg";
+    /// <summary>Among the files of the program, with a folder for each match.</summary>
+    public const string BASE_SAVE_DIRECTION = "VoiceRecords";
+
+    const string Type = "Audio", Format = "ogg";
 
     /// <summary>One player's last turn.</summary>
     sealed class VoicePlayerInfo

@@ -1,0 +1,49 @@
+namespace Tarnwick.Lobby.Judging;
+
+/// <summary>Where players judge what others are accused of, and see what became of their own reports and of those against them.</summary>
+public sealed class JudgeWindow : LobbyWindow
+{
+    public JudgeWindow() : this(new Button { Name = "Judging information", Style = Buttons.Round, Icon = "icons/info" }) { }
+
+    JudgeWindow(Button information) : base("ReportPool", "داوری", information)
+    {
+        buttonInformation = information;
+        Pages = [Review, History, Received];
+        // Where there is nothing to read yet, its button must be in reach.
+        Note.IndexInParent = int.MaxValue;
+        // Each page has its own.
+        Foot.Active = false;
+    }
+
+    public Button buttonInformation { get; }
+    public ReviewPage Review { get; } = new();
+    public ReportPage History { get; } = new("Judged reports", "گزارش‌هایم");
+    public ReportPage Received { get; } = new("Own cases", "پرونده‌ام");
+}
+
+/// <summary>A page that is empty until it is known what belongs there: things below each other, and what can be done at its foot.</summary>
+public class ReportPage : LobbyPage
+{
+    public ReportPage(string name, string text) : base(name, text)
+    {
+        List = new() { Anchor = Anchor.Fill, Children = [Things] };
+        Add(new Column { Anchor = Anchor.Fill, Children = [new Panel { Grow = 1, Children = [List, Nothing] }, Foot] });
+    }
+
+    public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Active = false };
+    public Column Foot { get; } = new() { Padding = new(36, 20, 36, 32), Spacing = 20, Active = false };
+    public ScrollView List { get; }
+    public Note Nothing { get; } = new();
+
+    /// <summary>How many there are of each kind.</summary>
+    internal static Row Numbers(params (string What, Label Value)[] all) => new()
+    {
+        Spacing = 12, Across = Across.Stretch,
+        Children = [.. all.Select(static one => new Column
+        {
+            Grow = 1, Style = Panels.Well, Across = Across.Centre, Children = [one.Value, new Label(one.What) { Style = Styles.Small, Side = TextSide.Centre }],
+        })],
+    };
+
+    internal static Label Number() => new("0") { Style = Styles.Heading };
+}

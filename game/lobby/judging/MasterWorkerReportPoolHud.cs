@@ -1,0 +1,99 @@
+namespace Tarnwick.Lobby.Judging;
+
+/// <summary>Shows what the player may judge, what he has reported, and what was upheld against him; others lead him there.</summary>
+public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
+{
+    const string Seen = "UpheldReportsSeen";
+
+    readonly JudgeWindow view;
+    readonly TabController tabController;
+    readonly BaseReportTab[] tabs;
+    string[] upheld = [];
+    bool wasOpen;
+
+    public MasterWorkerReportPoolHud(JudgeWindow view)
+    {
+        this.view = view;
+        tabs = [new TabReportHistory(view.History), new TabReportReview(view.Review, this), new TabReportReceived(view.Received, this)];
+        tabController = new(-1, init: true, tabs);
+        foreach (var (index, page) in new LobbyPage[] { view.History, view.Review, view.Received }.Index()) page.Way.Pressed = () => SetActiveTab(index);
+        view.buttonInformation.Pressed = () => ShowTutorial(force: true);
+    }
+
+    /// <summary>How many reports were upheld since he last looked.</summary>
+    public Signal<int> onUpheldEvent { get; } = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobSyncReportPoolInfo _) => SyncInfo().Detach(this));
+        MasterJobManager.SubscriptJob(this, (MasterJobReportPoolSendCommandToTab job) =>
+            new MasterJobReportPoolSendCommandToTabCallback(SendCommandToTab(job.TabName, job.Command, job.CommandData)));
+        MasterJobManager.SubscriptJob(this, (MasterJobReportPoolChangeTab job) => new MasterJobReportPoolChangeTabCallback(tabController.ChangeTabByName(job.TabName)));
+        if (VellApi.UniqueId.Length > 0) Greet().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    async Task Greet()
+    {
+        await Later.WhenDrawn();
+        await SyncInfo();
+    }
+
+    public void Show()
+    {
+        if (view.IsVisible) return;
+        EventTracerExtensions.AddEvent("Tap Judgment btn in main menu");
+        view.Show();
+        SetActiveTab(tabController.CurrentTab < 0 ? tabs.Length - 1 : tabController.CurrentTab);
+        view.Load(VellApi.SyncReportPoolInfo, answer => Sync(answer.SyncInfo)).Detach(this);
+    }
+
+    void SetActiveTab(int index)
+    {
+        tabController.ActiveTab(index);
+        ShowTutorial(force: false);
+        NoteSeen();
+    }
+
+    void ShowTutorial(bool force) => tabs[tabController.CurrentTab].ShowTutorial(force).Detach(this);
+
+    async Task SyncInfo()
+    {
+        if (await VellApi.SyncReportPoolInfo() is { Success: true } answer && !IsDestroyed) Sync(answer.SyncInfo);
+    }
+
+    void Sync(ReportSyncInfo? info)
+    {
+        if (info is null) return;
+        upheld = [.. info.OwnReportsInfo.Where(static report => report.Status == "Accept").Select(static report => report.Id)];
+        foreach (var tab in tabs) tab.Sync(info);
+        NoteSeen();
+    }
+
+    /// <summary>What he has seen is no news any more, also after the next start.</summary>
+    void NoteSeen()
+    {
+        var kept = Process.The<Preferences>();
+        if (view.IsVisible && tabController.CurrentTab == tabs.Length - 1) kept.Set(Seen, string.Join(',', upheld));
+        onUpheldEvent.Raise(upheld.Except(kept.Get(Seen).Split(',')).Count());
+    }
+
+    bool SendCommandToTab(string tabName, string command, ITabCommandData data)
+    {
+        if (Array.Find(tabs, tab => tab.TabName == tabName) is not { } tab)
+        {
+            Process.Log.Warning("Judging", $"There is no page {tabName}.");
+            return false;
+        }
+        tab.RunCommand(command, data);
+        return true;
+    }
+
+    public void Update()
+    {
+        if (view.IsVisible) tabController.Tick();
+        // Whoever leaves takes nobody's voice with him.
+        else if (wasOpen) foreach (var tab in tabs) tab.InActive();
+        wasOpen = view.IsVisible;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Tarnwick.Lobby.Judging;
+
+/// <summary>
+/// What somebody said, to be heard again. It is fetched when it is first asked for. Of several only one is heard: they all speak on the narrator's
+/// channel.
+/// </summary>
+public sealed class Recording : Row
+{
+    const EnumSoundSourceType Narration = EnumSoundSourceType.Narration;
+
+    readonly Label textPlayLength = new() { Style = Styles.Body, Side = TextSide.End, Size = new(110, 0) };
+    readonly Slider sliderPlayer = new() { Grow = 1, LeftToRight = true, TouchPasses = true, Style = Controls.Theme.Slider with { Empty = Palette.Border } };
+    readonly Button playButton = new() { Name = "Listen", Style = Buttons.Second with { Radius = 99, Padding = new(24) } };
+    readonly OneAtATime turn = new();
+
+    Clip? clip;
+    AudioSource? source;
+    bool isPaused;
+
+    public Recording()
+    {
+        (Style, Spacing, Children) = (Panels.Well, 24, [playButton, sliderPlayer, textPlayLength]);
+        playButton.Pressed = () => turn.Do(Press).Detach(this);
+        Show(0);
+    }
+
+    /// <summary>Brings it as a file of this phone. Whoever can't tells the player why.</summary>
+    public Func<Task<string?>>? Fetch { private get; set; }
+
+    bool IsPlaying => source is not null && !isPaused;
+
+    async Task Press()
+    {
+        if (clip is null && !await Load()) return;
+        if (source is null)
+        {
+            source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(Narration, clip))).Source;
+            isPaused = false;
+        }
+        else
+        {
+            isPaused = !isPaused;
+            await MasterJobManager.DoJob(new MasterJobSoundPauseResume(Narration, isPaused));
+        }
+        Tick();
+    }
+
+    public async Task<bool> Load()
+    {
+        playButton.Interactable = false;
+        var path = Fetch is null ? null : await Fetch();
+        if (IsDestroyed) return false;
+        playButton.Interactable = true;
+        clip = path is null ? null : Clip.Load(path);
+        Show(0);
+        return clip is not null;
+    }
+
+    /// <summary>Follows what is heard.</summary>
+    public void Tick()
+    {
+        // Others may speak there now, and at its end it is ready to begin anew.
+        if (source is not null && (source.Clip != clip || !isPaused && !source.IsPlaying)) source = null;
+        Show(source?.Time ?? 0);
+    }
+
+    void Show(double at)
+    {
+        playButton.Icon = IsPlaying ? "icons/pause" : "icons/play";
+        var left = (int)Math.Ceiling((clip?.Length ?? 0) - at);
+        (sliderPlayer.Value, textPlayLength.Text) = (clip is null ? 0 : (float)(at / clip.Length), clip is null ? "" : $"{left / 60}:{left % 60:00}");
+    }
+
+    /// <summary>Silences it, and forgets it if another takes its place.</summary>
+    public async Task Stop(bool forget = false)
+    {
+        if (source is not null && source.Clip == clip) await MasterJobManager.DoJob(new MasterJobSoundStop(Narration));
+        source = null;
+        if (forget) clip = null;
+        Show(0);
+    }
+}

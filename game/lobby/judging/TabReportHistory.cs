@@ -1,0 +1,75 @@
+namespace Tarnwick.Lobby.Judging;
+
+/// <summary>Whom the player has reported, and what came of it.</summary>
+public sealed class TabReportHistory : BaseReportTab
+{
+    readonly ReportPage page;
+    readonly Label textConfirmReport = ReportPage.Number(), textRejectReport = ReportPage.Number(), textInProgressesReport = ReportPage.Number();
+    readonly Column rectContentParent = new() { Spacing = 16 };
+    int build;
+
+    public TabReportHistory(ReportPage page) : base(page, ("ReportHistoryTutorial", "History_Tutorial_Seen"))
+    {
+        (this.page, TabName) = (page, ReportTabs.History);
+        page.Things.Add(ReportPage.Numbers(("در راه", textInProgressesReport), ("پذیرفته", textConfirmReport), ("ردشده", textRejectReport)));
+        page.Things.Add(rectContentParent);
+    }
+
+    public override void Active()
+    {
+        EventTracerExtensions.AddEvent("Tap Report History");
+        base.Active();
+    }
+
+    public override void Sync(ReportSyncInfo info)
+    {
+        base.Sync(info);
+        (textInProgressesReport.Text, textConfirmReport.Text, textRejectReport.Text) = ($"{info.InProgressReport}", $"{info.AcceptsReport}", $"{info.RejectsReport}");
+        CreateContents(info.ReportHistoryInfos).Detach(page);
+    }
+
+    async Task CreateContents(ReportHistoryInfo[] reports)
+    {
+        var mine = ++build;
+        var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
+        var rows = new List<UiContentReportHistory>();
+        foreach (var report in reports)
+            rows.Add(new(report, Array.Find(roles, role => role.characterName == report.CharacterName)?.icon, (await ReasonOf(report.ReportReason))?.title ?? ""));
+        // A newer answer has come meanwhile.
+        if (mine != build || page.IsDestroyed) return;
+        rectContentParent.DestroyChildrenNow();
+        foreach (var row in rows) rectContentParent.Add(row);
+        page.Nothing.Clear();
+        page.Things.Active = rows.Count > 0;
+        if (rows.Count == 0) page.Nothing.Empty("از کسی گله نکرده‌ای", "اگر سر میز کسی آزارت داد، همان‌جا گزارشش بده.");
+    }
+}
+
+/// <summary>A report that the player has made: against whom, for what, and where it stands.</summary>
+public sealed class UiContentReportHistory : Row
+{
+    /// <summary>Accepted, rejected, and whatever else there may be.</summary>
+    static readonly (string Text, Colour Colour)[] stats = [("پذیرفته", Palette.Success), ("ردشده", Palette.PomegranateLight), ("در راه", Palette.SaffronLight)];
+
+    public UiContentReportHistory(ReportHistoryInfo report, string? icon, string reason)
+    {
+        var (text, colour) = stats[GetRectStatIndex(report.State)];
+        (Style, Spacing) = (Panels.Card with { Padding = new(28, 20) }, 22);
+        Children =
+        [
+            new Image(icon ?? "icons/report") { Size = new(88), Tint = Palette.TurquoiseLight },
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    new Label(report.DisplayName) { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 },
+                    new Label(reason) { Style = Styles.Small, MaxLines = 1, Active = reason.Length > 0 },
+                ],
+            },
+            new Panel { Style = Panels.Chip with { Fill = colour.Fade(.18f), Padding = new(24, 8) }, Children = [new Label(text) { Style = Styles.Small with { Colour = colour } }] },
+        ];
+    }
+
+    static int GetRectStatIndex(string state) => state switch { "Accept" => 0, "Reject" => 1, _ => 2 };
+}

@@ -1,0 +1,166 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>
+/// Letters to the house. It says at once what it knows; whoever runs it reads them all and answers himself. Everybody else reads only his own.
+/// </summary>
+sealed class Support(Desk desk)
+{
+    const int LongestText = 2000, PatienceInSeconds = 20, LargestFile = 200 * 1024, LongestEnding = 8, DaysKept = 90;
+    const string Waiting = "منتظر جواب", Answered = "جواب آمد", Closed = "بسته شده";
+
+    readonly Allowance<long> letters = new(desk, atOnce: 20, TimeSpan.FromMinutes(10)), files = new(desk, atOnce: 5, TimeSpan.FromHours(1));
+
+    Store Store => desk.Store;
+
+    public object Subjects(Request form) => form["key"] == desk.Content.SupportKey
+        ? new
+        {
+            conv_detail = new
+            {
+                titles = desk.Content.Subjects.Select(static subject => new { id = subject.Id, type = "Text", title = subject.Title, response = (string?)null }),
+            },
+        }
+        : throw new Refusal(VellErrorCode.AccessDenied);
+
+    /// <summary>The first letter is answered by its subject, later ones as any other word. Nothing is said twice, nor where a person has spoken.</summary>
+    void Answer(Account me)
+    {
+        foreach (var (id, subject, at, letters) in Store.All<(long, int, DateTime, int)>($"""
+            SELECT conversation.id, subject, max(at), count(*) FROM conversation JOIN ticket ON conversation = conversation.id
+            WHERE account = {me.Id} AND closed_at IS NULL GROUP BY conversation.id HAVING (SELECT mine FROM ticket WHERE conversation = conversation.id ORDER BY id DESC LIMIT 1)
+            """))
+        {
+            var due = at.AddSeconds(PatienceInSeconds);
+            if (due > desk.Now) continue;
+            var known = Array.Find(desk.Content.Subjects, known => known.Id == subject && letters == 1) ?? desk.Content.Subjects[^1];
+            if (Store.First<int>($"SELECT count(*) FROM ticket WHERE conversation = {id} AND (by_host OR NOT mine AND text = {known.Answer})") == 0)
+                Write(id, known.Answer, isMine: false, due);
+        }
+    }
+
+    long Write(long conversation, string text, bool isMine, DateTime at, bool byHost = false) =>
+        Store.Add($"INSERT INTO ticket (conversation, text, mine, at, by_host) VALUES ({conversation}, {text}, {isMine}, {at}, {byHost})");
+
+    static string Text(Request form) =>
+        form["content_text"] is { Length: <= LongestText } text && !string.IsNullOrWhiteSpace(text) ? text : throw new Refusal(VellErrorCode.InvalidRequest);
+
+    /// <summary>A letter with what lies in it.</summary>
+    void Take(Account me, long conversation, Request form)
+    {
+        letters.Take(me.Id);
+        var letter = Write(conversation, Text(form), isMine: true, desk.Now);
+        if (form.File is not { Body.Length: > 0 } file) return;
+        if (file.Body.Length > LargestFile) throw new Refusal(VellErrorCode.InvalidRequest);
+        files.Take(me.Id);
+        var ending = string.Concat(Path.GetExtension(file.Name).Where(char.IsAsciiLetterOrDigit).Take(LongestEnding)).ToLowerInvariant();
+        Store.Run($"INSERT INTO attachment (ticket, ending, body) VALUES ({letter}, {ending}, {file.Body})");
+    }
+
+    public object List(Account me)
+    {
+        Answer(me);
+        return new
+        {
+            convs = Store.All<(long Id, int Subject, int Stars, DateTime OpenedAt, DateTime? ClosedAt, DateTime LastAt, bool Mine)>($"""
+                SELECT conversation.id, subject, stars, opened_at, closed_at, at, mine FROM conversation JOIN ticket ON ticket.id =
+                (SELECT max(id) FROM ticket WHERE conversation = conversation.id) WHERE account = {me.Id} ORDER BY conversation.id DESC
+                """).Select(static conversation => new
+            {
+                id = conversation.Id, title_id = conversation.Subject,
+                status = conversation.ClosedAt is not null ? Closed : conversation.Mine ? Waiting : Answered, user_score = conversation.Stars,
+                open_at = conversation.OpenedAt, last_ticket_sent_at = conversation.LastAt, closed_at = (object?)conversation.ClosedAt ?? "", open_by = "User",
+            }),
+        };
+    }
+
+    public object? Start(Account me, Request form)
+    {
+        var subject = form.Int("title_id");
+        if (!Array.Exists(desk.Content.Subjects, known => known.Id == subject)) throw new Refusal(VellErrorCode.InvalidRequest);
+        Take(me, Store.Add($"INSERT INTO conversation (account, subject, opened_at) VALUES ({me.Id}, {subject}, {desk.Now})"), form);
+        return null;
+    }
+
+    long Own(Account me, Request form, bool open = false) => Store.First<long?>($"""
+        SELECT id FROM conversation WHERE id = {form.Int("conv_id")} AND account = {me.Id} AND ({!open} OR closed_at IS NULL)
+        """) ?? throw new Refusal(VellErrorCode.AccessDenied);
+
+    public object Read(Account me, Request form)
+    {
+        Answer(me);
+        var id = Own(me, form);
+        return new
+        {
+            tickets = LettersOf(id).Select(ticket => new
+            {
+                id = ticket.Id, conv_id = id, is_mine = ticket.Mine, content_text = ticket.Text, content_file = ticket.Ending is null ? "" : $"{ticket.Id}",
+                created_at = ticket.At,
+            }),
+        };
+    }
+
+    public object? Send(Account me, Request form)
+    {
+        Answer(me);
+        Take(me, Own(me, form, open: true), form);
+        return null;
+    }
+
+    public object? Close(Account me, Request form)
+    {
+        Store.Run($"UPDATE conversation SET closed_at = {desk.Now} WHERE id = {Own(me, form, open: true)}");
+        return Rate(me, form);
+    }
+
+    public object? Rate(Account me, Request form)
+    {
+        Store.Run($"UPDATE conversation SET stars = {Math.Clamp(form.Int("score"), 0, 5)} WHERE id = {Own(me, form)}");
+        return null;
+    }
+
+    /// <summary>A file that its owner has sent.</summary>
+    public object File(Account me, Request form) => Store.First<(string Ending, byte[] Body)?>($"""
+        SELECT ending, body FROM attachment JOIN ticket ON ticket.id = ticket JOIN conversation ON conversation.id = conversation
+        WHERE ticket = {form.Int("data_id")} AND account = {me.Id}
+        """) is { } file
+            ? new { file_info = new { type = "File", format = file.Ending, file = Convert.ToBase64String(file.Body) } }
+            : throw new Refusal(VellErrorCode.FileNotExist);
+
+    /// <summary>What was sent along isn't kept for ever.</summary>
+    public void Settle() => Store.Run($"""
+        DELETE FROM attachment WHERE ticket IN (SELECT ticket.id FROM ticket JOIN conversation ON conversation.id = conversation
+        WHERE closed_at < {desk.Now.AddDays(-DaysKept)} OR at < {desk.Now.AddDays(-4 * DaysKept)})
+        """);
+
+    // For whoever runs the services.
+
+    /// <param name="IsWaiting">Whether nobody but the house itself has answered the last letter.</param>
+    public sealed record Correspondence(long Id, string Player, string Code, int Subject, int Stars, DateTime? ClosedAt, DateTime LastAt, bool IsWaiting);
+
+    public sealed record Letter(long Id, string Text, bool Mine, bool ByHost, DateTime At, string? Ending);
+
+    /// <summary>The newest, and before them those who wait.</summary>
+    public List<Correspondence> All(int most, long only = 0) => Store.All<Correspondence>($"""
+        SELECT conversation.id, name, unique_id, subject, stars, closed_at, max(at), closed_at IS NULL AND
+        ifnull(max(CASE WHEN mine THEN ticket.id END), 0) > ifnull(max(CASE WHEN by_host THEN ticket.id END), 0) AS waits
+        FROM conversation JOIN ticket ON conversation = conversation.id JOIN account ON account.id = account
+        WHERE {only} IN (0, conversation.id) GROUP BY conversation.id ORDER BY waits DESC, max(ticket.id) DESC LIMIT {most}
+        """);
+
+    public Correspondence? Find(long id) => All(1, id).FirstOrDefault();
+
+    public List<Letter> LettersOf(long id) => Store.All<Letter>($"""
+        SELECT ticket.id, text, mine, by_host, at, ending FROM ticket LEFT JOIN attachment ON ticket = ticket.id WHERE conversation = {id} ORDER BY ticket.id
+        """);
+
+    public (string Ending, byte[] Body)? FileOf(long letter) =>
+        Store.First<(string, byte[])?>($"SELECT ending, body FROM attachment WHERE ticket = {letter}");
+
+    /// <summary>Whether there was anything to answer: its writer may have closed it meanwhile.</summary>
+    public bool Reply(long id, string text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || Store.First<int>($"SELECT count(*) FROM conversation WHERE id = {id} AND closed_at IS NULL") == 0) return false;
+        Write(id, text.Trim(), isMine: false, desk.Now, byHost: true);
+        return true;
+    }
+}

@@ -1,0 +1,96 @@
+using Tarnwick.Lobby.Judging;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>Three phones before the real web API: one has reported another, and the third may judge.</summary>
+public sealed class JudgingTests : IDisposable
+{
+    const int Collusion = 2;
+
+    readonly SocialTown town = new();
+    readonly string clip = Path.GetTempFileName();
+    readonly SocialPhone accuser, accused, judge;
+
+    public JudgingTests()
+    {
+        const int rate = 8000, seconds = 4;
+        File.WriteAllBytes(clip, Wav.Write(new float[rate * seconds], rate));
+        (accuser, accused, judge) = (town.Phone("شاکی"), town.Phone("متهم"), town.Phone("داور"));
+    }
+
+    public void Dispose()
+    {
+        town.Dispose();
+        File.Delete(clip);
+    }
+
+    void Accuse() => town.Books.Play("m", [accuser.Guest, accused.Guest], new MatchReport(Collusion, accused.Guest.Id, [accuser.Guest.Id], 2, CharacterNames.Doctor, [clip]));
+
+    /// <summary>Opens the screen, and reads away what it tells whoever comes there for the first time.</summary>
+    static void OpenJudging(SocialPhone phone, string page = "")
+    {
+        phone.Goto("ReportPool");
+        phone.Answer("فهمیدم");
+        if (page.Length == 0) return;
+        phone.Tap(page);
+        phone.Answer("فهمیدم");
+    }
+
+    [Fact]
+    public void AReportIsJudgedPunishedProtestedAndTakenBack()
+    {
+        town.Books.Experience(judge.Guest);
+        Accuse();
+        OpenJudging(accuser, "Judged reports");
+        town.Until(() => accuser.Reads("متهم") && accuser.Reads("در راه"), "His report");
+        OpenJudging(accused);
+        town.Until(() => accused.Reads("کسی از تو گله ندارد"), "Nothing yet");
+        accused.Tap("Back");
+
+        OpenJudging(judge, "Review");
+        judge.Tap("Take a case");
+        town.Until(() => judge.Reads("صندلی دو، دکتر، دور 2"), "The case");
+        Assert.False(judge.Reads("متهم") || judge.Reads("شاکی"));
+        judge.Tap("Listen");
+        town.Until(() => judge.Reads("0:02"), "What he said");
+        var record = judge.Seen<Button>().Single(static button => button.Name == "Record verdict");
+        Assert.False(record.Interactable);
+        judge.Tap("Guilty");
+        judge.Tap("Record verdict");
+        town.Until(() => judge.Reads("یک پرونده بده") && judge.Reads("امروز 1 پرونده از 5 تا"), "The end of the case");
+
+        // Nobody else comes: after a day one vote is enough.
+        town.Pass(2 * 86400);
+        accused.Goto("ReportPool");
+        town.Until(() => accused.Reads("تبانی"), "The verdict");
+        accused.Tap("Listen");
+        town.Until(() => accused.Reads("0:02"), "Hearing himself");
+        accused.Tap("Back");
+        // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
+        accused.Tap("Home");
+        accused.Tap("Play");
+        town.Clock.Run(21);
+        accused.Tap("Commit");
+        accused.Tap("Play");
+        accused.Answer("بیشتر بگو");
+        accused.Tap("Own cases of ban");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "Being led there");
+        accused.Tap("Protest");
+        accused.Answer("اعتراض دارم");
+        town.Until(() => accused.Reads("سه داور دیگر دارند از نو گوش می‌دهند."), "The protest");
+
+        foreach (var other in Enumerable.Range(0, 3).Select(i => town.Books.Experience(town.Member($"داور {i}"))))
+        {
+            var pulled = other.Get("PullReport")["report_pool"]!;
+            Assert.Equal("ReviewAgain", $"{pulled["protest_status"]}");
+            other.Get("SendReportReview", ("report_id", pulled["report_id"]!), ("reviewer_id", pulled["reviewer_id"]!), ("option", 1));
+        }
+        accused.ClosePopup();
+        accused.Tap("Back");
+        accused.Goto("ReportPool");
+        town.Until(() => accused.Reads("حق با تو بود"), "The second verdict");
+        Assert.Empty(accused.Guest.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
+        Assert.Empty(town.Errors);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Tarnwick.Services.Api;
+
+namespace Tarnwick.Tests.Services.Api;
+
+/// <summary>Where reports lead, also when nobody judges them, and what nobody may learn on the way.</summary>
+public sealed class ConductTests : IDisposable
+{
+    const int Guilty = 0, Innocent = 1, NoOpinion = 2, Disrespect = 1;
+    const string Key = "a key of the house";
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly House house = new(hostKey: Key);
+    readonly Guest accuser, accused;
+    int clips;
+
+    public ConductTests() => (accuser, accused) = (Experienced("شاکی"), Experienced("متهم"));
+
+    public void Dispose()
+    {
+        house.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    Guest Experienced(string name) => house.Experience(house.Guest(name));
+
+    /// <summary>Somebody is reported at a table.</summary>
+    /// <returns>What he said.</returns>
+    string Accuse()
+    {
+        var clip = Path.Combine(folder, $"{clips++}.ogg");
+        File.WriteAllBytes(clip, new byte[2000]);
+        house.Play(clip, [accuser, accused], new MatchReport(Disrespect, accused.Id, [accuser.Id], 2, CharacterNames.Doctor, [clip]));
+        return clip;
+    }
+
+    static JsonNode Judge(Guest judge, int option)
+    {
+        var pulled = judge.Get("PullReport")["report_pool"]!;
+        judge.Get("SendReportReview", ("report_id", pulled["report_id"]!), ("reviewer_id", pulled["reviewer_id"]!), ("option", option));
+        return pulled;
+    }
+
+    JsonNode Pool(Guest who) => who.Get("SyncReportPoolInfo")["report_pool"]!;
+
+    string Received() => string.Join(", ", Pool(accused)["received_reports"]!.AsArray().Select(static report => $"{report!["status"]} {report["protest_status"]} {report["data_id"]}"));
+
+    int Heard(Guest who, int report) => house.Send("report/Clip", ("device_id", who.Device), ("unique_id", who.Id), ("data_id", report)).Body.Length;
+
+    void Pass(double days) => house.Now = house.Now.AddDays(days);
+
+    [Fact]
+    public void WhatNobodyJudgesEndsAndIsForgotten()
+    {
+        var (first, second) = (Accuse(), Accuse());
+        Guest[] judges = [.. Enumerable.Range(0, 3).Select(i => Experienced($"داور {i}"))];
+        // One vote is enough after a day; whoever has no opinion gives none.
+        Assert.Equal("1", $"{Judge(judges[0], Guilty)["report_id"]}");
+        Judge(judges[1], NoOpinion);
+        Pass(2);
+        Assert.Equal("Accept None 1", Received());
+        string Record(Guest judge) => $"{Pool(judge)["public_data"]!["accepts_case"]} {Pool(judge)["public_data"]!["rejects_case"]} {Pool(judge)["public_data"]!["in_progress_case"]}";
+        Assert.Equal(("1 0 0", "0 0 0"), (Record(judges[0]), Record(judges[1])));
+        Pass(6);
+        Assert.Equal(("0", "1"), ($"{Pool(accuser)["public_data"]!["in_progress_report"]}", $"{Pool(accuser)["public_data"]!["rejects_report"]}"));
+        Assert.Equal((true, false), (File.Exists(first), File.Exists(second)));
+
+        // What nobody heard again stays as it was, and can be asked for again; for a month.
+        string Protest() => $"{accused.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
+        Assert.Equal(("Registered", "2"), (Protest(), $"{Pool(accused)["public_data"]!["protest_count"]}"));
+        Pass(8);
+        Assert.Equal(("Accept None 1", "3"), (Received(), $"{Pool(accused)["public_data"]!["protest_count"]}"));
+        Assert.Equal("Registered", Protest());
+        Judge(judges[2], Innocent);
+        Pass(2);
+        Assert.Equal("Reject Accept ", Received());
+        Assert.Empty(accused.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
+        Assert.False(File.Exists(first));
+    }
+
+    [Fact]
+    public void ARecordingThatNoCaseAsksForIsDeletedAfterAWhile()
+    {
+        var known = Accuse();
+        foreach (var name in (string[])["lost/old.ogg", "lost/new.ogg"])
+        {
+            Directory.CreateDirectory(Path.Combine(folder, "lost"));
+            File.WriteAllBytes(Path.Combine(folder, name), new byte[10]);
+        }
+        foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-50));
+        house.Again(recordings: folder).Backend.Dispose();
+        Assert.Equal(["0.ogg", "lost/new.ogg"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+    }
+
+    [Fact]
+    public void NobodyLearnsMoreThanHeMust()
+    {
+        Accuse();
+        var (judge, late) = (Experienced("داور"), Experienced("دیرآمده"));
+        // Before a verdict he doesn't know that he was reported, and nobody hears what isn't his to judge.
+        Assert.Equal((1, 1, 1), (Heard(accused, 1), Heard(judge, 1), Heard(accuser, 1)));
+        Assert.Equal("", Received());
+        var pulled = judge.Get("PullReport")["report_pool"]!.ToJsonString();
+        foreach (var secret in (string[])[accused.Id, accused.Name, accuser.Id, accuser.Name, folder]) Assert.DoesNotContain(secret, pulled, StringComparison.Ordinal);
+        Assert.Equal(2000, Heard(judge, 1));
+        late.Get("PullReport");
+        Judge(judge, Guilty);
+        Assert.Equal(1, Heard(judge, 1));
+        Pass(2);
+        // The case was closed over his head: it isn't his any more.
+        Assert.Equal((1, 2000), (Heard(late, 1), Heard(accused, 1)));
+        var upheld = Pool(accused).ToJsonString();
+        foreach (var secret in (string[])[accuser.Id, accuser.Name, judge.Id, judge.Name]) Assert.DoesNotContain(secret, upheld, StringComparison.Ordinal);
+    }
+
+    string Open(string page, params (string, object)[] fields) => Encoding.UTF8.GetString(house.Visit(page, Key, isPost: false, fields).Body);
+
+    /// <summary>What was only read can't be judged by those who listen.</summary>
+    [Fact]
+    public void WhoeverRunsTheHouseRulesOnWhatHasNoRecording()
+    {
+        var (a, b, judge) = (house.Friend("مهسا"), house.Friend("بابک"), Experienced("داور"));
+        house.Play("m", [a]);
+        a.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
+        b.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Id));
+        var channel = b.Get("JoinChannel", ("kind", 2), ("target", a.Id))["channel_id"]!;
+        b.Get("WriteMessage", ("channel_id", channel), ("text", "<script>بد</script>"));
+        for (var i = 0; i < 2; i++)
+            a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+        Assert.Equal(315, judge.Try("PullReport"));
+
+        var page = Open("reports");
+        Assert.Contains("&lt;script&gt;بد&lt;/script&gt;", page, StringComparison.Ordinal);
+        Assert.DoesNotContain("<script", page, StringComparison.Ordinal);
+        string States() => string.Join(' ', Pool(a)["private_data"]!.AsArray().Select(static report => $"{report!["status"]}"));
+        // A form of another page has no seal, and neither has a link.
+        var seal = page.Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        Assert.Equal(403, house.Visit("reports", Key, isPost: true, ("id", 1), ("guilty", 1)).Status);
+        Assert.Equal(403, house.Visit("reports", "another key", isPost: true, ("id", 1), ("guilty", 1), ("seal", seal)).Status);
+        house.Visit("reports", Key, isPost: false, ("id", 1), ("guilty", 1), ("seal", seal));
+        Assert.Equal("PendingReview PendingReview", States());
+        Assert.Equal(303, house.Visit("reports", Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal)).Status);
+        Assert.Equal("PendingReview Accept", States());
+        Assert.Equal("Access Denied", $"{b.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}");
+        Pass(31);
+        Assert.Equal("Reject Accept", States());
+    }
+}
