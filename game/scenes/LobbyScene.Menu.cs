@@ -32,7 +32,8 @@ public sealed partial class LobbyScene
         BindSettings();
         BindRunningMatches();
         BindRecords();
-        BindJudging();
+        if (IsSignedIn) BindDecks();
+        BindFairness();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);

@@ -116,7 +116,10 @@ public sealed class FriendsTests : IDisposable
         a.Answer("رفیقت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
-        b.Answer("آمدم");
+        // He looks first at what they play.
+        b.Answer("چه بازی می‌کنید؟");
+        town.Until(() => b.Reads("کلاسیک ۶ نفره") && b.Reads("زره‌پوش"), "The deck");
+        b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
         Assert.Empty(town.Errors);

@@ -82,7 +82,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
-            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {form["name"].ToUpperInvariant()}
+            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {Digits.Plain(form["name"]).ToUpperInvariant()}
             ORDER BY members DESC, id LIMIT {Rows} OFFSET {form.Int("cursor")}
             """);
         return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };
