@@ -30,7 +30,11 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Letters.buttonNewLetter.Pressed = () => view.Subjects.Ask(subjects, OnTitleSelected);
         view.Letter.buttonSend.Pressed = () => Send().Detach(this);
-        view.Letter.buttonFile.Pressed = () => ChooseFile().Detach(this);
+        view.Letter.buttonFile.Pressed = () =>
+        {
+            if (file is null) ChooseFile().Detach(this);
+            else TakeFile(null, "");
+        };
         view.Letter.buttonClose.Pressed = () =>
         {
             view.Stars.Score = MostStars;
