@@ -48,6 +48,9 @@ public class Device
     /// <summary>Whether the screen stays on while nobody touches it.</summary>
     public virtual bool StaysAwake { get; set; }
 
+    /// <summary>Whether a mouse is free to go where it likes. If not, it isn't seen and stays in the window.</summary>
+    public virtual bool PointerIsFree { get; set; } = true;
+
     public virtual bool HasPermission(string permission) => true;
 
     /// <summary>Asks the player for permissions. The answer shows later in <see cref="HasPermission"/>.</summary>

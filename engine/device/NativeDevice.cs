@@ -41,6 +41,12 @@ public sealed unsafe class NativeDevice : Device
 
     public override bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
+    public override bool PointerIsFree
+    {
+        get => !SDL_GetWindowRelativeMouseMode(SDL_GetKeyboardFocus());
+        set => SDL_SetWindowRelativeMouseMode(SDL_GetKeyboardFocus(), !value);
+    }
+
     public override bool StaysAwake
     {
         get => !SDL_ScreenSaverEnabled();
