@@ -46,7 +46,7 @@ sealed class YardPage
         foreach (var component in new Component[] { walker, manager, new Reach(this) }) figure.Add(component);
 
         plate = new Panel("Plate") { Style = Panels.NamePlate, Children = [new Label(person.displayName) { Style = Styles.NamePlate }] };
-        var brewing = new Label { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { constantPart = "چای دم می‌کشد", dynamicPart = "...", runAtStart = true }] };
+        var brewing = new Label("چای دم می‌کشد...") { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { dynamicPart = 3 }] };
         waiting = new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 290), Style = Panels.NamePlate, Children = [brewing] };
         glow.Add(new CarveLight { isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau), lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)) });
         entrance = new(new(nameof(Walker), new TimelineClip(.2, thing => thing.PositionTo(middle, 1.2))), new(Lamp, new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .8))));
