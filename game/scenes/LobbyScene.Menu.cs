@@ -33,7 +33,7 @@ public sealed partial class LobbyScene
         BindRunningMatches();
         BindRecords();
         if (IsSignedIn) BindDecks();
-        BindJudging();
+        BindFairness();
         BindRewards();
         var bazaar = BindStore(out var store);
         home = new(queue.seat, fromHome);

@@ -111,6 +111,7 @@ public sealed partial class MatchScene
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores, Profile()] },
+            Steps(),
             Popups(),
         ];
     }

@@ -17,9 +17,9 @@ static class Variants
         var setup = SetupInfoDisplayHud.Of(told, wish);
         CharacterNames[] roles = [.. told.Roles.Where(setup.Roles.Contains).Take(DeckRules.MostRoles)];
         if (DeckRules.FaultOf(roles).Length > 0) return null;
-        var settings = told.Settings;
+        var (name, settings) = (PlainText.Clean(told.Name).Replace('\n', ' '), told.Settings);
         return (setup.Scene, new(
-            told.Name.Length > DeckRules.LongestName ? told.Name[..DeckRules.LongestName] : told.Name, roles,
+            name.Length > DeckRules.LongestName ? name[..DeckRules.LongestName] : name, roles,
             new(
                 Math.Clamp(settings.SpeakingHeadType, 0, 2), Math.Clamp(settings.SpeakTime, DeckRules.LeastSpeakTime, DeckRules.MostSpeakTime),
                 Math.Clamp(settings.NighPhaseTime, DeckRules.LeastNightTime, DeckRules.MostNightTime), Votes(settings.DefenceVotePercent), Votes(settings.ExitVotePercent)),

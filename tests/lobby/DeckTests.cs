@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Tarnwick.Lobby.Decks;
 using Tarnwick.Scenes;
 
@@ -84,6 +85,23 @@ public sealed class DeckTests : IDisposable
         town.Until(() => !Window(phone).Edits, "Keeping it again");
         phone.Tap("Back");
         phone.Tap("Create table");
+
+        // Whoever comes looks first at what is played, and once more when he sits there.
+        var friend = town.Phone("بابک");
+        friend.Tap("Friends");
+        town.Clock.Run(1);
+        friend.ReadAway();
+        foreach (var way in (string[])["Show deck", "Table deck"])
+        {
+            friend.Tap(way);
+            town.Until(() => friend.Reads("میز پنجشنبه") && friend.Reads("15 ثانیه") && friend.Reads("نه گفتن به مافیا"), way);
+            friend.Tap("Place 0");
+            town.Until(() => friend.Reads("چرا بکشی وقتی می‌توانی بخری؟"), "The negotiator");
+            friend.Tap("CloseRole");
+            friend.Tap("Back");
+            if (way == "Show deck") friend.Tap("Join table");
+        }
+        friend.Tap("Ready");
         phone.Tap("Start");
         Hears(phone, "چند جا خالی مانده");
         phone.Tap("Start");
@@ -97,6 +115,35 @@ public sealed class DeckTests : IDisposable
         town.Servers[0].Do(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent _) => spoke = true));
         town.Until(() => spoke, "The first turn", 200);
         Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void WhatCannotBeReadOrKeptCostsNothingElse()
+    {
+        var guest = town.Member("مهسا");
+        guest.Get("AddNewPlayerData", ("key", "Deck-List"), ("value", """[{"Name":5},7,null,{"Name":"خوب","Roles":[2,4,7,7,-1]}]"""));
+        var phone = town.Phone(guest);
+        OpenFromTable(phone);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobOpenDeckEditor("خوب")).Detach(this));
+        phone.Tap("Edit deck");
+        phone.Type("Deck name", "بهتر");
+        DataBaseUrls? urls = null;
+        phone.Process.Do(() =>
+        {
+            urls = DataBaseManager.Urls;
+            DataBaseManager.Setup(urls with { BaseUrl = "http://127.0.0.1:9/" });
+        });
+        Refuses(phone, "وصل");
+        phone.Process.Do(() => DataBaseManager.Setup(urls!));
+        phone.Tap("Save deck");
+        town.Until(() => !Window(phone).Edits, "Keeping");
+        Assert.Equal(["خوب", "بهتر"], Kept());
+        phone.Tap("Delete deck");
+        town.Until(() => Kept() is ["خوب"], "Forgetting");
+        phone.Tap("Delete deck");
+        Hears(phone, "مال قهوه‌خانه است");
+
+        string[] Kept() => [.. JsonSerializer.Deserialize<DeckInformation[]>(town.Clock.Await(phone.Process, () => VellApi.GetCustomData("Deck-List"))!)!.Select(static deck => deck.Name)];
     }
 
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]

@@ -11,6 +11,7 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
 
+    public const string Key = HostKey;
     public House Books => House;
     public HandClock Clock => Town.Clock;
     public MemoryNetwork Network => Town.Network;

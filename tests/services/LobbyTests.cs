@@ -209,12 +209,12 @@ public class LobbyTests
     public static TheoryData<string, string> Wishes => new()
     {
         {
-            """{"Roles":[3,2,7,7,7],"Settings":{"SpeakingHeadType":-9,"SpeakTime":2147483647,"NighPhaseTime":0,"DefenceVotePercent":1e-9,"ExitVotePercent":1e39},"Pace":0,"OffersCanBeRefused":true}""",
-            "Sniper 3 2 7 7 7: 0 120 10 0.1 1, 1, True"
+            """{"Roles":[3,2,7,7,7],"Settings":{"SpeakingHeadType":-9,"SpeakTime":2147483647,"NighPhaseTime":0,"DefenceVotePercent":1e-9,"ExitVotePercent":1e39},"Pace":0,"OffersCanBeRefused":true,"Name":"a\n\u202Eb\u0000 and whoever reads on gets lost"}""",
+            "a b and whoever reads on gets : Sniper 3 2 7 7 7: 0 120 10 0.1 1, 1, True"
         },
-        { """{"Roles":[18,9,2,4,-1,999,7,7],"Settings":{"SpeakTime":1,"NighPhaseTime":99,"DefenceVotePercent":0.4,"ExitVotePercent":0.5},"Pace":-3}""", "Sniper 2 4 7 7: 0 10 60 0.4 0.5, 1, False" },
-        { """{"Roles":[7,7,7,7,7,7,7,7,7,2,2,2,2,2,2,2],"Addons":[{"Id":"Status-Query"},{"Id":null},{}]}""", "Sniper 7 7 7 7 7 7 7 7 7 2 2 2: 1 30 20 0.4 0.5, 1, False" },
-        { """{"Roles":[22,24,21,20,20],"Setup":"Classic","Addons":[{"Id":"Status-Query","Setting":"x"},{"Id":"Status-Query"},{"Id":"No-Night"}]}""", "Hybird 22 24 21 20 20: 1 30 20 0.4 0.5, 1, False + Status-Query" },
+        { """{"Roles":[18,9,2,4,-1,999,7,7],"Settings":{"SpeakTime":1,"NighPhaseTime":99,"DefenceVotePercent":0.4,"ExitVotePercent":0.5},"Pace":-3}""", ": Sniper 2 4 7 7: 0 10 60 0.4 0.5, 1, False" },
+        { """{"Roles":[7,7,7,7,7,7,7,7,7,2,2,2,2,2,2,2],"Addons":[{"Id":"Status-Query"},{"Id":null},{}]}""", ": Sniper 7 7 7 7 7 7 7 7 7 2 2 2: 1 30 20 0.4 0.5, 1, False" },
+        { """{"Roles":[22,24,21,20,20],"Setup":"Classic","Addons":[{"Id":"Status-Query","Setting":"x"},{"Id":"Status-Query"},{"Id":"No-Night"}]}""", ": Hybird 22 24 21 20 20: 1 30 20 0.4 0.5, 1, False + Status-Query" },
         { """{"Roles":[2,4,7]}""", "" }, { """{"Roles":[2,2,7,7]}""", "" }, { """{"Roles":[7,7,7,7]}""", "" }, { """{"Roles":[2,2,2,2]}""", "" },
         { """{"Roles":null}""", "" }, { "null", "" }, { "[]", "" }, { """{"Roles":[2,4,7,7],"Settings":{"SpeakTime":1e99}}""", "" }, { new string('[', 7000), "" },
     };
@@ -232,7 +232,7 @@ public class LobbyTests
         var deck = DeckInformation.Read(setting.Deck);
         var (head, speak, night, defence, exit) = deck.Settings;
         Assert.Equal(told, string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"{setting.Setup} {string.Join(' ', deck.Roles.Select(role => (int)role))}: {head} {speak} {night} {defence} {exit}, {deck.Pace}, {deck.OffersCanBeRefused}{string.Concat(deck.Addons.Select(addon => $" + {addon.Id}{addon.Setting}"))}"));
+            $"{deck.Name}: {setting.Setup} {string.Join(' ', deck.Roles.Select(role => (int)role))}: {head} {speak} {night} {defence} {exit}, {deck.Pace}, {deck.OffersCanBeRefused}{string.Concat(deck.Addons.Select(addon => $" + {addon.Id}{addon.Setting}"))}"));
         Assert.Empty(town.Errors);
     }
 

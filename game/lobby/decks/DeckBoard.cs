@@ -77,7 +77,7 @@ public sealed class DeckBoard : Column
         offersCanBeRefused = deck.OffersCanBeRefused;
         addons.Clear();
         addons.UnionWith(deck.Addons.Select(static addon => addon.Id ?? ""));
-        roles = [.. deck.Roles];
+        roles = [.. deck.Roles.Take(DeckRules.MostRoles)];
         Setup = SetupInfoDisplayHud.Of(deck);
     }
 
@@ -108,7 +108,7 @@ public sealed class DeckBoard : Column
         // Whoever only looks on needs no empty places.
         for (var at = 0; at < (Edits ? DeckRules.MostRoles : laid.Length); at++) places.Add(Place(at, laid.ElementAtOrDefault(at)));
         int CountOf(TeamNames team) => laid.Count(role => role?.team == team);
-        sides.Text = $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
+        sides.Text = laid.Length == 0 ? "هر جا را که لمس کنی، نقشش را می‌پرسیم." : $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
             + (CountOf(TeamNames.Independent) is > 0 and var alone ? $"، {alone} تنها" : "");
         DrawRules();
     }

@@ -14,9 +14,12 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
 
     public override Task ActiveMasterWorker()
     {
-        window.setups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
-        window.setups.Changed = place => ChangeSetup(setups[place]);
-        window.dropDownDecks.Changed = place => ChangeDeck(offered[place]);
+        window.dropDownSetups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
+        window.dropDownSetups.Changed = place => ChangeSetup(setups[place]);
+        window.dropDownDecks.Changed = place =>
+        {
+            if (offered[place] != currentIndex) ChangeDeck(offered[place]);
+        };
         window.PlacePressed = PressPlace;
         window.buttonEdit.Pressed = () => window.Edits = true;
         window.buttonDiscard.Pressed = () => ChangeDeck(currentIndex);
@@ -66,20 +69,15 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         Show(decks[index].DeckInformation, edits: false);
         var setup = window.board.Setup;
         offered = [.. decks.Index().Where(one => SetupInfoDisplayHud.Of(one.Item.DeckInformation) == setup).Select(static one => one.Index)];
-        var choice = window.dropDownDecks;
-        var chosen = choice.Changed;
-        // Only the player's choice leads to another deck.
-        choice.Changed = null;
-        choice.Options = [.. offered.Select(place => new Option(decks[place].DeckInformation.Name, decks[place].Validated ? "icons/house" : null))];
-        choice.Value = Array.IndexOf(offered, index);
-        choice.Changed = chosen;
+        window.dropDownDecks.Options = [.. offered.Select(place => new Option(decks[place].DeckInformation.Name, decks[place].Validated ? "icons/house" : null))];
+        window.dropDownDecks.Value = Array.IndexOf(offered, index);
     }
 
     void Show(DeckInformation deck, bool edits)
     {
         window.inputDeckName.Text = deck.Name;
         window.board.Show(deck);
-        window.setups.Value = Array.IndexOf(setups, window.board.Setup);
+        window.dropDownSetups.Value = Array.IndexOf(setups, window.board.Setup);
         window.Edits = edits;
     }
 

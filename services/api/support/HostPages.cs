@@ -103,16 +103,22 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string When(DateTime at) => at.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
 
+    /// <summary>Beside each other, whichever way each of them is written.</summary>
+    static Html Facts(params string[] all) =>
+        $"{all.Where(static fact => fact.Length > 0).Select(static (fact, at) => (Html)$"{(at > 0 ? "، " : "")}<bdi>{fact}</bdi>")}";
+
+    static string StarsOf(Support.Correspondence letter) => letter.Stars > 0 ? $"{letter.Stars} ستاره" : "";
+
     Reply Letters() => Page("نامه‌ها", Each(support.All(Most), "هنوز کسی ننوشته.", letter => $"""
         <article><a href="/api/{Root}letter?id={letter.Id}"><b>{(letter.IsWaiting ? "● " : "")}{SubjectOf(letter.Subject)}</b></a> <bdi>{letter.Player}</bdi>
-        <small>{When(letter.LastAt)}{(letter.ClosedAt is null ? "" : " · بسته شده")}{(letter.Stars > 0 ? $" · {letter.Stars} ستاره" : "")}</small></article>
+        <small>{Facts(When(letter.LastAt), letter.ClosedAt is null ? "" : "بسته شده", StarsOf(letter))}</small></article>
         """));
 
     Reply Letter(Support.Correspondence about) => Page(SubjectOf(about.Subject), $"""
-        <p><bdi>{about.Player}</bdi> <small>{about.Code}{(about.Stars > 0 ? $" · {about.Stars} ستاره" : "")}</small></p>
+        <p><bdi>{about.Player}</bdi> <small>{Facts(about.Code, StarsOf(about))}</small></p>
         {support.LettersOf(about.Id).Select(letter => (Html)$"""
             <article class="{(letter.Mine ? "" : "own")}"><p dir="auto">{letter.Text}</p>{Attachment(letter)}
-            <small>{When(letter.At)}{(letter.Mine || letter.ByHost ? "" : " · خودکار")}</small></article>
+            <small>{Facts(When(letter.At), letter.Mine || letter.ByHost ? "" : "خودکار")}</small></article>
             """)}
         {(about.ClosedAt is null ? Form("letter", about.Id, $"""<textarea name="text" dir="auto" maxlength="2000" required></textarea><button>بفرست</button>""") : Raw("بسته شده"))}
         """);
@@ -143,9 +149,9 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     };
 
     Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(Most), "گزارشی نیست.", report => $"""
-        <article><b><bdi>{report.Accused}</bdi></b> <small>{report.Code}</small> · {desk.Content.TitleOf(report.Reason)} · {PlaceOf(report.Place)}
+        <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
         {(report.Said.Length == 0 ? Raw("") : $"""<p dir="auto">{report.Said}</p>""")}
-        <small>{When(report.At)} · از <bdi>{report.Accusers}</bdi></small><br>
+        <small>{Facts(When(report.At), $"از {report.Accusers}")}</small><br>
         {report.State switch
         {
             "PendingReview" => (Html)$"""
@@ -158,7 +164,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         """));
 
     Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه چیز خوب است.", trouble => $"""
-        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{trouble.Version} · {trouble.Times} بار · {When(trouble.At)} · {trouble.Phone} · {trouble.Player}</small>
+        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));
 
