@@ -1,34 +1,46 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Writes the end of a label letter by letter, over and over.</summary>
+/// <summary>Has the text of its label come letter by letter, whenever the label comes. Nothing around it moves meanwhile.</summary>
 public sealed class LetterByLetterAppearAnim : Component
 {
-    public required string constantPart { get; init; }
-    public string dynamicPart { get; init; } = "";
+    /// <summary>So many letters at the end come and go, again and again, as the dots of something that goes on. With 0 all of the text comes once.</summary>
+    public int dynamicPart { get; init; }
 
-    /// <summary>Seconds for each letter.</summary>
+    /// <summary>The seconds for each letter.</summary>
     public double stepFreezeTime { get; init; } = .25;
 
-    public bool runAtStart { get; init; }
+    Label Label => (Label)Object;
 
-    protected internal override void OnEnabled()
-    {
-        if (runAtStart) Run();
-    }
+    protected internal override void OnEnabled() => Run(dynamicPart > 0 ? Repeat : Once);
+    protected internal override void OnDisabled() => Label.SeenLetters = int.MaxValue;
 
-    public void Run()
+    async Task Once(Routine me)
     {
-        StopRoutines();
-        Run(async me =>
+        // By the clock: a letter may take less than a frame.
+        for (var start = Process.Time; ; await me.NextFrame())
         {
-            Write(0);
-            for (var next = 0; dynamicPart.Length > 0; next = (next + 1) % dynamicPart.Length)
-            {
-                Write(next + 1);
-                await me.Seconds(stepFreezeTime);
-            }
-        });
+            var letters = (int)((Process.Time - start) / stepFreezeTime);
+            if (letters >= Label.Text.Length) break;
+            Label.SeenLetters = letters;
+        }
+        Label.SeenLetters = int.MaxValue;
     }
 
-    void Write(int letters) => ((Label)Object).Text = constantPart + dynamicPart[..letters];
+    async Task Repeat(Routine me)
+    {
+        for (var letters = 1; ; letters = letters % dynamicPart + 1)
+        {
+            Label.SeenLetters = Label.Text.Length - dynamicPart + letters;
+            await me.Seconds(stepFreezeTime);
+        }
+    }
+
+    /// <summary>Shows the whole text at once; false when it was there.</summary>
+    public bool Finish()
+    {
+        if (dynamicPart > 0 || Label.SeenLetters == int.MaxValue) return false;
+        StopRoutines();
+        Label.SeenLetters = int.MaxValue;
+        return true;
+    }
 }

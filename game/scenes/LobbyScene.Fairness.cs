@@ -21,15 +21,9 @@ public sealed partial class LobbyScene
             tabs.ActiveTab(0);
         }, fromMe, "حرفی داری؟", "icons/chat");
         var toLetters = fromMe[^1];
-        pool.onUpheldEvent.Add(count => Tell(toCases, count));
-        letters.onAnsweredEvent.Add(count => Tell(toLetters, count));
+        pool.onUpheldEvent.Add(count => TellFromMe(toCases, count));
+        letters.onAnsweredEvent.Add(count => TellFromMe(toLetters, count));
         huds.AddRange([pool, letters, links]);
-
-        void Tell(Way way, int count)
-        {
-            way.Waiting = count;
-            bar.Ways[Me].Waiting = toCases.Waiting + toLetters.Waiting;
-        }
     }
 
     /// <summary>A page that is filled whenever it is opened.</summary>

@@ -26,6 +26,7 @@ public sealed partial class LobbyScene
         var badges = new MedalsWindow(Medals);
         var medals = new MasterWorkerMedalsHud(Medals, badges);
         Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        BindAchievements();
         BindSocial();
         BindTraining();
         BindWardrobe();

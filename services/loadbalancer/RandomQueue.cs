@@ -77,7 +77,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
             var count = Count(wish);
             await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
             if (company.GetValueOrDefault(wish) != regulars) return;
-            regulars.Add(house.Invite(regulars));
+            var regular = house.Invite(regulars);
+            regulars.Add(regular);
+            if (regulars.Count % 2 == 1) Say(wish, regular.UniqId, regular.DisplayName, House.Greeting());
             Seat(wish);
         }
     }
@@ -115,11 +117,12 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
     {
         if (command != CustomCommandNames.SendMessageToRandom) return;
-        var wish = Of(guest);
+        Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
+    }
+
+    void Say(Wish wish, string id, string name, string message)
+    {
         foreach (var player in With(wish))
-            player.Tell(new MessageReceivedMessageFromRandomMatch
-            {
-                UniqId = guest.UniqId, DisplayName = guest.DisplayName, MapId = wish.Map, Message = data.Text("Message"),
-            });
+            player.Tell(new MessageReceivedMessageFromRandomMatch { UniqId = id, DisplayName = name, MapId = wish.Map, Message = message });
     }
 }

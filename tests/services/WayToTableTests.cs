@@ -20,9 +20,12 @@ public sealed class WayToTableTests : Quarter
         Town.Until(() => Queue(second).State == ViewState.Visible);
         second.Do(() => Queue(second).messageInputField.Text = "سلام");
         Press(second, "Send");
-        Town.Until(() => Queue(first).messageList.Count == 1 && Queue(second).messageList.Count == 1);
-        var said = Queue(first).messageList[0];
-        Assert.Equal(("بابک", "سلام", false, true), (said.DisplayName, said.Message, said.IsMine, Queue(second).messageList[0].IsMine));
+        // Regulars greet too.
+        MyListItemModel? Said(GameProcess phone) => Enumerable.Range(0, Queue(phone).messageList.Count).Select(line => Queue(phone).messageList[line])
+            .FirstOrDefault(static line => line.DisplayName == "بابک");
+        Town.Until(() => Said(first) is not null && Said(second) is not null);
+        Assert.Equal(("سلام", false, true), (Said(first)!.Message, Said(first)!.IsMine, Said(second)!.IsMine));
+        Assert.True(Queue(first).messageList.Count > 1);
 
         Town.Until(() => Sits(first) && Sits(second), 40);
         Assert.True(Assert.Single(Town.Servers).Has<MatchData>(out var match));

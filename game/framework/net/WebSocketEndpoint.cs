@@ -16,7 +16,11 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// <summary>Seconds in which whoever calls must have said what he wants.</summary>
     const double Patience = 5;
 
-    static readonly TimeSpan interval = TimeSpan.FromSeconds(5), silence = TimeSpan.FromSeconds(10);
+    /// <summary>
+    /// How often each side makes sure of the other, and how long it waits for the answer. Who calls minds more whether his line still lives,
+    /// and a server pays for each question as many times as it has lines.
+    /// </summary>
+    static readonly TimeSpan asCaller = TimeSpan.FromSeconds(10), asServer = TimeSpan.FromSeconds(20);
 
     sealed class Line(int id, WebSocket socket)
     {
@@ -88,7 +92,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 #pragma warning restore CA5350
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
                 $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"), late.Token);
-            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = interval, KeepAliveTimeout = silence }));
+            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = asServer, KeepAliveTimeout = asServer }));
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or System.Security.Authentication.AuthenticationException) { client.Dispose(); }
         finally { calling--; }
@@ -120,8 +124,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     async Task Call(Uri server, CancellationToken end)
     {
         var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = interval;
-        socket.Options.KeepAliveTimeout = silence;
+        (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (asCaller, asCaller);
         try { await socket.ConnectAsync(server, end); }
         catch (WebSocketException e)
         {

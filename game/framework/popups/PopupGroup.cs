@@ -80,6 +80,8 @@ public class PopupGroup : Component, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
+        // Whoever touches a text that is still coming wants to read it.
+        if (texts.Any(static text => text.Get<LetterByLetterAppearAnim>()?.Finish() == true)) return;
         // Where nothing else can be answered, the popup itself may be touched too.
         if (pointer.Target == Object || buttons is not { Active: true }) PressBackground();
     }

@@ -128,7 +128,7 @@ public static class PopupWindows
     public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour)
     {
         var title = new Label { Style = Styles.Heading with { Colour = colour } };
-        var body = new Label { Style = Styles.Body };
+        var body = new Label { Style = Styles.Body, Components = [new LetterByLetterAppearAnim { stepFreezeTime = .018 }] };
         var background = new Image(emblem) { Size = new(130) };
         var next = new Image("icons/next") { Size = new(60), Tint = colour };
         var figure = new Image { Size = new(0, 130) };

@@ -39,7 +39,8 @@ abstract class ContentTest<T>(string name, string folder) : BaseTest(name) where
 sealed class PopupTest() : ContentTest<Dictionary<string, PopupMessage>>("پیام‌ها", "popups")
 {
     protected override IEnumerable<string> Faults(Dictionary<string, PopupMessage> file) =>
-        file.Where(static message => message.Value.texts.Concat(message.Value.buttons).Any(static text => text.GetText().Length == 0)).Select(static message => $"{message.Key} Not Exist");
+        // Whoever shows one may fill what is left empty, but not its answers.
+        file.Where(static message => message.Value.buttons.Any(static text => text.GetText().Length == 0)).Select(static message => $"{message.Key} Not Exist");
 }
 
 sealed class ItemTest() : ContentTest<ItemObject>("اجناس", "items")

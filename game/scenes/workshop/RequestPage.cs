@@ -21,10 +21,10 @@ sealed class RequestPage
     public RequestPage()
     {
         var all = new Button("همه را بپرس") { Name = "AskAll", Style = Buttons.Second, Grow = 1 };
-        var (entry, social) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect));
+        var (entry, social, download) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect), new RequestLine("Download", Download));
         RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
         all.Pressed = () => All().Detach(all);
-        card = Card("پرسش‌ها", [entry, social, new Repeat(lines[0]), all, .. lines]);
+        card = Card("پرسش‌ها", [entry, social, download, new Repeat(download), all, .. lines]);
         card.Spacing = 14;
 
         async Task All()
@@ -54,6 +54,9 @@ sealed class RequestPage
         var answer = Told(await VellApi.Login());
         return answer == VellErrorCode.NotSignedUp ? Told(await VellApi.SignUp($"کارگاه {GameProcess.Current.Random.Next(1000, 10000)}")) : answer;
     }
+
+    /// <summary>A recorded voice. Whoever was neither reported nor judges it is denied it, which tells as much of the way there.</summary>
+    static async Task<VellErrorCode> Download() => Told(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
 
     /// <summary>Has the phone's line to the others opened, if it isn't.</summary>
     static async Task<VellErrorCode> Connect()

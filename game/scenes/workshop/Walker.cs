@@ -16,6 +16,7 @@ sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet)
     ];
 
     float gait;
+    Vector2 last;
 
     /// <summary>How far he comes in a second.</summary>
     public float Pace { get; set; } = 4;
@@ -26,6 +27,7 @@ sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet)
     {
         Keys.KeyPressed.Add(Press);
         Keys.KeyReleased.Add(LetGo);
+        last = new(Object.Position.X, Object.Position.Y);
     }
 
     protected override void OnDisabled()
@@ -63,8 +65,10 @@ sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet)
         }
         if (way.Length() > 1) way = Vector2.Normalize(way);
         var here = new Vector2(Object.Position.X, Object.Position.Y);
-        var there = Vector2.Clamp(here + way * Pace * (float)Process.FrameTime, from, to);
-        if (there != here) Walk(here, there);
+        if (way != Vector2.Zero) here = Vector2.Clamp(here + way * Pace * (float)Process.FrameTime, from, to);
+        // He may also have been led.
+        if (here != last) Walk(last, here);
+        last = here;
     }
 
     void Walk(Vector2 here, Vector2 there)

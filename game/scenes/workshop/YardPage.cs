@@ -7,8 +7,8 @@ sealed class YardPage
 {
     const string Track = nameof(Track), Lamp = nameof(Lamp);
 
-    /// <summary>Above the tabs.</summary>
-    static readonly Edges corner = new(36, 0, 36, 250);
+    /// <summary>Over the tabs.</summary>
+    const float above = -250;
 
     static readonly Vector3 door = new(8, -4, 0), middle = new(1.5f, -4, 0);
 
@@ -21,7 +21,7 @@ sealed class YardPage
     readonly EquipmentHandler equipment;
     readonly Image walls = new("room/day") { Anchor = Anchor.Fill, Fit = Fit.Cover }, glow = new("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65), Active = false };
     readonly Label purse = new() { Style = Styles.NamePlate }, pace = new() { Style = Styles.NamePlate };
-    readonly Button take = new("بردار") { Name = "Take", Anchor = Anchor.BottomRight, Inset = corner }, back = new("پس بده") { Name = "GiveBack", Style = Buttons.Quiet, Anchor = Anchor.BottomLeft, Inset = corner };
+    readonly Button take = new("بردار") { Name = "Take", Anchor = Anchor.BottomCentre, Offset = new(390, above) }, back = new("پس بده") { Name = "GiveBack", Style = Buttons.Quiet, Anchor = Anchor.BottomCentre, Offset = new(-390, above) };
     readonly Widget plate, pad, waiting;
     readonly SceneObject world;
     readonly Timeline entrance;
@@ -46,7 +46,7 @@ sealed class YardPage
         foreach (var component in new Component[] { walker, manager, new Reach(this) }) figure.Add(component);
 
         plate = new Panel("Plate") { Style = Panels.NamePlate, Children = [new Label(person.displayName) { Style = Styles.NamePlate }] };
-        var brewing = new Label { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { constantPart = "چای دم می‌کشد", dynamicPart = "...", runAtStart = true }] };
+        var brewing = new Label("چای دم می‌کشد...") { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { dynamicPart = 3 }] };
         waiting = new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 290), Style = Panels.NamePlate, Children = [brewing] };
         glow.Add(new CarveLight { isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau), lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)) });
         entrance = new(new(nameof(Walker), new TimelineClip(.2, thing => thing.PositionTo(middle, 1.2))), new(Lamp, new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .8))));
@@ -61,7 +61,15 @@ sealed class YardPage
 
     public Widget Room => new Panel("Yard") { Anchor = Anchor.Fill, Children = [walls, new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow] };
 
-    public bool IsNight { set => (walls.Tint, glow.Active) = (value ? Palette.Dark : Palette.Daylight, value); }
+    public bool IsNight
+    {
+        set
+        {
+            (walls.Tint, glow.Active) = (value ? Palette.Dark : Palette.Daylight, value);
+            // By night one comes on tiptoe.
+            entrance.SetAnimationClipToTracker(nameof(Walker), thing => thing.PositionTo(middle, value ? 2.4 : 1.2));
+        }
+    }
 
     /// <summary>What lies over the world.</summary>
     public Widget Compose() => new Widget("Yard")
@@ -164,8 +172,8 @@ sealed class YardPage
     {
         protected override void OnEnabled()
         {
-            yard.world.Active = true;
             yard.figure.Position = door;
+            yard.world.Active = true;
             yard.waiting.Opacity = 0;
             yard.entrance.Play().Detach(this);
         }

@@ -57,8 +57,8 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
         var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
-        await data.Setup(player.Scores);
-        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
+        await data.Setup(player.Scores, isScored ? player : null);
+        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left), data)
         {
             IsOpen = isMine && player.Scores.Length > 0,
         });
