@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Judging;
 using Tarnwick.Tests.Services.Api;
 
@@ -62,6 +63,8 @@ public sealed class JudgingTests : IDisposable
 
         // Nobody else comes: after a day one vote is enough.
         town.Pass(2 * 86400);
+        accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo()).Detach(accused));
+        town.Until(() => accused.Seen<Way>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
         accused.Goto("ReportPool");
         town.Until(() => accused.Reads("تبانی"), "The verdict");
         accused.Tap("Listen");

@@ -158,7 +158,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
                 {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>جریمه‌اش کن</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
-            "Accept" => $"جریمه شد",
+            "Accept" => $"""جریمه شد {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
             _ => $"بی‌جریمه بسته شد",
         }}</article>
         """));
