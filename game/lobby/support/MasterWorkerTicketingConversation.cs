@@ -37,7 +37,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         };
         view.Letter.buttonClose.Pressed = () =>
         {
-            view.Stars.Score = MostStars;
+            view.Stars.Score = 0;
             view.Stars.Show();
         };
         view.Stars.buttonConfirm.Pressed = () => CloseConversation().Detach(this);
@@ -147,7 +147,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         while (true)
         {
             await Wait.Seconds(Pause);
-            if (IsDestroyed || conversationId != id || view.Letter.IsHidden) return;
+            if (IsDestroyed || conversationId != id || view.Letter.IsHidden || !CanSendMessage(Current)) return;
             await Refresh(id);
         }
     }
