@@ -53,6 +53,26 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverTellsWhatIsMissingIsLetInAtOnce()
+    {
+        var newcomer = town.Newcomer("نازنین");
+        newcomer.Tap("Social");
+        newcomer.Type("Phone number", "09127654321");
+        newcomer.Tap("Send code");
+        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Code"), "The question for the code");
+        newcomer.Type("Code", town.Books.Code);
+        newcomer.Tap("Confirm code");
+        town.Until(() => newcomer.Seen<DropDown>().Count > 0, "The question for the birthday");
+        newcomer.Process.Do(() =>
+        {
+            foreach (var part in (string[])["Day", "Month", "Year"]) newcomer.Seen<DropDown>().First(list => list.Name == part).Value = 5;
+        });
+        newcomer.Tap("Confirm birthday");
+        town.Until(() => newcomer.Client.IsConnected && newcomer.Reads("هنوز کسی سر میزت نیست"), "Being let in");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void ALineThatIsCutBringsWhatWasMissedOnceAndInOrder()
     {
         var (a, b) = Friends();

@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
             goesToMatch = true;
             social.Show(Friend.InMatch);
             // At the table he reads nothing, and wants to be told later.
-            VellApi.LeaveChannel().Detach(this);
+            if (social.IsConnected) VellApi.LeaveChannel().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {

@@ -58,7 +58,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         var isMine = player.UniqId == OwnerId;
         var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
         await data.Setup(player.Scores, isScored ? player : null);
-        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
+        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left), data)
         {
             IsOpen = isMine && player.Scores.Length > 0,
         });

@@ -51,7 +51,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this, Place).Offer(playerPosition);
     }
 
-    static string ChangeFloatToClockFormat(float seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+    static string ChangeFloatToClockFormat(float seconds) => string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60}:{(int)seconds % 60:00}");
 
     async Task<UiContentPlayerMatchResult> Card(PlayerHyBirdData player, int rank, int? score, bool isScored)
     {
@@ -60,7 +60,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         var isMine = player.ControllerId == OwnerId;
         var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this, Place).Button() };
         if (score is not null) await detail.Setup(player, isScored);
-        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color)), detail);
+        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left), detail);
     }
 }
 
