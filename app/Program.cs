@@ -30,6 +30,7 @@ try
         ["--duplicates", var folder] => CheckDuplicateFilesName.Run(folder, rename: false),
         ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
         ["--sounds", var folder] => SoundStudio.Run(folder),
+        ["--videos", var folder] => VideoStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
@@ -71,6 +72,7 @@ static int Usage()
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
+        tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
         tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV
         tarnwick --duplicates FOLDER [--rename]
                                                files below it that share a name, and gives them numbers if told to
