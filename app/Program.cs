@@ -16,6 +16,7 @@ try
         ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
         ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
+        ["--workshop"] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(WorkshopScene.Name, balancer, shown)),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
@@ -23,7 +24,11 @@ try
         ["--bench-social"] => ApiProgram.Measure(),
         [SocialBench.Argument] => ApiProgram.BeMeasured(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
+        ["--items", var file] => ExportCsvFileForItems.Run(file),
+        ["--duplicates", var folder] => CheckDuplicateFilesName.Run(folder, rename: false),
+        ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
         ["--sounds", var folder] => SoundStudio.Run(folder),
+        ["--videos", var folder] => VideoStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
@@ -54,12 +59,17 @@ static int Usage()
                                                TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
                                                read and answer letters; without it each start prints a new one
         tarnwick --gallery                     every widget in its states
+        tarnwick --workshop                    what content and code are made with: a tailor, requests, lines, checks, a yard
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
+        tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
+        tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV
+        tarnwick --duplicates FOLDER [--rename]
+                                               files below it that share a name, and gives them numbers if told to
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it,
                                                and with TARNWICK_BY_HAND=1 also holds it before its next state (key H),

@@ -48,6 +48,9 @@ public class Device
     /// <summary>Whether the screen stays on while nobody touches it.</summary>
     public virtual bool StaysAwake { get; set; }
 
+    /// <summary>Whether a mouse is free to go where it likes. If not, it isn't seen and stays in the window.</summary>
+    public virtual bool PointerIsFree { get; set; } = true;
+
     public virtual bool HasPermission(string permission) => true;
 
     /// <summary>Asks the player for permissions. The answer shows later in <see cref="HasPermission"/>.</summary>
@@ -74,6 +77,9 @@ public class Device
         process.Log.Warning("Device", "This system has no settings page for permissions.");
         return false;
     }
+
+    /// <summary>Lets the player choose one of his files; null when he chooses none. Where the device can't show them, it fails.</summary>
+    public virtual Task<string?> ChooseFile() => Task.FromException<string?>(new IOException("This device shows no files."));
 
     protected virtual bool Open(Uri link) => false;
 }

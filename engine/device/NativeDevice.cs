@@ -1,5 +1,7 @@
 using System.Net.NetworkInformation;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -39,6 +41,12 @@ public sealed unsafe class NativeDevice : Device
 
     public override bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
+    public override bool PointerIsFree
+    {
+        get => !SDL_GetWindowRelativeMouseMode(SDL_GetKeyboardFocus());
+        set => SDL_SetWindowRelativeMouseMode(SDL_GetKeyboardFocus(), !value);
+    }
+
     public override bool StaysAwake
     {
         get => !SDL_ScreenSaverEnabled();
@@ -60,6 +68,27 @@ public sealed unsafe class NativeDevice : Device
         if (motor == null || SDL_InitHapticRumble(motor)) return motor;
         SDL_CloseHaptic(motor);
         return null;
+    }
+
+    public override Task<string?> ChooseFile()
+    {
+        var choice = new TaskCompletionSource<string?>();
+        Action<string?, string?> told = (file, error) => process.Post(_ =>
+        {
+            if (error is null) choice.SetResult(file);
+            else choice.SetException(new IOException(error));
+        }, null);
+        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc(told)), null, null, 0, (byte*)null, false);
+        return choice.Task;
+    }
+
+    /// <summary>Comes on any thread: without a list where the system has no such window, with an empty one when the player closed it.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Chosen(nint told, byte** files, int filter)
+    {
+        var handle = GCHandle.FromIntPtr(told);
+        ((Action<string?, string?>)handle.Target!)(files == null ? null : Marshal.PtrToStringUTF8((nint)files[0]), files == null ? SDL_GetError() ?? "" : null);
+        handle.Free();
     }
 
     protected override bool Open(Uri link)

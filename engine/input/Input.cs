@@ -84,6 +84,9 @@ public sealed class Input
     /// <summary>A key went down that no text took.</summary>
     public Signal<Key> KeyPressed { get; } = new();
 
+    /// <summary>A key that had gone down so came up again.</summary>
+    public Signal<Key> KeyReleased { get; } = new();
+
     public ITyped? Focus
     {
         get;
@@ -205,7 +208,10 @@ public sealed class Input
         return null;
     }
 
-    public void KeyUp(Key key) => held.Remove(key);
+    public void KeyUp(Key key)
+    {
+        if (held.Remove(key)) KeyReleased.Raise(key);
+    }
 
     public void Type(string text) => Focus?.OnText(text);
 

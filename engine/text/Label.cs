@@ -54,6 +54,18 @@ public class Label(string text = "") : Widget
     /// <summary>Takes up the height of a line even while it is empty.</summary>
     public bool KeepsLine { get; set { field = value; Rewritten(); } }
 
+    /// <summary>Only so many of its letters are seen. The others have their place all the same, and joined ones their shape.</summary>
+    public int SeenLetters
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Changed();
+        }
+    } = int.MaxValue;
+
     /// <summary>The number of lines at its present width.</summary>
     public int LineCount => IsEmpty ? 0 : Laid(Rect.Size).Lines.Count;
 
@@ -79,7 +91,7 @@ public class Label(string text = "") : Widget
         var above = Vertical switch { TextVertical.Top => 0, TextVertical.Bottom => 1, _ => .5f };
         var at = (size - text.Size) * new Vector2(TextLayout.ShareBefore(Side), above);
         if (!painter.IsOutside(new Rect(at, text.Size).Less(new Edges(-Style.Size / 2))))
-            text.Paint(painter, at, Colour ?? Style.Colour ?? Engine.Colour.White);
+            text.Paint(painter, at, Colour ?? Style.Colour ?? Engine.Colour.White, SeenLetters);
     }
 
     TextLayout Laid(Vector2 room)

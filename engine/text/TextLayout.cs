@@ -13,6 +13,7 @@ sealed class TextLayout
     readonly TextBlock block;
     readonly float size;
     List<(SKTextBlob Glyphs, Colour? Colour)>? ink;
+    int inked;
 
     public TextLayout(IEnumerable<TextSpan> spans, TextStyle style, TextSide side, bool leftToRight, float width, int maxLines = 0, float maxHeight = 0)
     {
@@ -68,23 +69,31 @@ sealed class TextLayout
     /// <summary>Whether a line ends in the middle of a word because the word is longer than the line.</summary>
     public bool BreaksWords => Lines.SkipLast(1).Any(l => IsWord(CodePoints[l.End - 1]) && IsWord(CodePoints[l.End]));
 
-    public void Paint(Painter painter, Vector2 at, Colour colour)
+    /// <param name="letters">How many are seen.</param>
+    public void Paint(Painter painter, Vector2 at, Colour colour, int letters = int.MaxValue)
     {
-        foreach (var (glyphs, own) in ink ??= Ink()) painter.Glyphs(glyphs, at, own ?? colour, size);
+        if (letters != inked) ink = null;
+        inked = letters;
+        foreach (var (glyphs, own) in ink ??= Ink(letters)) painter.Glyphs(glyphs, at, own ?? colour, size);
     }
 
     /// <summary>All glyphs of one colour are drawn in one go.</summary>
-    List<(SKTextBlob, Colour?)> Ink()
+    List<(SKTextBlob, Colour?)> Ink(int letters)
     {
         var ink = new List<(SKTextBlob, Colour?)>();
-        var seen = Lines.SelectMany(static l => l.Runs).Where(static r => r.RunKind != FontRunKind.TrailingWhitespace);
-        foreach (var runs in seen.GroupBy(static r => r.Style.TextColor))
+        var all = Lines.SelectMany(static l => l.Runs).Where(static r => r.RunKind != FontRunKind.TrailingWhitespace);
+        foreach (var runs in all.GroupBy(static r => r.Style.TextColor))
         {
             using var builder = new SKTextBlobBuilder();
             foreach (var run in runs)
             {
                 using var font = new SKFont(run.Typeface, run.Style.FontSize) { Subpixel = true, Hinting = SKFontHinting.Slight };
-                builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());
+                if (letters >= block.Length) builder.AddPositionedRun(run.Glyphs.AsSpan(), font, run.GlyphPositions.AsSpan());
+                else
+                {
+                    var seen = Enumerable.Range(0, run.Glyphs.Length).Where(glyph => run.Clusters[glyph] < Opening.Length + letters).ToArray();
+                    builder.AddPositionedRun([.. seen.Select(glyph => run.Glyphs[glyph])], font, [.. seen.Select(glyph => run.GlyphPositions[glyph])]);
+                }
             }
             var colour = runs.Key;
             if (builder.Build() is { } glyphs)

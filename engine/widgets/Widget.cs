@@ -228,9 +228,12 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
+    /// <summary>The part of its canvas in which a finger finds it.</summary>
+    internal Rect ReachOnCanvas => Reach.Shift(OnCanvas.At - Rect.At);
+
     /// <summary>Whether a place in the window is one where a finger finds it.</summary>
     internal bool IsUnder(Vector2 pixels) =>
-        Canvas is { } canvas && Reach.Shift(OnCanvas.At - Rect.At).Holds(canvas.FromScreen(pixels));
+        Canvas is { } canvas && ReachOnCanvas.Holds(canvas.FromScreen(pixels));
 
     /// <summary>The highest widget at a point, seen from the parent, that catches touches.</summary>
     internal virtual Widget? At(Vector2 point)

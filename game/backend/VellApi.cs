@@ -46,6 +46,7 @@ public static partial class VellApi
             new MasterWorkerFilters(),
             new MasterWorkerRoulette(),
             new MasterWorkerCoolDowns(),
+            new MasterWorkerReward(),
             new MasterWorkerHintAPI(),
             new MasterWorkerTipAPI(),
             new MasterWorkerMedalAPI(),

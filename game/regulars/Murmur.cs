@@ -12,22 +12,26 @@ static class Murmur
     /// <summary>Some seconds, to be said over and over.</summary>
     public static float[] Of(string name)
     {
-        var random = new Random((int)(MessageManager.WireId(name) & int.MaxValue));
-        var (pitch, pace) = (95 + 110 * random.NextSingle(), .13f + .06f * random.NextSingle());
+        // Whoever is known by his voice must not get another one with a new runtime.
+        var numbers = new PseudoRandomNumberGenerator((int)(MessageManager.WireId(name) & int.MaxValue), 1_664_525, 1_013_904_223, 0);
+        var (pitch, pace) = (95 + 110 * Share(), .13f + .06f * Share());
         var samples = new List<float>();
         while (samples.Count < 12 * Rate)
         {
-            var (syllables, asks) = (random.Next(4, 10), random.Next(5) == 0);
+            var (syllables, asks) = (4 + (int)(6 * Share()), Share() < .2f);
             for (var i = 0; i < syllables; i++)
             {
                 // A phrase falls, but a question rises at its end.
                 var height = asks && i >= syllables - 2 ? 1.25f : 1.1f - .25f * i / syllables;
-                Say(samples, vowels[random.Next(vowels.Length)], pitch * height * (.97f + .06f * random.NextSingle()), pace * (.8f + .6f * random.NextSingle()));
+                Say(samples, vowels[(int)(vowels.Length * Share())], pitch * height * (.97f + .06f * Share()), pace * (.8f + .6f * Share()));
             }
-            samples.AddRange(new float[(int)((.25f + .5f * random.NextSingle()) * Rate)]);
+            samples.AddRange(new float[(int)((.25f + .5f * Share()) * Rate)]);
         }
         var loudest = samples.Max(MathF.Abs);
         return [.. samples.Select(sample => sample / loudest * Loudness * 3)];
+
+        // The upper bits are the ones that look like chance.
+        float Share() => (numbers.GenerateNext() >>> 8) / (float)(1 << 24);
     }
 
     static void Say(List<float> samples, float[] tones, float pitch, float seconds)

@@ -29,7 +29,7 @@ public sealed partial class RegularPlayer
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { hasSomebodyGone |= vote.Tag == VotingTag.Second && vote.TargetControllerIds.Contains(dead.ControllerID); });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
         {
-            (isRestless, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 3), false);
+            (isRestless, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 2), false);
             vote = new([], VotingTag.None, 0);
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
@@ -90,6 +90,6 @@ public sealed partial class RegularPlayer
         // Two who go are none.
         if (condemned.Any(mine.Contains)) return 0;
         var isLastChance = candidates.LastOrDefault() == candidate && condemned.Length == 0;
-        return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 45 : isWorst ? 95 : 90;
+        return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 50 : isWorst ? 95 : 90;
     }
 }

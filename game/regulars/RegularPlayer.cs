@@ -55,7 +55,7 @@ public sealed partial class RegularPlayer : Component
         });
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
         {
-            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Chance(6)) Challenge().Detach(this);
+            if (may is { Active: true, NumberOfLegalChallenge: > 0 } && Chance(4)) Challenge().Detach(this);
         });
     }
 

@@ -1,17 +1,38 @@
 using Tarnwick.Lobby.Judging;
+using Tarnwick.Lobby.Support;
 
 namespace Tarnwick.Scenes;
 
 // Who judges whom, and where the player finds help.
 public sealed partial class LobbyScene
 {
-    void BindJudging()
+    void BindFairness()
     {
-        var window = new JudgeWindow();
-        var pool = new MasterWorkerReportPoolHud(window);
-        Open(window, pool.Show, fromMe, "داوری", "icons/scales");
-        var way = fromMe[^1];
-        pool.onUpheldEvent.Add(count => way.Waiting = bar.Ways[Me].Waiting = count);
-        huds.Add(pool);
+        var judging = new JudgeWindow();
+        var pool = new MasterWorkerReportPoolHud(judging);
+        Open(judging, pool.Show, fromMe, "داوری", "icons/scales");
+        var (toCases, help) = (fromMe[^1], new SupportWindow());
+        var letters = new MasterWorkerTicketingConversation(help);
+        var links = new MasterWorkerContactUs(help.Links);
+        var tabs = new TabController(-1, init: true, new HelpTab(help.Letters, letters.Show), new HelpTab(help.Links, () => links.Show().Detach(links)));
+        Open(help, () =>
+        {
+            help.Show();
+            tabs.ActiveTab(0);
+        }, fromMe, "حرفی داری؟", "icons/chat");
+        var toLetters = fromMe[^1];
+        pool.onUpheldEvent.Add(count => TellFromMe(toCases, count));
+        letters.onAnsweredEvent.Add(count => TellFromMe(toLetters, count));
+        huds.AddRange([pool, letters, links]);
+    }
+
+    /// <summary>A page that is filled whenever it is opened.</summary>
+    sealed class HelpTab(LobbyPage page, Action fill) : BaseTab(page)
+    {
+        public override void Active()
+        {
+            base.Active();
+            fill();
+        }
     }
 }

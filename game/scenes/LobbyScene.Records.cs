@@ -21,6 +21,16 @@ public sealed partial class LobbyScene
         huds.AddRange([leaders, history, referrals, new MasterWorkerRoundManager(season)]);
     }
 
+    void BindAchievements()
+    {
+        var window = new AchievementsWindow();
+        var achievements = new MasterWorkerAchievementsHud(window);
+        Open(window, achievements.ShowView, fromMe, "افتخارها", "icons/star");
+        var way = fromMe[^1];
+        achievements.hint = count => TellFromMe(way, count);
+        huds.Add(achievements);
+    }
+
     void BindRenames(MasterWorkerPlayerProfileHud profile, Button buttonRename)
     {
         var sheet = new RenameSheet();

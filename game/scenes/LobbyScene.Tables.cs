@@ -41,10 +41,8 @@ public sealed partial class LobbyScene
         origin.disconnectEvent.Add(talkLink.LeavedLobbyCallback);
         var talk = new MasterWorkerGlobalCommunicationHud { bar = room.talk, Lines = static async () => (await VellApi.SyncAccountingData()).Lines, Links = [talkLink] };
 
-        var role = new RoleSheet();
-        var deck = new DeckSheet(role);
-        huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk, new MasterWorkerDeckCustomization(deck)]);
-        windows.AddRange([room, deck, role]);
+        huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk]);
+        windows.Add(room);
         void Enter() => tables.ShowCustomMatchView(checkCurrency: true);
         Open(list, Enter);
         (home!.Friends.Active, home.Friends.Pressed) = (true, Enter);

@@ -33,6 +33,13 @@ public sealed partial class LobbyScene
         views.Add(new(window.Name, new UiViewInfo("Main", window, show)));
     }
 
+    /// <summary>What waits behind a way is told at the foot of the menu too.</summary>
+    void TellFromMe(Way way, int count)
+    {
+        way.Waiting = count;
+        bar.Ways[Me].Waiting = fromMe.Sum(static one => one.Waiting);
+    }
+
     static IEnumerable<GuiderInfo> Places(int page, IEnumerable<Way> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
 
     /// <summary>Whoever comes to a page for the first time is told what it is good for.</summary>

@@ -15,7 +15,7 @@ public sealed partial class MatchScene
     }
 
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, Image Lids, Canvas Above) Night(
+    (Widget[] Panels, Widget[] AtHand, ReactionButton Reactions, Image Lids, Canvas Above) Night(
         MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, MasterWorkerAbilityHud? abilities)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
@@ -39,6 +39,6 @@ public sealed partial class MatchScene
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),
         ]);
-        return ([night, acts], [acts.atHand, reactions], lids, above);
+        return ([night, acts], [acts.atHand], reactions, lids, above);
     }
 }

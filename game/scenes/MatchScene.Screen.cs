@@ -40,6 +40,11 @@ public sealed partial class MatchScene
             PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
             GoToLobby(over);
         });
+        listener.again.Pressed = () =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+            home.GoForGood();
+        };
         huds.AddRange(
         [
             new MasterWorkerRamAllocator(),
@@ -70,7 +75,7 @@ public sealed partial class MatchScene
         ]);
         ShowScriptedEnd(end);
         var (abilities, powers, byDay, addons) = Holdings(seats);
-        var (tonight, atHand, lids, choices) = Night(seats, table, orders, abilities);
+        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, abilities);
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
@@ -86,7 +91,7 @@ public sealed partial class MatchScene
                     new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
                     new Column("Head")
                     {
-                        Anchor = Anchor.AcrossTop, Spacing = 16, Across = Across.Stretch,
+                        Anchor = Anchor.AcrossTop, MaxSize = new(1400, float.PositiveInfinity), Spacing = 16, Across = Across.Stretch,
                         Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [.. addons, phone] }],
                     },
                     watchMen,
@@ -101,7 +106,8 @@ public sealed partial class MatchScene
                                 Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
                                 Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
                             },
-                            OwnMicrophone(seats),
+                            // Beside the table, not under it: the speaker needs them too, and there is little room above.
+                            new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] },
                             card,
                         ],
                     },
@@ -111,6 +117,7 @@ public sealed partial class MatchScene
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores, Profile()] },
+            Steps(),
             Popups(),
         ];
     }

@@ -27,6 +27,12 @@ public sealed record DailyReward(string Description, string Item, int Amount);
 /// <summary>What can be taken again and again, with a pause in between.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
 
+/// <summary>What is counted of all that a player has done: matches, wins, what he saw through in the city, and how he kept the Mafia's secret.</summary>
+public enum Deed { Matches, Wins, Guesses, Secrets }
+
+/// <summary>Something to reach in the long run.</summary>
+public sealed record Achievement(string Id, string Title, string Description, Deed Deed, int MaxPoints, Prize[] Rewards);
+
 /// <summary>A package for money.</summary>
 /// <param name="After">How many matches a player must have behind him.</param>
 /// <param name="Hours">How long it stands.</param>
@@ -40,7 +46,8 @@ public enum BoardKind { Week, Season, Lifetime }
 public sealed record Board(int Id, string Name, BoardKind Kind, int[] Gems);
 
 /// <summary>Something that a player may do once he meets conditions.</summary>
-public sealed record Feature(string Name, string Title, Condition[] Conditions);
+/// <param name="Perk">An item that opens it to its owner whatever the conditions say.</param>
+public sealed record Feature(string Name, string Title, Condition[] Conditions, string Perk = "");
 public enum Fact { Matches, Behaviour, Phone, BirthDate }
 public sealed record Condition(Fact Fact, string Title, int Least);
 
@@ -93,6 +100,7 @@ public sealed class ApiContent
     public Wheel[] Wheels { get; } = Read<Wheel[]>("wheel");
     public DailyReward[] Daily { get; } = Read<DailyReward[]>("daily");
     public Cooldown[] Cooldowns { get; init; } = Read<Cooldown[]>("cooldowns");
+    public Achievement[] Achievements { get; } = Read<Achievement[]>("achievements");
     public Offer[] Offers { get; init; } = Read<Offer[]>("offers");
     public ReferralData Referrals { get; } = Read<ReferralData>("referrals");
     public Board[] Boards { get; } = Read<Board[]>("boards");

@@ -73,7 +73,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     Dictionary<string, Func<Request, object?>> Routes(Action<string, string> send)
     {
         var (names, features, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Rewards(desk), new Gifts(desk));
-        var (referrals, news) = (new Referrals(desk), new Announcements(desk));
+        var (referrals, news, achievements) = (new Referrals(desk), new Announcements(desk), new Achievements(desk, tallies));
         var codes = new OneTimeCodes(desk, send);
         var google = new GoogleAccounts(codes);
         var profiles = new Profiles(desk, names, shop, rewards, matches, tallies, conduct);
@@ -135,6 +135,8 @@ public sealed partial class Backend : IAccounts, IDisposable
             ["ClaimDailyRewards"] = For(rewards.ClaimDaily),
             ["GetSpinners"] = For((_, _) => new { spinners = rewards.Wheels() }),
             ["SpinRequest"] = For(rewards.Spin),
+            ["GetRewards"] = For((me, _) => achievements.List(me)),
+            ["ConsumeReward"] = For(achievements.Consume),
             ["GetCoolDowns"] = For((me, _) => new { cooldowns = rewards.Cooldowns(me) }),
             ["TakeRewardRequest"] = For(rewards.Take),
             ["GetReferrals"] = For((me, _) => referrals.Get(me)),

@@ -18,6 +18,10 @@ sealed class House(bool hasRegulars)
         return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), free[GameProcess.Current.Random.Next(free.Length)]);
     }
 
+    /// <summary>What one of them says on coming.</summary>
+    public static string Greeting() =>
+        DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
+
     /// <summary>The same deck for a match in which little time is lost.</summary>
     public static string InLocalTime(string deck) =>
         DataFile.Read<DeckInformation[]>("decks/Local") is [var quick, ..] ? (DeckInformation.Read(deck) with { Pace = quick.Pace }).Write() : deck;

@@ -11,7 +11,7 @@ public sealed record LoadBalancerSettings
     /// The seconds after which somebody who waits alone in the random queue sits at a full table, for the regulars of the house join him
     /// one by one. 0 when none come.
     /// </summary>
-    public double LongestWait { get; init; } = 30;
+    public double LongestWait { get; init; } = 15;
 
     /// <summary>
     /// The program that makes small files of what was said by reported players. It takes "-b KBIT --resample RATE FILE.wav" and writes

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Services;
 
@@ -13,7 +14,7 @@ static class LobbyData
     /// <summary>The settings of a new lobby.</summary>
     public static LobbySetting Setting(CustomDynamicDataHandler data)
     {
-        var most = Math.Clamp(data.Int("MaxPlayer"), 1, Variants.MostRoles);
+        var most = Math.Clamp(data.Int("MaxPlayer"), 1, DeckRules.MostRoles);
         var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, MostModerators);
         return new()
         {

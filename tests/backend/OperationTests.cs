@@ -28,6 +28,10 @@ public sealed class OperationTests : IDisposable
     const string Login = """{"auth_key":"k","profile":@profile}""", Key = "\"AuthKey\":\"k\"";
     const string Token = """{"request_token":"t"}""", TokenRead = "\"RequestToken\":\"t\"";
 
+    const string Reward = """
+        [{"id":"r","group":"g","type":"t","title":"a","description":"b","cur_points":1,"max_points":3,"claimed":0,"rewards":[{"reward":"0","value":5}]}]
+        """;
+
     static readonly Case[] cases =
     [
         Of("KnockKnock", () => VellApi.KnockKnock("k"), $"/user/KnockKnock.php?{Program}&auth_key=k",
@@ -114,6 +118,9 @@ public sealed class OperationTests : IDisposable
         Of("SyncCoolDown", VellApi.SyncCoolDown, $"/user/GetCoolDowns.php?{Player}",
             """{"cooldowns":[{"id":1,"name":"FreeGold","status":"active","next_use_on":"2021-12-01 10:00:00","now":"2021-12-01 09:58:30"}]}""",
             "\"Active\":false,\"Date\":{\"Year\":0,\"Month\":0,\"Day\":0,\"Hour\":0,\"Minute\":1,\"Second\":30,"),
+        Of("SyncRewards", VellApi.SyncRewards, $"/user/GetRewards.php?{Player}", $$"""{"reward":{{Reward}}}""", "\"MaxPoints\":3,\"Claimed\":false,"),
+        Of("TakeReward", () => VellApi.TakeReward(new("r", "g", "t", "", "", 3, 3, false, [])),
+            $"/user/ConsumeReward.php?{Player}&reward_id=r&reward_group=g&reward_type=t", $$"""{"consume_reward":true,"reward":{{Reward}}}""", "\"Consume\":true"),
         Of("SyncOffers", VellApi.SyncOffers, $"/user/GetOffers.php?{Client}",
             """
             {"offers":[{"id":1,"item_id":"i","store_item_id":"p","image_url":"u","subtotal_price":200,"total_price":150,

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Decks;
 using Tarnwick.Scenes.Scripts;
 
 namespace Tarnwick.Tests.Content;
@@ -37,6 +38,8 @@ public class SetupContentTests
                     // Where nobody can act by night, two are too much for a city of four.
                     Assert.Equal(id == "Russian" && deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
+                    // What holds for players' own decks holds for these.
+                    Assert.Equal((id, ""), (SetupInfoDisplayHud.Of(deck).Scene, DeckRules.FaultOf(deck.Roles)));
                 });
             }
             Assert.Equal(45, names.Distinct().Count());

@@ -53,6 +53,26 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverTellsWhatIsMissingIsLetInAtOnce()
+    {
+        var newcomer = town.Newcomer("نازنین");
+        newcomer.Tap("Social");
+        newcomer.Type("Phone number", "09127654321");
+        newcomer.Tap("Send code");
+        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Code"), "The question for the code");
+        newcomer.Type("Code", town.Books.Code);
+        newcomer.Tap("Confirm code");
+        town.Until(() => newcomer.Seen<DropDown>().Count > 0, "The question for the birthday");
+        newcomer.Process.Do(() =>
+        {
+            foreach (var part in (string[])["Day", "Month", "Year"]) newcomer.Seen<DropDown>().First(list => list.Name == part).Value = 5;
+        });
+        newcomer.Tap("Confirm birthday");
+        town.Until(() => newcomer.Client.IsConnected && newcomer.Reads("هنوز کسی سر میزت نیست"), "Being let in");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void ALineThatIsCutBringsWhatWasMissedOnceAndInOrder()
     {
         var (a, b) = Friends();
@@ -116,7 +136,10 @@ public sealed class FriendsTests : IDisposable
         a.Answer("رفیقت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
-        b.Answer("آمدم");
+        // He looks first at what they play.
+        b.Answer("چه بازی می‌کنید؟");
+        town.Until(() => b.Reads("کلاسیک ۶ نفره") && b.Reads("زره‌پوش"), "The deck");
+        b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
         Assert.Empty(town.Errors);

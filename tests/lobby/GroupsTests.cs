@@ -39,7 +39,11 @@ public sealed class GroupsTests : IDisposable
         Assert.True(founder.Seen<GroupRules>().Count == 1);
         town.Clock.Run(5);
         founder.Tap("Agree to rules");
-        founder.Tap("Save group");
+        // However often it is touched, it is founded and paid once.
+        founder.Process.Do(() =>
+        {
+            for (var i = 0; i < 3; i++) founder.Seen<GroupForm>()[0].buttonSave.Press();
+        });
         town.Until(() => founder.Client.Groups.Values.Any(known => known.Group.Name == name), "The group");
         return founder.Client.Groups.Values.First(known => known.Group.Name == name).Group.Id;
     }
@@ -53,7 +57,7 @@ public sealed class GroupsTests : IDisposable
         Assert.Equal(before - 50, a.Guest.Purse.Gems);
 
         // Found by its name and by its code.
-        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, id.ToLowerInvariant()) })
+        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c))) })
         {
             phone.Tap("Search groups");
             phone.Type("Search group", wanted);
@@ -62,7 +66,7 @@ public sealed class GroupsTests : IDisposable
             phone.Tap("Join group");
             town.Until(() => StateOf(phone, id) == EnumGroupStat.JoinRequest, "The wish to come in");
         }
-        town.Until(() => a.Reads("2") || a.Client.NewsOf(id) == 2, "The questions");
+        town.Until(() => a.Client.NewsOf(id) == 2, "The questions");
         a.TapLine("رفیقان شب");
         a.Tap("Members");
         a.Tap("Group requests");
@@ -84,7 +88,7 @@ public sealed class GroupsTests : IDisposable
         a.Answer("دستیارش کن");
         town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"), "The right to announce");
         b.Write("جمعه میز می‌چینیم");
-        town.Until(() => c.Client.Unread(id) == 1, "The mark");
+        town.Until(() => c.Client.Unread(id) == 1 && c.Reads("اعلان‌ها · 1"), "The mark");
         c.Tap("Shares");
         town.Until(() => c.Reads("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
 

@@ -11,10 +11,14 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
 
+    public const string Key = HostKey;
     public House Books => House;
     public HandClock Clock => Town.Clock;
     public MemoryNetwork Network => Town.Network;
     public IReadOnlyList<string> Errors => Town.Errors;
+
+    /// <summary>Those of the matches that they play.</summary>
+    public IReadOnlyList<GameProcess> Servers => Town.Servers;
 
     /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
     public Guest Member(string name)
@@ -26,12 +30,20 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
         return guest;
     }
 
-    /// <summary>One who stands before the menu.</summary>
-    public SocialPhone Phone(string name)
+    /// <summary>One who hasn't told it yet.</summary>
+    public SocialPhone Newcomer(string name)
     {
-        var guest = Member(name);
-        var phone = new SocialPhone(this, guest, Phone(name, guest));
-        Until(() => phone.Client.IsConnected, $"The line of {name}");
+        var guest = House.Guest(name);
+        return new(this, guest, Phone(name, guest));
+    }
+
+    /// <summary>One who stands before the menu.</summary>
+    public SocialPhone Phone(string name) => Phone(Member(name));
+
+    public SocialPhone Phone(Guest guest)
+    {
+        var phone = new SocialPhone(this, guest, Phone(guest.Name, guest));
+        Until(() => phone.Client.IsConnected, $"The line of {guest.Name}");
         return phone;
     }
 

@@ -57,7 +57,7 @@ public sealed class AccountKeeperTests : IAccounts
     {
         town.Phone(1).Connect(Tarnwick.Lobby.Origin.EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MedalId", 6),
-            new("Deck", """{"Roles":[2,4]}"""));
+            new("Deck", """{"Roles":[2,4,7,7]}"""));
         town.Until(() => told.Contains("چای‌خانه of نام حساب, medal 3"));
     }
 

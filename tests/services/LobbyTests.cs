@@ -50,7 +50,7 @@ public class LobbyTests
         owner.Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MinPlayer", 2),
             new("MaxWatchMan", 2), new("HavePassword", true), new("Password", "گل"), new("SetupId", "Sniper"), new("Color", 3),
-            new("Deck", """{"Name":"ما","Roles":[2,4]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
+            new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""), new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", false));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>() is not null);
     }
 
@@ -68,14 +68,14 @@ public class LobbyTests
             phone.Hear<MessageCreateMatchFailed>();
             phone.Hear<MessageJoinLobbySuccess>();
             phone.Connect(EnumConnectMatchType.Custom,
-                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4]}"""),
+                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""),
                 new("HaveGroupLimit", true), new("TargetGroupLimit", group), new("Groups", Groups));
             town.Until(() => phone.Last<MessageCreateMatchFailed>() is not null || phone.Last<MessageJoinLobbySuccess>() is not null);
             Assert.Equal((group, isKept), (group, phone.Last<MessageJoinLobbySuccess>() is not null));
         }
 
         void Change(string group) => owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey,
-            new("Deck", """{"Name":"ما","Roles":[2,4]}"""), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group));
+            new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group));
         Change("old");
         Change("");
         town.Until(() => helper.Last<MessageLobbySettingChanged>() is not null);
@@ -126,7 +126,7 @@ public class LobbyTests
     {
         CustomDynamicData[] wish(LobbyPhone at) =>
         [
-            Lobby, .. target.Select(key => new CustomDynamicData(key, at.Id)), new("GroupName", "WatchMan"), new("Deck", """{"Roles":[2,4]}"""),
+            Lobby, .. target.Select(key => new CustomDynamicData(key, at.Id)), new("GroupName", "WatchMan"), new("Deck", """{"Roles":[2,4,7,7]}"""),
             new("DataCount", 1), new("Key0", "MutePlayers"), new("Value0", true),
         ];
         var before = owner.Count;
@@ -180,23 +180,59 @@ public class LobbyTests
         void Start() => owner.Send(CustomCommandNames.StartMatch, Lobby, HostKey);
 
         owner.Send(CustomCommandNames.ChangePlayerGroup, Lobby, new("TargetUniqId", helper.Id), new("GroupName", "WatchMan"), HostKey);
+        LobbyPhone[] late = [town.Phone(4), town.Phone(5)];
+        foreach (var phone in late)
+        {
+            Join(phone);
+            town.Until(() => Players(owner).Any(player => player.UniqId == phone.Id));
+        }
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.NotAllowed);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,2,4]}"""));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,4,7,7,7]}"""));
         Start();
         town.Until(() => owner.Last<MessageMatchStartFailed>()?.ErrorCode == CustomMatchErrors.PlayersAreLessThatDeckRoles);
-        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,4]}"""));
-        helper.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
-        guest.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,4,7,7]}"""));
+        foreach (var phone in (LobbyPhone[])[helper, guest, .. late]) phone.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats.Values.All(ready => ready));
         Start();
         town.Until(() => owner.Sits && helper.Sits && guest.Sits);
 
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
-        Assert.Equal([owner.Id, guest.Id], match.UniqIds);
+        Assert.Equal([owner.Id, guest.Id, late[0].Id, late[1].Id], match.UniqIds);
         Assert.Equal([helper.Id], match.WatchMenUniqIds);
         Assert.Equal((MatchType.Party, "Sniper"), (match.MatchType, match.SetupName));
         Assert.Equal("Party", guest.Match!.Data.GetData("MatchType")!.value.stringValue);
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>What a changed phone writes into a deck, and what the match would be told of it.</summary>
+    public static TheoryData<string, string> Wishes => new()
+    {
+        {
+            """{"Roles":[3,2,7,7,7],"Settings":{"SpeakingHeadType":-9,"SpeakTime":2147483647,"NighPhaseTime":0,"DefenceVotePercent":1e-9,"ExitVotePercent":1e39},"Pace":0,"OffersCanBeRefused":true,"Name":"a\n\u202Eb\u0000 and whoever reads on gets lost"}""",
+            "a b and whoever reads on gets : Sniper 3 2 7 7 7: 0 120 10 0.1 1, 1, True"
+        },
+        { """{"Roles":[18,9,2,4,-1,999,7,7],"Settings":{"SpeakTime":1,"NighPhaseTime":99,"DefenceVotePercent":0.4,"ExitVotePercent":0.5},"Pace":-3}""", ": Sniper 2 4 7 7: 0 10 60 0.4 0.5, 1, False" },
+        { """{"Roles":[7,7,7,7,7,7,7,7,7,2,2,2,2,2,2,2],"Addons":[{"Id":"Status-Query"},{"Id":null},{}]}""", ": Sniper 7 7 7 7 7 7 7 7 7 2 2 2: 1 30 20 0.4 0.5, 1, False" },
+        { """{"Roles":[22,24,21,20,20],"Setup":"Classic","Addons":[{"Id":"Status-Query","Setting":"x"},{"Id":"Status-Query"},{"Id":"No-Night"}]}""", ": Hybird 22 24 21 20 20: 1 30 20 0.4 0.5, 1, False + Status-Query" },
+        { """{"Roles":[2,4,7]}""", "" }, { """{"Roles":[2,2,7,7]}""", "" }, { """{"Roles":[7,7,7,7]}""", "" }, { """{"Roles":[2,2,2,2]}""", "" },
+        { """{"Roles":null}""", "" }, { "null", "" }, { "[]", "" }, { """{"Roles":[2,4,7,7],"Settings":{"SpeakTime":1e99}}""", "" }, { new string('[', 7000), "" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Wishes))]
+    public void AMatchIsOnlyToldWhatItCanBear(string wish, string told)
+    {
+        var before = owner.Count;
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", wish));
+        town.Clock.Run(.5);
+        Assert.Equal(told.Length > 0, owner.Count > before);
+        if (told.Length == 0) return;
+        var setting = guest.Last<MessageLobbySettingChanged>()!.LobbySetting;
+        var deck = DeckInformation.Read(setting.Deck);
+        var (head, speak, night, defence, exit) = deck.Settings;
+        Assert.Equal(told, string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            $"{deck.Name}: {setting.Setup} {string.Join(' ', deck.Roles.Select(role => (int)role))}: {head} {speak} {night} {defence} {exit}, {deck.Pace}, {deck.OffersCanBeRefused}{string.Concat(deck.Addons.Select(addon => $" + {addon.Id}{addon.Setting}"))}"));
         Assert.Empty(town.Errors);
     }
 

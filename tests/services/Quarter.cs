@@ -11,12 +11,14 @@ namespace Tarnwick.Tests.Services;
 /// <summary>All services, and players before their menus who press what they see.</summary>
 public abstract class Quarter : IDisposable
 {
+    private protected const string HostKey = "a key of the house";
+
     readonly CancellationTokenSource end = new();
     readonly string api;
 
     private protected Quarter(ApiContent? content = null)
     {
-        House = new(content: content);
+        House = new(content: content, hostKey: HostKey);
         // The web API listens where the load balancer does, and tells phones so.
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));

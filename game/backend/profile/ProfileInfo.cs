@@ -38,6 +38,9 @@ public sealed record ProfileDisplayInfos(
         ? string.Create(CultureInfo.InvariantCulture, $"{persian.GetYear(day)}/{persian.GetMonth(day)}/{persian.GetDayOfMonth(day)}")
         : "";
 
+    /// <summary>Whether he belongs to the house: nobody reads what is written to him.</summary>
+    public bool IsRegular => UniqId.StartsWith("regular-", StringComparison.Ordinal);
+
     /// <summary>For how many whole years the player has been coming; his name's colour tells it.</summary>
     public int YearsInGame() =>
         Moment(RegisteredAt) is { } first && Moment(LastLoginDate) is { } last ? (int)Math.Floor((last - first.Date).TotalDays / 365) : 0;

@@ -6,7 +6,25 @@ public sealed class IntSequence(int start, int d, int numberOfElements, string n
     readonly List<int> sequence = [.. Enumerable.Range(0, Math.Max(0, numberOfElements)).Select(i => start + i * d)];
 
     /// <summary>Draws a number. An empty pool gives -1 and false.</summary>
-    public bool PickRandom(out int element, bool remove)
+    public bool PickRandom(out int element, bool remove) =>
+        Pick(sequence.Count > 0 ? GameProcess.Current.Random.Next(sequence.Count) : 0, out element, remove);
+
+    public bool PopFromHead(out int element, bool remove) => Pick(0, out element, remove);
+    public bool PopFromTail(out int element, bool remove) => Pick(sequence.Count - 1, out element, remove);
+
+    /// <summary>The number at a place; -1 where there is none.</summary>
+    public int PickElement(int index, bool remove)
+    {
+        if (sequence.Count > 0 && (index < 0 || index >= sequence.Count))
+        {
+            GameProcess.Current.Log.Warning("Index is Out Of Range", $"index: {index},\t length: {sequence.Count}");
+            return -1;
+        }
+        Pick(index, out var element, remove);
+        return element;
+    }
+
+    bool Pick(int index, out int element, bool remove)
     {
         element = -1;
         if (sequence.Count == 0)
@@ -14,7 +32,6 @@ public sealed class IntSequence(int start, int d, int numberOfElements, string n
             GameProcess.Current.Log.Warning("Sequence is Empty", name);
             return false;
         }
-        var index = GameProcess.Current.Random.Next(sequence.Count);
         element = sequence[index];
         if (remove) sequence.RemoveAt(index);
         return true;

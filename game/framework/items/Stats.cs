@@ -58,3 +58,25 @@ public sealed record StatHandler(IReadOnlyList<StatInfo> StatInfos)
     /// <summary>The first stat whose id holds this text.</summary>
     public BaseStat? GetStat(string id) => StatInfos.FirstOrDefault(info => info.Id.Contains(id, StringComparison.Ordinal))?.Stat;
 }
+
+/// <summary>The stats of one item.</summary>
+public sealed record StatsItemGroup(string ItemId, StatInfo[] Stats)
+{
+    public StatInfo? FindStatWithId(string statName) => Array.Find(Stats, info => info.Id.Contains(statName, StringComparison.Ordinal));
+}
+
+/// <summary>The stats of a catalogue's items, and of whoever uses none of them.</summary>
+public sealed record StatsCatalogGroup(string CatalogName, StatsItemGroup[] ItemGroup, StatInfo[] DefaultStats)
+{
+    public StatInfo? FindStatWithId(string itemId, string statName) =>
+        Array.Find(ItemGroup, group => group.ItemId.Contains(itemId, StringComparison.Ordinal))?.FindStatWithId(statName);
+}
+
+/// <summary>What items change, by their ids. Ids are found by a part of them.</summary>
+public sealed class StatsDataBase : Asset
+{
+    public required StatsCatalogGroup[] DefaultStats { get; init; }
+
+    public StatsCatalogGroup? GetStatGroup(string catalogName) =>
+        Array.Find(DefaultStats, group => group.CatalogName.Contains(catalogName, StringComparison.Ordinal));
+}

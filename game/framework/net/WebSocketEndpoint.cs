@@ -24,7 +24,11 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// <summary>Seconds in which whoever calls must have said what he wants.</summary>
     const double Patience = 5;
 
-    static readonly TimeSpan interval = TimeSpan.FromSeconds(5), silence = TimeSpan.FromSeconds(10);
+    /// <summary>
+    /// How often each side makes sure of the other, and how long it waits for the answer. Who calls minds more whether his line still lives,
+    /// and a server pays for each question as many times as it has lines.
+    /// </summary>
+    public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
 
     sealed class Line(int id, WebSocket socket)
     {
@@ -106,7 +110,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
                 $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"), late.Token);
             end.ThrowIfCancellationRequested();
-            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = interval, KeepAliveTimeout = silence }));
+            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer }));
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or System.Security.Authentication.AuthenticationException) { client.Dispose(); }
         finally { calling--; }
@@ -138,8 +142,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     async Task Call(Uri server, CancellationToken end)
     {
         var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = interval;
-        socket.Options.KeepAliveTimeout = silence;
+        (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Checks.AsCaller, Checks.AsCaller);
         if (certificate is not null)
             socket.Options.RemoteCertificateValidationCallback = (_, shown, _, errors) =>
                 errors == SslPolicyErrors.None || shown is not null && shown.GetRawCertData().AsSpan().SequenceEqual(certificate.RawDataMemory.Span);

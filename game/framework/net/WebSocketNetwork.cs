@@ -10,9 +10,12 @@ public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificat
     /// <summary>So much higher than for UDP are the ports: a web server may have the same number.</summary>
     public const int Above = 1;
 
+    /// <summary>At a table it is soon seen that somebody is missing.</summary>
+    static readonly TimeSpan check = TimeSpan.FromSeconds(3);
+
     public X509Certificate2? Certificate => certificate;
 
-    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above);
+    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above) { Checks = (check, check) };
 }
 
 /// <summary>The network of servers that are reached by UDP and by web sockets alike.</summary>

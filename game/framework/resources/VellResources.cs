@@ -1,3 +1,5 @@
+using Tarnwick.Framework.Stores;
+
 namespace Tarnwick.Framework;
 
 /// <summary>Loads what authored data refers to. What isn't there is null, and so is what an absent or empty reference names.</summary>
@@ -6,6 +8,16 @@ public static class VellResources
     public static Template? GetGameObject(VellResourcesGameObject? reference) => Get<Template>(reference);
     public static Picture? GetSprite(VellResourcesImage? reference) => Get<Picture>(reference);
     public static Clip? GetAudio(VellResourcesAudio? reference) => Get<Clip>(reference);
+
+
+    /// <summary>An asset of whatever kind it is.</summary>
+    public static object? GetObject(VellResourcesObject? reference) => Get<object>(reference);
+
+    /// <summary>One of the program's own shops, by its place among them.</summary>
+    public static Store? GetStore(string path) => GameProcess.Current.The<Resources>().Get<Store>(path);
+    public static IReadOnlyList<Store> GetStores() => GameProcess.Current.The<Resources>().All<Store>();
+
+    public static Video? GetVideo(VellResourceVideo? reference) => Get<Video>(reference);
 
     static T? Get<T>(IVellResourcable? reference) where T : class =>
         AssetDatabaseHelper.FilenameExtract(reference?.Path) is { Length: > 0 } name ? GameProcess.Current.The<Resources>().Get<T>(name) : null;

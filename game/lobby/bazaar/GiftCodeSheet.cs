@@ -9,6 +9,8 @@ public sealed class GiftCodeSheet() : FormSheet("Gift code", "کد هدیه", "�
         Show();
     }
 
+    protected override void Left() => EventTracerExtensions.AddEvent("Tab Hide Gift Code btn");
+
     protected override async Task<bool> Confirmed(string typed)
     {
         EventTracerExtensions.AddEvent("Tap Gift code btn");

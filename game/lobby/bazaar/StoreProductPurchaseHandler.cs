@@ -21,7 +21,9 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         switch (answer.ErrorCode)
         {
             case VellErrorCode.Ok when answer.Success:
-                EventTracerExtensions.AddEvent(isExchange ? "Do Exchange" : "Purchase skin", item.Id, price);
+                if (isExchange) EventTracerExtensions.AddEvent("Do Exchange", item.Id, price);
+                else EventTracerExtensions.AddEvent("Purchase skin", "Catalog",
+                    new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
                 await GoodNews.Tell(definition);
                 return PurchaseCallbackEnum.Done;
             case VellErrorCode.CurrencyIsNotEnough:

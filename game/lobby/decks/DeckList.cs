@@ -11,11 +11,11 @@ public readonly record struct RuntimeDeckInformation(bool Validated, DeckInforma
 public sealed record EventDeckListUpdated(int Index, RuntimeDeckInformation[] DeckInformation) : IMasterWorkerArgs;
 
 /// <summary>Shows what a deck deals, to somebody who can't change it.</summary>
-public readonly record struct MasterJobViewDeck(
-    string DeckName, CharacterNames[] Roles, DeckInformationSettings Settings, DeckInformationAddon[] Addons) : IMasterJobArgs
-{
-    public MasterJobViewDeck(DeckInformation deck) : this(deck.Name, deck.Roles, deck.Settings, deck.Addons) { }
-}
+/// <param name="Accept">Follows the invitation to play it, if there is one.</param>
+public readonly record struct MasterJobViewDeck(DeckInformation Deck, Action? Accept = null) : IMasterJobArgs;
+
+/// <summary>Leads the player to where he can change his decks, and first to this one.</summary>
+public readonly record struct MasterJobOpenDeckEditor(string DeckName) : IMasterJobArgs;
 
 public static class DeckList
 {
@@ -28,11 +28,16 @@ public static class DeckList
         .. Read(await VellApi.GetCustomData(Key) ?? "").Select(static deck => new RuntimeDeckInformation(false, deck)),
     ];
 
-    static DeckInformation[] Read(string stored)
+    /// <summary>Only the player's own are kept for him.</summary>
+    public static Task<VellSetCustomDataJobCallback> Keep(IEnumerable<RuntimeDeckInformation> decks) =>
+        VellApi.SetCustomData(Key, JsonSerializer.Serialize(decks.Where(static deck => !deck.Validated).Select(static deck => deck.DeckInformation)));
+
+    /// <summary>One that can't be read doesn't take the others along.</summary>
+    static IEnumerable<DeckInformation> Read(string stored)
     {
         if (stored.Length == 0) return [];
-        try { return [.. JsonSerializer.Deserialize<JsonElement[]>(stored)!.Select(static deck => DeckInformation.Read(deck.GetRawText()))]; }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        try { return JsonSerializer.Deserialize<JsonElement[]>(stored)!.Select(static deck => DeckInformation.TryRead(deck.GetRawText())).OfType<DeckInformation>(); }
+        catch (Exception e) when (e is JsonException or ArgumentNullException)
         {
             GameProcess.Current.Log.Error(Key, e.Message);
             return [];

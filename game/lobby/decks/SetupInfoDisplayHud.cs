@@ -23,6 +23,14 @@ public sealed record SetupInfoDisplayHud
     /// <summary>The first for an id that nobody knows.</summary>
     public static SetupInfoDisplayHud Of(string id) => All.FirstOrDefault(setup => setup.Is(id)) ?? All[0];
 
+    /// <summary>
+    /// The one in which a deck is played. It deals all roles, or at least the most. Where some share their roles, the deck names one, or is
+    /// the house's own for one; else the wish counts.
+    /// </summary>
+    public static SetupInfoDisplayHud Of(DeckInformation deck, string wish = "") => Played
+        .OrderByDescending(setup => deck.Roles.Count(setup.Roles.Contains))
+        .ThenByDescending(setup => setup.Is(deck.Setup)).ThenByDescending(setup => setup.Decks.Any(own => own.Name == deck.Name)).ThenByDescending(setup => setup.Is(wish)).First();
+
     public bool Is(string other) => id.Equals(other, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>By which matches know it; empty while it can't be played.</summary>
@@ -31,11 +39,15 @@ public sealed record SetupInfoDisplayHud
     /// <summary>The decks that the house has for it, from the shortest on.</summary>
     public IReadOnlyList<DeckInformation> Decks => field ??= Scene.Length > 0 ? DataFile.Read<DeckInformation[]>($"decks/{Scene}") ?? [] : [];
 
-    /// <summary>What can be dealt in it; a moderator brings his role along.</summary>
+    /// <summary>What can be dealt in it. A moderator brings his role along, and the Mafia buys its own later.</summary>
     public IReadOnlyList<CharacterNames> Roles => field ??=
-        [.. Scene.Length > 0 ? DataFile.Read<SetupInformation>($"setups/{Scene}")?.roles.Where(static role => role != CharacterNames.WatchMan) ?? [] : []];
+    [
+        .. (Scene.Length > 0 ? DataFile.Read<SetupInformation>($"setups/{Scene}")?.roles : null)?
+            .Where(static role => role is not (CharacterNames.WatchMan or CharacterNames.Negotiated)) ?? [],
+    ];
 
-    public bool Deals(DeckInformation deck) => deck.Roles.Length > 0 && deck.Roles.All(Roles.Contains);
+    /// <summary>The ids of the extra rules with which it can be played: those that the house plays itself.</summary>
+    public IReadOnlyList<string> Addons => field ??= [.. Decks.SelectMany(static deck => deck.Addons).Select(static addon => addon.Id).Distinct()];
 
     sealed class Known
     {

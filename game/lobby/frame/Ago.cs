@@ -1,8 +1,18 @@
+using System.Globalization;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>When something was, as players say it.</summary>
 public static class Ago
 {
+    static readonly PersianCalendar calendar = new();
+    static readonly string[] months = ["فروردین", "اردیبهشت", "خرداد", "تیر", "مرداد", "شهریور", "مهر", "آبان", "آذر", "دی", "بهمن", "اسفند"];
+
+    /// <summary>The day and the hour that the backend tells; nothing where it tells none.</summary>
+    public static string On(string told) => DateTime.TryParse(told, CultureInfo.InvariantCulture, out var day)
+        ? string.Create(CultureInfo.InvariantCulture, $"{calendar.GetDayOfMonth(day)} {months[calendar.GetMonth(day) - 1]}، {day.Hour}:{day.Minute:00}")
+        : "";
+
     /// <param name="at">By the process's clock: those of phones and of the house differ.</param>
     public static string Text(double at) => Math.Max(0, GameProcess.Current.Time - at) switch
     {

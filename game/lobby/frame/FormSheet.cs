@@ -14,7 +14,12 @@ public abstract class FormSheet : LobbySheet
     {
         input = new() { Name = $"{name} input", Placeholder = hint, Side = TextSide.Centre, Submitted = _ => Submit() };
         buttonConfirm = new(confirm) { Name = $"{name} confirm", Style = Buttons.Primary, Grow = 1, Pressed = Submit };
-        ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1, Pressed = Hide };
+        ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1 };
+        buttonClose.Pressed = () =>
+        {
+            Left();
+            Hide();
+        };
         Things =
         [
             Title(title), Text(text), .. above, input, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonConfirm, buttonClose] },
@@ -23,6 +28,9 @@ public abstract class FormSheet : LobbySheet
 
     /// <summary>Whether it went well. Whoever refuses tells the player why.</summary>
     protected abstract Task<bool> Confirmed(string typed);
+
+    /// <summary>He doesn't want to after all.</summary>
+    protected virtual void Left() { }
 
     void Submit() => turn.Do(Confirm).Detach(Name);
 

@@ -3,13 +3,19 @@ namespace Tarnwick.Lobby;
 /// <summary>One of the pages of a window, and the button in the window's head that leads there.</summary>
 public class LobbyPage : View
 {
+    readonly Badge waiting = new(Anchor.Centre, default);
+
     public LobbyPage(string name, string text, params Widget[] things) : base(name)
     {
         (Anchor, Transition, Children) = (Anchor.Fill, new(0), things);
         Way = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
+        Way.Add(waiting);
     }
 
     public Button Way { get; }
+
+    /// <summary>How much waits there for the player.</summary>
+    public int Waiting { set => waiting.Count = value; }
 
     /// <summary>Things below each other, of which there may be more than the page is high.</summary>
     public static ScrollView Scrolled(params Widget[] things) => new()

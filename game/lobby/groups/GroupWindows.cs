@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby.Groups;
 /// <summary>The windows of groups: members talk there and hear what is announced, strangers see who they are and can ask to come in.</summary>
 public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats chats, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door)
 {
-    const string Announcements = "-Channel";
+    const string Announcements = "-Channel", News = "اعلان‌ها";
 
     readonly Dictionary<string, (UiContentDirectChat Window, TabDirectChatDetails Details)> opened = [];
 
@@ -14,7 +14,11 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         MasterBroadcast.SubscripBroadcast(owner, (SocialGroupUserSyncedEvent _) => Follow());
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
-            foreach (var (_, details) in opened.Values) details.Draw();
+            foreach (var (id, (window, details)) in opened)
+            {
+                details.Draw();
+                if (window.Channels is [_, { Page: LobbyPage page }]) Mark(page, id);
+            }
         });
         MasterBroadcast.SubscripBroadcast(owner, (SocialPresenceEvent told) =>
         {
@@ -37,9 +41,10 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         var (id, isMember) = (known.Group.Id, Belongs(known.Stat));
         var page = new UiContentGroupDetails();
         var details = new TabDirectChatDetails(page, known, social, requests, form, door);
-        ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", "اعلان‌ها")] : [];
+        ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", News)] : [];
         TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelKind.Group, id), new(written[1], ChannelKind.Room, id + Announcements)] : [];
         foreach (var channel in channels) channel.MayDelete = Leads(known);
+        if (isMember) Mark(written[1], id);
         var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, social.Groups.GetValueOrDefault(id, known).Group.AvatarUrl))
         {
             Pages = [.. written, page], Channels = channels, Tabs = new(-1, init: true, [.. channels, details]),
@@ -49,6 +54,9 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         opened[id] = (window, details);
         return window;
     }
+
+    /// <summary>Tells on the page's button how much was announced that he hasn't read.</summary>
+    void Mark(LobbyPage page, string id) => page.Way.Text = social.Unread(id) is > 0 and var unread ? $"{News} · {unread}" : News;
 
     static bool Belongs(EnumGroupStat state) => state <= EnumGroupStat.Member;
     static bool Leads(ApiSocialGroupList known) => known.Stat <= EnumGroupStat.Admin;

@@ -97,7 +97,8 @@ sealed class UiContentSelectSymbol : Button
                 new UiContentSymbol(PartSize) { Symbol = shown, Opacity = isUnlocked ? 1 : .45f },
                 new Row
                 {
-                    Anchor = Anchor.BottomCentre, Style = Panels.Chip with { Fill = Palette.Indigo, Padding = new(14, 2) }, Spacing = 6, Active = !isUnlocked,
+                    Anchor = Anchor.BottomCentre, Offset = new(0, 12), Spacing = 6, Active = !isUnlocked,
+                    Style = Panels.Chip with { Fill = Palette.SurfaceRaised, Border = new(Palette.Border, 2), Padding = new(14, 0) },
                     Children =
                     [
                         new Image("icons/lock") { Size = new(28), Tint = Palette.SaffronLight },

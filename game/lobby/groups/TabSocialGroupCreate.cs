@@ -79,14 +79,14 @@ public sealed class TabSocialGroupCreate
             await Popups.Tell("Profile", $"{result}");
             return;
         }
-        var (me, avatar) = (VellApi.UniqueId, symbol.SerializeToJson());
-        var isDone = edited is { } group
+        var (me, avatar, group) = (VellApi.UniqueId, symbol.SerializeToJson(), edited);
+        var isDone = group is not null
             ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
             : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
         // Only the answer may have been lost.
         await VellApi.SyncCurrencies();
         if (!isDone) return;
-        if (edited is null) EventTracerExtensions.AddEvent("Success creation Group");
+        if (group is null) EventTracerExtensions.AddEvent("Success creation Group");
         form.Hide();
     }
 }

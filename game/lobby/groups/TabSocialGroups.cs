@@ -67,7 +67,12 @@ public sealed class TabSocialGroups : BaseTab
     {
         windows.Listen(owner);
         MasterBroadcast.SubscripBroadcast(owner, (SocialGroupUserSyncedEvent _) => search.Draw());
-        MasterJobManager.SubscriptJob(owner, (MasterJobSocialHudShowGroup job) => Open(job.Group));
+        MasterJobManager.SubscriptJob(owner, async (MasterJobSocialHudShowGroup job) =>
+        {
+            if (!await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass()) return;
+            social.Restart();
+            Open(job.Group);
+        });
         MasterJobManager.SubscriptJob(owner, (MasterJobSocialHudShowAndHideCustomGroups job) =>
             picker.Ask(job.Title, job.GroupLists, job.SelectedGroupId, job.OnConfirmGroupCallback));
     }

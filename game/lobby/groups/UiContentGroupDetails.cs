@@ -5,12 +5,14 @@ namespace Tarnwick.Lobby.Groups;
 /// <summary>What a group is, who belongs to it, and what the player can do there.</summary>
 public sealed class UiContentGroupDetails : LinesPage<GroupUser>
 {
+    const string Members = "عضوها";
+
     readonly UiContentSymbol contentSymbol = new(170);
     readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
     readonly Label textMemberCount = new() { Style = Styles.Small };
     readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
-    public UiContentGroupDetails() : base("Members", "عضوها")
+    public UiContentGroupDetails() : base("Members", Members)
     {
         Head.Active = true;
         Head.Add(new Row
@@ -60,6 +62,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     {
         (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
+        Way.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         buttonCopy.Text = $"کد {group.Id}";
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند");

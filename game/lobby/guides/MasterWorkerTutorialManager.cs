@@ -46,6 +46,6 @@ public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
         await VellApi.SetCustomData(Key, VellSimpleJson.SerializeObject(known.Union(kept)));
     }
 
-    static string[] Names(string? kept) =>
+    internal static string[] Names(string? kept) =>
         string.IsNullOrEmpty(kept) ? [] : [.. ((JsonArray)VellSimpleJson.DeserializeObject(kept)!).Select(static name => $"{name}")];
 }

@@ -89,7 +89,7 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
     [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
     public PopupGroupLimitFeature() => groupName = PopupGroupName.Limit;
 
-    public override IEnumerable<Widget> Content => [Title("فعلاً این یکی نه"), reasons, time, band, points];
+    public override IEnumerable<Widget> Content => [Title("کمی استراحت کن"), reasons, time, band, points];
 
     protected override void OnEnabled()
     {

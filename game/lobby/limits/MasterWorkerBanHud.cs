@@ -5,9 +5,6 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
 public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 {
-    /// <summary>The page of whoever runs the house, among the backend's links.</summary>
-    const string Contact = "Support";
-
     readonly List<LimitsData> limitsData = [];
     readonly List<ReportCaseData> reportCases = [];
     string[] reasons = [];
@@ -64,10 +61,11 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
             ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData([.. reportCases])));
     }
 
-    async Task OpenContact()
+    /// <summary>Whoever runs the house can be written to.</summary>
+    Task OpenContact()
     {
-        if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(Contact))).Success)
-            await Popups.Tell("Lobby", "PostFailed");
+        view.Hide();
+        return MasterJobManager.DoJob(new MasterJobGoGoGuider("Support"));
     }
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);

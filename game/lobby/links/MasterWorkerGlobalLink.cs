@@ -10,7 +10,11 @@ public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    public static async Task<bool> OpenUrl(string tag) => await Find(tag) is { } address && Open(address);
+    public static async Task<bool> OpenUrl(string tag)
+    {
+        EventTracerExtensions.AddEvent("Open Link", "Link", tag);
+        return await Find(tag) is { } address && Open(address);
+    }
 
     /// <summary>Opens a web page. What else a backend may name, a file or another program, is none of its business.</summary>
     public static bool Open(string address) =>

@@ -34,7 +34,7 @@ public sealed record LobbySetting
 /// <param name="Data">What the others are shown of him: his medal, his figure, whether he can be heard.</param>
 public readonly record struct LobbyPlayerInfo(string UniqId, string DisplayName, CustomDynamicDataHandler Data)
 {
-    internal static void Travel(Wire wire, ref LobbyPlayerInfo player)
+    public static void Travel(Wire wire, ref LobbyPlayerInfo player)
     {
         var (id, name, data) = wire.IsReading ? new("", "", new()) : player;
         wire.Text(ref id);

@@ -31,6 +31,14 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         known.Add(PublicDataKeys.Channel, matchId);
         await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
         await onLoadMatchEvent.RaiseAndBroadcast(new());
+        Count((EnumConnectMatchType)known.Int(PublicDataKeys.MatchMakerTypeConnection), known.Float("RandomMatchMakeTime"));
+    }
+
+    /// <param name="since">When he sat down in the queue.</param>
+    static void Count(EnumConnectMatchType way, float since)
+    {
+        if (way is EnumConnectMatchType.Random) EventTracerExtensions.AddEvent("ScoreMatch Found", "Queue Time", (float)GameProcess.Current.Time - since);
+        else EventTracerExtensions.AddEvent(way is EnumConnectMatchType.Custom ? "ScoreMatch Found" : "Reconnect a Match");
     }
 }
 

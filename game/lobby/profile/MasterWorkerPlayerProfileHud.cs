@@ -141,6 +141,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
 
     async Task RateUs()
     {
+        EventTracerExtensions.AddEvent("Tap rate btn");
         if (await errand.Run(this, static () => VellApi.AddPlayerStoreScore(Liked))) CloseRateUs();
     }
 

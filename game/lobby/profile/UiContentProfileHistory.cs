@@ -37,7 +37,8 @@ public sealed class UiContentProfileHistory : LobbySheet
     public async Task Setup(ProfileDisplayInfos profile)
     {
         shown = profile.UniqId;
-        Relation.Show(profile.UniqId);
+        Relation.Show(profile.IsRegular ? "" : profile.UniqId);
+        buttonCopyUid.Active = !profile.IsRegular;
         face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
         // His name's colour says the same.

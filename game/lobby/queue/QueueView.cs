@@ -27,9 +27,10 @@ public sealed class QueueView : LobbyWindow
     {
     }
 
-    QueueView(Label textTimer, Button warningLights) : base("Queue", "در صف میز", warningLights, textTimer)
+    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
     {
         (this.textTimer, this.warningLights) = (textTimer, warningLights);
+        Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         Body.Add(new Column
         {
             Anchor = Anchor.Fill, Inset = new(36, 28, 36, 0), Spacing = 20,

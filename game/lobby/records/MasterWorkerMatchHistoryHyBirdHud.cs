@@ -12,6 +12,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
         view.buttonMore.Pressed = () => More().Detach(this);
+        view.Back.Pressed += static () => EventTracerExtensions.AddEvent("Tap Exit Match History");
         return Task.CompletedTask;
     }
 
@@ -47,6 +48,6 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     async Task ShowDetail(MatchInformation match)
     {
         EventTracerExtensions.AddEvent("Tap a Match in Match History");
-        await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = VellApi.UniqueId }.DataReceived(match.PlayersData, match.WatchMenData, match.MatchData);
+        await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = VellApi.UniqueId, Place = "MatchHistory" }.DataReceived(match.PlayersData, match.WatchMenData, match.MatchData);
     }
 }

@@ -65,4 +65,5 @@ public sealed class InviterSheet() : FormSheet("Inviter code", "کی تو را �
     public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);
 
     protected override Task<bool> Confirmed(string typed) => Taken(typed);
+    protected override void Left() => EventTracerExtensions.AddEvent("Tap close invite in Refferal");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tarnwick.Match.Client;
 
 namespace Tarnwick.Lobby.Records;
@@ -6,9 +5,6 @@ namespace Tarnwick.Lobby.Records;
 /// <summary>One match of the player: who he was, how it ended for him, and what it was worth.</summary>
 public sealed class UiContentMatchHistory : Button
 {
-    static readonly PersianCalendar calendar = new();
-    static readonly string[] months = ["فروردین", "اردیبهشت", "خرداد", "تیر", "مرداد", "شهریور", "مهر", "آبان", "آذر", "دی", "بهمن", "اسفند"];
-
     readonly Image role = new() { Size = new(64) }, emblem = new() { Size = new(104) };
     readonly Label
         outcome = new() { Style = Styles.Body with { Weight = 900 } }, name = new() { Style = Styles.Small with { Colour = Palette.Cream } },
@@ -38,12 +34,8 @@ public sealed class UiContentMatchHistory : Button
         };
         name.Text = character?.displayName ?? "";
         var isScored = match.MatchData.MatchType == MatchType.Random;
-        about.Text = $"{When(match.MatchData.StartedAt)}، {(int)(match.MatchData.GameTimer / 60)} دقیقه، {(isScored ? "میز همگانی" : "میز دوستان")}";
+        about.Text = $"{Ago.On(match.MatchData.StartedAt)}، {(int)(match.MatchData.GameTimer / 60)} دقیقه، {(isScored ? "میز همگانی" : "میز دوستان")}";
         var worth = mine?.TableScoreRank ?? 0;
         (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth), mine is not null && isScored);
     }
-
-    static string When(string startedAt) => DateTime.TryParse(startedAt, CultureInfo.InvariantCulture, out var day)
-        ? string.Create(CultureInfo.InvariantCulture, $"{calendar.GetDayOfMonth(day)} {months[calendar.GetMonth(day) - 1]}، {day.Hour}:{day.Minute:00}")
-        : "";
 }

@@ -53,10 +53,11 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
             var answer = await VellApi.SpinRoulette(turned.Id);
             if (answer.Success)
             {
-                EventTracerExtensions.AddEvent("Spin Wheel of luck", $"{turned.Id}", $"{turned.CostItemId} {turned.CostItemAmount}");
+                var price = new Dictionary<string, object> { ["costItemId"] = turned.CostItemId, ["costItemAmount"] = $"{turned.CostItemAmount}" };
+                EventTracerExtensions.AddEvent("Spin Wheel of luck", $"{turned.Id}", price);
                 view.Wheel.Spin(answer.Slot, Turning);
                 await Wait.Seconds(UntilPrize);
-                EventTracerExtensions.AddEvent("Claim Reward Wheel of luck 1", $"{turned.Id}", answer.Slot);
+                EventTracerExtensions.AddEvent("Claim Reward Wheel of luck 1", $"{turned.Id}", price);
             }
             else await Popups.Tell("Lobby", "SpinFailed");
             // At a table a prize would come at the wrong time: it waits.

@@ -16,7 +16,7 @@ public static class FriendLines
         };
     }
 
-    public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => ((Face)line.Picture).Player = new(uniqId, gender, outfit);
+    public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => line.Player = new(uniqId, gender, outfit);
 
     /// <summary>Where he is, as far as he shows it.</summary>
     public static string Whereabouts(this Friend friend) => friend switch

@@ -44,6 +44,10 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
     void Draw()
     {
         if (view.IsHidden) return;
+        int Waiting(Func<SocialNotice, bool> there) => social.Notices.Values.Count(there);
+        view.Friends.Waiting = Waiting(static notice => notice.Code == SocialNotice.Written);
+        view.Groups.Waiting = Waiting(static notice => notice.Code == SocialNotice.Announced);
+        view.News.Waiting = Waiting(static notice => !notice.IsOfChat);
         (tabs.CurrentTab switch { 0 => friends.Draw, 1 => groups.Draw, _ => (Action)news.Draw })();
         if (view.Requests.IsVisible) requests.Draw();
     }
@@ -58,6 +62,7 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
         social.Restart();
         view.Show();
         tabs.ActiveTab(0);
+        Draw();
     }
 
     void Reset()

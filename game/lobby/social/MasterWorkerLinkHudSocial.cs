@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
             goesToMatch = true;
             social.Show(Friend.InMatch);
             // At the table he reads nothing, and wants to be told later.
-            VellApi.LeaveChannel().Detach(this);
+            if (social.IsConnected) VellApi.LeaveChannel().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
@@ -40,11 +40,19 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         if (!goesToMatch) social.Show(Friend.Here);
     }
 
-    Task Offer(SocialNotice invitation) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-        "Lobby", "InviteLobbyRequest", PopupGroupName.InviteRequest, BackgroundButton: false,
-        [() => onInvitationAcceptedEvent.Raise(new(invitation.About, invitation.Password, invitation.Setup)), null],
-        ["", "", "", invitation.SenderName, invitation.AboutName], RImages: [VellResources.GetSprite(SetupInfoDisplayHud.Of(invitation.Setup).icon)],
-        CustomDynamicData: [new("CloseTime", CloseTime)]));
+    Task Offer(SocialNotice invitation)
+    {
+        void Accept() => onInvitationAcceptedEvent.Raise(new(invitation.About, invitation.Password, invitation.Setup));
+        // He may look first at what he would play.
+        void ShowDeck()
+        {
+            if (DeckInformation.TryRead(invitation.Deck) is { } deck) MasterJobManager.DoJob(new MasterJobViewDeck(deck, Accept)).Detach(this);
+        }
+        return MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Lobby", "InviteLobbyRequest", PopupGroupName.InviteRequest, BackgroundButton: false, [Accept, ShowDeck, null],
+            ["", "", "", invitation.SenderName, invitation.AboutName], RImages: [VellResources.GetSprite(SetupInfoDisplayHud.Of(invitation.Setup).icon)],
+            CustomDynamicData: [new("CloseTime", CloseTime)]));
+    }
 }
 
 public sealed record InvitationAccepted(string LobbyId, string Password, string Setup) : IMasterWorkerArgs

@@ -32,6 +32,17 @@ public sealed class SocialLine : Button
 
     public Widget Picture { get; }
 
+    /// <summary>Whose face it shows. Lists are written anew whenever one of many comes or goes, and a face is the dearest part of a line.</summary>
+    public Likeness Player
+    {
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ((Face)Picture).Player = value;
+        }
+    }
+
     /// <summary>A name, as its owner writes it.</summary>
     public string Title { set => (title.Text, title.AsWritten) = (value, true); }
 

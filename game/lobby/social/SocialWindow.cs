@@ -60,7 +60,7 @@ public sealed class FriendsPage : LinesPage<Friend>
 {
     public FriendsPage() : base("Friends", "دوستان")
     {
-        Head.Add(Waiting);
+        Head.Add(Askers);
         Foot.Add(new Row
         {
             Style = Panels.Well with { Padding = new(28, 12) }, Spacing = 12,
@@ -70,7 +70,7 @@ public sealed class FriendsPage : LinesPage<Friend>
     }
 
     /// <summary>Leads to those who want to be friends with the player.</summary>
-    public SocialLine Waiting { get; } = new(new Panel
+    public SocialLine Askers { get; } = new(new Panel
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],

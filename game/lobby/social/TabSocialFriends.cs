@@ -16,7 +16,7 @@ public sealed class TabSocialFriends : BaseTab
         (this.social, this.window, this.requests, this.chat) = (social, window, requests, chat);
         var page = window.Friends;
         page.Bind = Bind;
-        page.Waiting.Pressed = requests.Show;
+        page.Askers.Pressed = requests.Show;
         page.buttonAddFriend.Pressed = ShowSearch;
         page.buttonCopy.Pressed = () =>
         {
@@ -45,7 +45,7 @@ public sealed class TabSocialFriends : BaseTab
         page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
-        (page.Head.Active, page.Waiting.Heading, page.Waiting.About) = waiting == 1
+        (page.Head.Active, page.Askers.Heading, page.Askers.About) = waiting == 1
             ? (true, "یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود")
             : (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
 

@@ -19,7 +19,8 @@ public sealed class TabSocialNotifications : BaseTab
         buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);
     }
 
-    IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(static notice => notice.At);
+    /// <summary>Whoever waits for an answer stands first.</summary>
+    IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
     /// <summary>Somebody waits for an answer: it isn't over because it was read.</summary>
     static bool IsQuestion(SocialNotice notice) => notice.Code is SocialNotice.Asks or SocialNotice.AsksGroup;

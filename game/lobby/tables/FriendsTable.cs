@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tarnwick.Lobby.Tables;
 
 /// <summary>A table as the load balancer told of it last. Each piece of news makes a new one, and all of it is shown anew.</summary>
@@ -27,7 +25,7 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
     public int PlayerCount => In(Players).Length;
 
     /// <summary>Null when it can't be read: a player may have made it.</summary>
-    public DeckInformation? Deck { get; private init; } = Read(Setting.Deck);
+    public DeckInformation? Deck { get; private init; } = DeckInformation.TryRead(Setting.Deck);
 
     public LobbyPlayerInfo[] In(string group) => Array.Find(Groups, one => one.GroupName == group).PlayerInfos ?? [];
 
@@ -36,7 +34,7 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
     /// <summary>Until the load balancer has said more, a member is a guest.</summary>
     public int StatusOf(string id) => Statuses.GetValueOrDefault(id, Guest);
 
-    public FriendsTable With(LobbySetting changed) => this with { Setting = changed, Deck = Read(changed.Deck) };
+    public FriendsTable With(LobbySetting changed) => this with { Setting = changed, Deck = DeckInformation.TryRead(changed.Deck) };
 
     public FriendsTable With(LobbyPlayerInfo[] changed) => this with
     {
@@ -48,10 +46,4 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
             }),
         ],
     };
-
-    static DeckInformation? Read(string deck)
-    {
-        try { return DeckInformation.Read(deck); }
-        catch (JsonException) { return null; }
-    }
 }

@@ -11,7 +11,6 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     /// <summary>Gives up the player's place among those who wait for a table with strangers.</summary>
     public required Action LeaveQueue { get; init; }
 
-    RuntimeDeckInformation[] decks = [];
     int customMatchCurrencyAmount;
     readonly OneAtATime turn = new();
 
@@ -42,9 +41,12 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     public void UpdateDeckList(EventDeckListUpdated told)
     {
-        decks = told.DeckInformation;
-        customMatchView.NewTable.Choice.Offer(decks);
-        customLobbyView.DeckChange.Choice.Offer(decks);
+        foreach (var choice in (SetupChoice[])[customMatchView.NewTable.Choice, customLobbyView.DeckChange.Choice])
+        {
+            choice.Offer(told.DeckInformation);
+            // Whoever has just put one together wants to play it.
+            if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own }) choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
+        }
     }
 
     // The way to the tables.

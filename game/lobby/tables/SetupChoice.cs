@@ -12,7 +12,8 @@ public sealed class SetupChoice : Column
     readonly Button buttonNextSetup = new() { Name = "Next setup", Style = Buttons.Round, Icon = "icons/forward" };
     readonly Label textSetupDisplayName = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre };
     readonly Label textSetupDescription = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 2 };
-    readonly DropDown dropDownDecks = new() { Name = "Decks" };
+    readonly DropDown dropDownDecks = new() { Name = "Decks", Grow = 1 };
+    readonly Button buttonDeckEditor = new() { Name = "Deck editor", Style = Buttons.Round, Icon = "icons/edit" };
     readonly RoleCards roles = new();
 
     SetupInfoDisplayHud[] setups = [];
@@ -26,11 +27,12 @@ public sealed class SetupChoice : Column
         Children =
         [
             new Row { Spacing = 16, Children = [buttonPrevSetup, new Column { Grow = 1, Children = [textSetupDisplayName, textSetupDescription] }, buttonNextSetup] },
-            dropDownDecks, roles,
+            new Row { Spacing = 16, Children = [dropDownDecks, buttonDeckEditor] }, roles,
         ];
         buttonPrevSetup.Pressed = () => Turn(-1);
         buttonNextSetup.Pressed = () => Turn(1);
         dropDownDecks.Changed = _ => ShowRoles();
+        buttonDeckEditor.Pressed = () => MasterJobManager.DoJob(new MasterJobOpenDeckEditor(Deck?.Name ?? "")).Detach(this);
     }
 
     public SetupInfoDisplayHud Setup => setups[current];
@@ -64,12 +66,7 @@ public sealed class SetupChoice : Column
         var setup = Setup;
         (textSetupDisplayName.Text, textSetupDescription.Text) = (setup.displayName.GetText(), setup.description.GetText());
         (buttonPrevSetup.Interactable, buttonNextSetup.Interactable) = (current > 0, current < setups.Length - 1);
-        // Variants may share their roles, but the house has made each of its decks for one of them.
-        offered =
-        [
-            .. all.Where(one => one.Validated ? setup.Decks.Any(own => own.Name == one.DeckInformation.Name) : setup.Deals(one.DeckInformation))
-                .Select(static one => one.DeckInformation),
-        ];
+        offered = [.. all.Select(static one => one.DeckInformation).Where(one => SetupInfoDisplayHud.Of(one) == setup)];
         dropDownDecks.Options = [.. offered.Select(static one => new Option(one.Name))];
         dropDownDecks.Value = Array.FindIndex(offered, one => one.Name == deck) is >= 0 and var known ? known
             : Math.Max(0, Array.FindIndex(offered, static one => one.Roles.Length >= Usual));

@@ -85,7 +85,9 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     void StartPressMic()
     {
-        if (isForbidden || talks || micTimer < micTime) return;
+        if (isForbidden || talks) return;
+        EventTracerExtensions.AddEvent("Tap Voice btn in Lobby");
+        if (micTimer < micTime) return;
         talks = true;
         Mute(false);
     }

@@ -11,13 +11,25 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     /// <summary>Whoever the Mafia's negotiator wants to win over is asked, and may refuse.</summary>
     public bool OffersCanBeRefused { get; init; }
 
+    /// <summary>The variant of the game for which a player made it. Those of the house are known by their names.</summary>
+    public string Setup { get; init; } = "";
+
     /// <summary>Reads a deck as lobbies and match descriptions carry it. What it leaves out is empty, or usual.</summary>
     public static DeckInformation Read(string json)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
-        return new(deck.Name ?? "", deck.Roles ?? [],
-            DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings, deck.Addons ?? [])
-        { Pace = deck.Pace, OffersCanBeRefused = deck.OffersCanBeRefused };
+        return deck with
+        {
+            Name = deck.Name ?? "", Roles = deck.Roles ?? [], Addons = deck.Addons ?? [], Setup = deck.Setup ?? "",
+            Settings = DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings,
+        };
+    }
+
+    /// <summary>Null when it can't be read: a player may have made it.</summary>
+    public static DeckInformation? TryRead(string json)
+    {
+        try { return Read(json); }
+        catch (JsonException) { return null; }
     }
 
     public string Write() => JsonSerializer.Serialize(this);

@@ -6,13 +6,15 @@ namespace Tarnwick.Scenes;
 sealed class WindowPage
 {
     readonly View popup = new("Popup") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
+    readonly PopupManager popups;
     readonly View sheet = new("Sheet") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Rise };
     readonly View toast = new("Toast") { Anchor = Anchor.TopCentre, Offset = new(0, 180), Style = Panels.Toast, Transition = Transition.Rise with { From = new(0, -120) } };
 
     public WindowPage()
     {
         (popup.Escaped, sheet.Escaped) = (popup.Hide, sheet.Hide);
-        popup.Add(Question());
+        popups = Question();
+        popup.Add(popups);
         sheet.Add(Guests());
         toast.Add(new Label("نگار به بازی برگشت") { Style = Styles.Body });
     }
@@ -21,7 +23,7 @@ sealed class WindowPage
 
     public Widget Compose() => Scrolled(
         Card("می‌آیند و می‌روند",
-            new Button("رأی نهایی") { Name = "OpenPopup", Pressed = popup.Show },
+            new Button("رأی نهایی") { Name = "OpenPopup", Pressed = Ask },
             Line(
                 new Button("مهمان‌ها") { Name = "OpenSheet", Style = Buttons.Second, Grow = 1, Pressed = sheet.Show },
                 new Button("خبر کوتاه") { Name = "OpenToast", Style = Buttons.Quiet, Grow = 1, Pressed = () => Announce().Detach(toast) })),
@@ -34,19 +36,33 @@ sealed class WindowPage
         toast.Hide();
     }
 
-    Column Question() => new()
+    void Ask()
     {
-        Style = Panels.Popup, Size = new(860, 0), Spacing = 32,
-        Children =
-        [
-            new Label("رأی نهایی") { Style = Styles.Title, Side = TextSide.Centre },
-            new Image("ornament/divider") { Tint = Palette.Brass, Size = new(0, 40) },
-            new Label("مهسا شب‌زنده‌دار با 5 رأی به دفاع رفت. او را از شهر بیرون می‌کنید؟") { Style = Styles.Body, Side = TextSide.Centre },
-            Line(
-                new Button("بیرون برود") { Style = Buttons.Danger, Grow = 1, Pressed = popup.Hide },
-                new Button("بماند") { Name = "ClosePopup", Style = Buttons.Quiet, Grow = 1, Pressed = popup.Hide }),
-        ],
-    };
+        // Whoever touches beside the question has not answered it.
+        popups.ShowPopup(popup.Name, "رأی نهایی", "مهسا شب‌زنده‌دار با 5 رأی به دفاع رفت. او را از شهر بیرون می‌کنید؟", popup.Hide, closeInAction: true);
+        popup.Show();
+    }
+
+    PopupManager Question()
+    {
+        var (title, message) = (new Label { Style = Styles.Title, Side = TextSide.Centre }, new Label { Style = Styles.Body, Side = TextSide.Centre });
+        var beside = new Button { Anchor = Anchor.Fill, Style = new() };
+        popup.Add(beside);
+        popup.Add(new Column
+        {
+            Style = Panels.Popup, Size = new(860, 0), Spacing = 32, TouchPasses = false,
+            Children =
+            [
+                title, new Image("ornament/divider") { Tint = Palette.Brass, Size = new(0, 40) }, message,
+                Line(
+                    new Button("بیرون برود") { Style = Buttons.Danger, Grow = 1, Pressed = popup.Hide },
+                    new Button("بماند") { Name = "ClosePopup", Style = Buttons.Quiet, Grow = 1, Pressed = popup.Hide }),
+            ],
+        });
+        var window = new PopupUiContent { popupTag = popup.Name, title = title, message = message, backgroundButton = beside };
+        popup.Add(window);
+        return new() { contents = [window] };
+    }
 
     Column Guests() => new()
     {

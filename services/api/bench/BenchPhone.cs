@@ -8,6 +8,9 @@ namespace Tarnwick.Services.Api;
 /// <summary>As much of a phone as the house can tell from a whole one: who it is, and its line.</summary>
 sealed class BenchPhone(HttpClient web, IReadOnlyDictionary<string, string> paths, string device)
 {
+    /// <summary>As phones make sure of their line.</summary>
+    static readonly TimeSpan pulse = TimeSpan.FromSeconds(10);
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     readonly ClientWebSocket line = new();
@@ -26,6 +29,7 @@ sealed class BenchPhone(HttpClient web, IReadOnlyDictionary<string, string> path
         var account = await phone.Ask("RequestToSignup", ("display_name", name), ("gender", "Female"), ("age", "20"), ("request_key", $"{key}"));
         phone.Id = $"{account.GetProperty("profile").GetProperty("display_profile").GetProperty("unique_id")}";
         var told = await phone.Ask("OpenSocialLine");
+        (phone.line.Options.KeepAliveInterval, phone.line.Options.KeepAliveTimeout) = (pulse, pulse);
         await phone.line.ConnectAsync(new(string.Create(CultureInfo.InvariantCulture, $"ws://{told.GetProperty("host")}:{told.GetProperty("port")}")), default);
         await phone.Send(new MessageSocialLogin { Ticket = $"{told.GetProperty("ticket")}" });
         var isOpen = phone.Hear("");

@@ -47,6 +47,13 @@ sealed class Tallies(Desk desk)
             """, match));
     }
 
+    public int Count(Account me, Deed deed) => deed switch
+    {
+        Deed.Matches => desk.Store.First<int>($"SELECT played FROM record WHERE account = {me.Id}"),
+        Deed.Wins => desk.Store.First<int>($"SELECT won FROM record WHERE account = {me.Id}"),
+        _ => desk.Store.First<int>($"SELECT coalesce(sum(good), 0) FROM judged WHERE account = {me.Id} AND name LIKE {(deed is Deed.Guesses ? "Citizen%" : "Mafia%")}"),
+    };
+
     public object Of(Account me)
     {
         var (played, won) = desk.Store.First<(int, int)>($"SELECT played, won FROM record WHERE account = {me.Id}");

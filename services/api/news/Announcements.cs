@@ -122,10 +122,11 @@ sealed class Announcements(Desk desk)
             return Pages.Tell(
                 "در پرداخت گیر کرده‌ای؟",
                 "پولی که داده‌ای گم نمی‌شود: برنامه را باز نگه دار، چند دقیقه‌ی بعد خودش می‌رسد. اگر نرسید، در بازارچه «خریدم نرسید» را بزن.");
-        if (name == "support")
+        if (name == "questions")
             return Pages.Tell(
-                "حرفی داری؟",
-                "جریمه سر وقتش خودش برداشته می‌شود. اگر ناحق است، شماره‌ی پرونده‌ات را به کسی بگو که این قهوه‌خانه را می‌گرداند: همان که نشانی‌اش را به تو داد.");
+                "سؤال‌های همیشگی",
+                "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. از بازی افتادم؟ برنامه را باز کن؛ جایت سر میز می‌ماند. جریمه‌ام ناحق است؟ در «داوری» صدای خودت را بشنو و اعتراض کن. "
+                + "چیز دیگری است؟ در «حرفی داری؟» برایمان نامه بنویس.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
             : Reply.Missing;

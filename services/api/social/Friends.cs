@@ -8,7 +8,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public const int LongestOutfit = 4000;
 
     /// <summary>A notice with what opens the table.</summary>
-    sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Password);
+    sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Deck, string Password);
 
     public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
 
@@ -113,7 +113,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         var table = lobbies.FirstOrDefault(open => open.Id == form["lobby_id"]) ?? throw new Refusal(VellErrorCode.InvalidRequest);
         if (form["password"].Length > LongestPassword) throw new Refusal(VellErrorCode.InvalidRequest);
         var invitation = new Invitation(
-            0, (int)NoticeCode.Invitation, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, form["password"]);
+            0, (int)NoticeCode.Invitation, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
         foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
             if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend && calls.TryTake((me.Id, other)))
                 presence.Tell(other, "Notice", invitation);

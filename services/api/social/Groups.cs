@@ -17,6 +17,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
 
+    /// <summary>Of each the members are told.</summary>
+    readonly Allowance<long> changes = new(desk, atOnce: 10, TimeSpan.FromMinutes(1));
+
     GroupData Prices => desk.Content.Groups;
     Store Store => desk.Store;
 
@@ -79,7 +82,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
-            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {form["name"].ToUpperInvariant()}
+            FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {Digits.Plain(form["name"]).ToUpperInvariant()}
             ORDER BY members DESC, id LIMIT {Rows} OFFSET {form.Int("cursor")}
             """);
         return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };
@@ -250,6 +253,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         conduct.Refuse(me, "Limit Group - Edit Setting");
         if (StateOf(me.Id, known.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
         var text = Read(name, description, avatar, open, known.Level);
+        if (text == new GroupText(known.Name, known.Description, known.AvatarUrl, known.Open)) return null;
+        changes.Take(me.Id);
         CheckName(text.Name, known.Id);
         if (known.Name != text.Name) desk.Book.Pay(me.Id, Book.Gems, Prices.Rename, "group");
         Store.Run($"""

@@ -17,13 +17,13 @@ sealed class Presence
     readonly Dictionary<long, Guest> guests = [];
     readonly List<(long To, string Kind, object About)> untold = [];
     readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
+    readonly Dictionary<long, string> newest = [];
 
-    /// <summary>Opens one line for him.</summary>
+    /// <summary>Opens one line for him. The one that he had before is worth nothing any more, so that nobody can heap them up.</summary>
     public string Ticket(long account, DateTime now)
     {
-        foreach (var (old, (_, until)) in tickets.ToArray())
-            if (until < now) tickets.Remove(old);
-        var ticket = Secret.New();
+        if (newest.TryGetValue(account, out var before)) tickets.Remove(before);
+        var ticket = newest[account] = Secret.New();
         tickets[ticket] = (account, now.AddSeconds(TicketTime));
         return ticket;
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Tarnwick.Lobby;
 
 namespace Tarnwick.Services.Api;
@@ -13,6 +14,18 @@ sealed class Words
     /// <summary>One line of letters, with nothing in it that would turn the lines of others, and its insults masked.</summary>
     public string Mend(string text) => ((TextFilterCallback)filter.Filter(new TextFilterArgs(Clean(text)))).FilteredStatement;
 
-    static string Clean(string text) => string.Concat(text.Select(static c => char.IsWhiteSpace(c) ? ' ' : c).Where(static c =>
-        !char.IsControl(c) && (char.GetUnicodeCategory(c) != UnicodeCategory.Format || c is '\u200C' or '\u200D'))).Trim();
+    static string Clean(string text)
+    {
+        // More marks on one letter than any language has would cover the lines above it.
+        const int most = 2;
+        var (clean, marks) = (new StringBuilder(), 0);
+        foreach (var c in text)
+        {
+            var kind = char.GetUnicodeCategory(c);
+            marks = kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
+            if (char.IsWhiteSpace(c)) clean.Append(' ');
+            else if (marks <= most && kind is not UnicodeCategory.Control && (kind is not UnicodeCategory.Format || c is '\u200C' or '\u200D')) clean.Append(c);
+        }
+        return $"{clean}".Trim();
+    }
 }

@@ -67,6 +67,10 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             case "reports":
                 reviews.Rule(id, request["guilty"] == "1");
                 return GoTo(place);
+            case "perk":
+                if (support.Find(id) is not { } letter || !Perks.ContainsKey(request["item"])) return Reply.Missing;
+                support.Give(letter, request["item"]);
+                return GoTo($"letter?id={id}");
             case "errors":
                 troubles.Forget(id);
                 return GoTo(place);
@@ -103,19 +107,32 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string When(DateTime at) => at.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
 
+    /// <summary>Beside each other, whichever way each of them is written.</summary>
+    static Html Facts(params string[] all) =>
+        $"{all.Where(static fact => fact.Length > 0).Select(static (fact, at) => (Html)$"{(at > 0 ? "، " : "")}<bdi>{fact}</bdi>")}";
+
+    static string StarsOf(Support.Correspondence letter) => letter.Stars > 0 ? $"{letter.Stars} ستاره" : "";
+
     Reply Letters() => Page("نامه‌ها", Each(support.All(Most), "هنوز کسی ننوشته.", letter => $"""
         <article><a href="/api/{Root}letter?id={letter.Id}"><b>{(letter.IsWaiting ? "● " : "")}{SubjectOf(letter.Subject)}</b></a> <bdi>{letter.Player}</bdi>
-        <small>{When(letter.LastAt)}{(letter.ClosedAt is null ? "" : " · بسته شده")}{(letter.Stars > 0 ? $" · {letter.Stars} ستاره" : "")}</small></article>
+        <small>{Facts(When(letter.LastAt), letter.ClosedAt is null ? "" : "بسته شده", StarsOf(letter))}</small></article>
         """));
 
     Reply Letter(Support.Correspondence about) => Page(SubjectOf(about.Subject), $"""
-        <p><bdi>{about.Player}</bdi> <small>{about.Code}{(about.Stars > 0 ? $" · {about.Stars} ستاره" : "")}</small></p>
+        <p><bdi>{about.Player}</bdi> <small>{Facts(about.Code, StarsOf(about))}</small></p>
         {support.LettersOf(about.Id).Select(letter => (Html)$"""
             <article class="{(letter.Mine ? "" : "own")}"><p dir="auto">{letter.Text}</p>{Attachment(letter)}
-            <small>{When(letter.At)}{(letter.Mine || letter.ByHost ? "" : " · خودکار")}</small></article>
+            <small>{Facts(When(letter.At), letter.Mine || letter.ByHost ? "" : "خودکار")}</small></article>
             """)}
         {(about.ClosedAt is null ? Form("letter", about.Id, $"""<textarea name="text" dir="auto" maxlength="2000" required></textarea><button>بفرست</button>""") : Raw("بسته شده"))}
+        <p>{Perks.Select(perk => (Html)$"""{Form("perk", about.Id, $"""<input type="hidden" name="item" value="{perk.Key}"><button class="quiet">هدیه: {perk.Value}</button>""")} """)}</p>
         """);
+
+    /// <summary>What only the house can give. A direct line needs somebody at its other end.</summary>
+    IReadOnlyDictionary<string, string> Perks => field ??=
+        desk.Content.Items.Values.Where(item => item.Catalog == "Feature" && !Array.Exists(desk.Content.Store.Goods, good => good.Item == item.ItemId))
+            .Where(item => item.ItemClass != "Agent" || Array.Exists(desk.Content.Links, static link => link.Tag == "Agent"))
+            .ToDictionary(static item => item.ItemId, static item => item.DisplayName);
 
     static Html Attachment(Support.Letter letter) =>
         letter.Ending is null ? Raw("") : $"""<p><a href="/api/{Root}file?id={letter.Id}">پیوست ({letter.Ending})</a></p>""";
@@ -143,22 +160,22 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     };
 
     Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(Most), "گزارشی نیست.", report => $"""
-        <article><b><bdi>{report.Accused}</bdi></b> <small>{report.Code}</small> · {desk.Content.TitleOf(report.Reason)} · {PlaceOf(report.Place)}
+        <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
         {(report.Said.Length == 0 ? Raw("") : $"""<p dir="auto">{report.Said}</p>""")}
-        <small>{When(report.At)} · از <bdi>{report.Accusers}</bdi></small><br>
+        <small>{Facts(When(report.At), $"از {report.Accusers}")}</small><br>
         {report.State switch
         {
             "PendingReview" => (Html)$"""
                 {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>جریمه‌اش کن</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
-            "Accept" => $"جریمه شد",
+            "Accept" => $"""جریمه شد {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
             _ => $"بی‌جریمه بسته شد",
         }}</article>
         """));
 
     Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه چیز خوب است.", trouble => $"""
-        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{trouble.Version} · {trouble.Times} بار · {When(trouble.At)} · {trouble.Phone} · {trouble.Player}</small>
+        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));
 

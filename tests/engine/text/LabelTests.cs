@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Tarnwick.Engine;
 using Xunit;
 
@@ -78,5 +79,42 @@ public class LabelTests
         Assert.True(size.X <= width && size.Y <= height, $"{size} is too large");
         // Neither smaller than needed: a little less room would not do.
         Assert.True(size == full || size.X > width * least || size.Y > height * .7f, $"{size} is too small");
+    }
+
+    [Fact]
+    public void LettersComeOneByOne_EachInItsShapeAndAtItsPlace()
+    {
+        const string text = "نوبت توست 7";
+        stage.Run(() => stage.Process.The<Screen>().Resize(new(540, 1200)));
+        var label = stage.Show(() => new Label(text) { Style = new(120), Components = [new LetterByLetterAppearAnim { stepFreezeTime = 1 }] });
+        var before = 0;
+        var whole = Ink(int.MaxValue);
+        for (var letters = 0; letters < text.Length; letters++)
+        {
+            var ink = Ink(letters);
+            Assert.True(ink.Count == 0 ? letters == 0 : letters > 0, $"{letters} letters cover {ink.Count} pixels.");
+            Assert.Subset(whole, ink);
+            Assert.InRange(ink.Count, before, whole.Count - 1);
+            before = ink.Count;
+        }
+
+        stage.Clock.Run(3.5);
+        Assert.Equal(3, label.SeenLetters);
+        stage.Run(() => Assert.True(label.Get<LetterByLetterAppearAnim>()!.Finish()));
+        stage.Clock.Run(2);
+        Assert.Equal(whole, Ink(label.SeenLetters));
+
+        HashSet<int> Ink(int letters)
+        {
+            byte[] png = [];
+            stage.Run(() =>
+            {
+                label.SeenLetters = letters;
+                png = stage.Process.The<Screen>().ToPng();
+            });
+            using var picture = SKBitmap.Decode(png);
+            var ground = picture.GetPixel(0, 0);
+            return [.. picture.Pixels.Index().Where(pixel => pixel.Item != ground).Select(static pixel => pixel.Index)];
+        }
     }
 }

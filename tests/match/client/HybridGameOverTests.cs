@@ -60,8 +60,8 @@ public class HybridGameOverTests
         Assert.Equivalent(new EventGameOverHyBirdSynced(players, watchMen, match), heard, strict: true);
         var page = Assert.Single(me.Process.Scenes.All<GameOverView>());
         Assert.True(page.IsVisible);
-        Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 01:02:05" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
-        Assert.Equal(["1", "بازیکن 2", "دکتر", "+8"], Read("player-2"));
+        Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 62:05" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
+        Assert.Equal(["1", "بازیکن 2", "دکتر، وسط بازی رفت", "+8"], Read("player-2"));
         // Nobody knows such a role: only its name is missing.
         Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
         Assert.Equal(["1", "داور", "؟"], Read("judge"));

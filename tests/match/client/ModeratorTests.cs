@@ -45,8 +45,6 @@ public class ModeratorTests
         moderator.Join();
         table.Clock.Run(4);
         Assert.Equal([true, false, false], phones.Select(static phone => phone.Scenes.Find<RulingPanel>() is not null));
-        Tap("Close role");
-
         table.Phones[0].Send(CommandNames.GoNight);
         table.Clock.Run(1);
         Assert.DoesNotContain(phones, IsNight);

@@ -21,12 +21,14 @@ public class PlayerTableTests
     public void ANewRoleIsShownForAWhile_AndACardTurnedDownStaysSoOnTheServer()
     {
         Assert.True(table.Clock.Until(() => me.Process.Scenes.Find<RolesView>() is { State: ViewState.Visible }, 60));
-        var (view, card) = (me.Process.Scenes.Find<RolesView>()!, me.Process.Scenes.Find<UiContentCharacterCard>()!);
+        var view = me.Process.Scenes.Find<RolesView>()!;
+        Assert.Null(me.Process.Scenes.Find<UiContentCharacterCard>());
         table.Clock.Run(2);
         Assert.True(view.card.IsFaceUp);
         table.Clock.Run(10);
         Assert.Equal(ViewState.Hidden, view.State);
 
+        var card = me.Process.Scenes.Find<UiContentCharacterCard>()!;
         me.Process.Run(card.Press);
         table.Clock.Run(1);
         me.Process.Run(view.buttonHide.Press);

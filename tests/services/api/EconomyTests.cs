@@ -40,6 +40,23 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsReachedIsRewardedOnce()
+    {
+        Assert.Equal("", Reached());
+        Assert.Equal(899, Take("FirstGlass"));
+        house.Play("first", [guest]);
+        Assert.Equal("FirstGlass FirstWin", Reached());
+        Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => Take("FirstGlass")));
+        Assert.Equal((899, 899), (Take("KnownFace"), Take("Nothing")));
+        Assert.Equal("FirstWin", Reached());
+        Assert.Equal("0 50", string.Join(", ", guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Select(static gift => $"{gift!["item_id"]} {gift["amount"]}")));
+
+        int Take(string id) => guest.Try("ConsumeReward", ("reward_id", id), ("reward_group", "Achievement"), ("reward_type", ""));
+        string Reached() => string.Join(' ', guest.Get("GetRewards")["reward"]!.AsArray()
+            .Where(static one => (int)one!["cur_points"]! == (int)one["max_points"]! && (int)one["claimed"]! == 0).Select(static one => one!["id"]));
+    }
+
+    [Fact]
     public void PurchasesFromTwoProgramsAtOnceNeverCostMoreThanThereIs()
     {
         using var other = house.Again();

@@ -57,7 +57,7 @@ public sealed class SocietyTests : IDisposable
 
         news.Clear();
         var channel = $"{Join(a, 2, b.Id)["channel_id"]}";
-        a.Get("WriteMessage", ("channel_id", channel), ("text", "سلام‌ احمق\n\u202eخوبی؟"));
+        a.Get("WriteMessage", ("channel_id", channel), ("text", "سلام‌ احمق\n\u202eخوبی\u064b\u064b\u064b\u064b؟"));
         a.Get("WriteMessage", ("channel_id", channel), ("text", "هستی؟"));
         Assert.Equal(["18 مهسا x2"], Notices(b));
         Assert.Equal(channel, $"{Join(b, 2, a.Id)["channel_id"]}");
@@ -67,7 +67,7 @@ public sealed class SocietyTests : IDisposable
         house.Now = house.Now.AddMinutes(5);
         var history = b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray();
         Assert.Equal(300, history[0]!["Age"]!.GetValue<int>());
-        Assert.Equal(["آمدم", "هستی؟", "سلام‌ **** خوبی؟"], history.Select(static one => $"{one!["Text"]}"));
+        Assert.Equal(["آمدم", "هستی؟", "سلام‌ **** خوبی\u064b\u064b؟"], history.Select(static one => $"{one!["Text"]}"));
 
         // Whoever goes to a table is told later.
         a.Get("LeaveChannel");

@@ -47,7 +47,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         // What he reads must not keep him from what he has to do now.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId) Close();
+            if (turn.ControllerId == OwnerId || turn.Title == TurnTitle.FirstDay) Close();
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => Close());
         return Task.CompletedTask;
@@ -66,6 +66,8 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         (mine, entityId) = (character.Character, character.EntityId);
         card.Setup(mine);
         if (isSyncOperation) return;
+        // The small one must not tell what the large one still hides.
+        card.Active = false;
         await ShowCardsView();
         closer = Run(async me =>
         {
@@ -73,6 +75,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
             view.details.Opacity = 0;
             await me.Seconds(.7);
             await view.card.Turn(faceUp: true);
+            card.Active = true;
             view.details.FadeTo(1, .3);
             await me.Seconds(ShowTime);
             HideCardsView();
@@ -110,6 +113,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
     public void HideCardsView()
     {
         closer?.Stop();
+        card.Active = mine is not null;
         view.Hide();
     }
 

@@ -20,8 +20,9 @@ public sealed class EmojiBagView : View
     }
 
     /// <summary>The picture of an emoji by its id; none when there is no such emoji.</summary>
-    public static string? Icon(string id) =>
-        MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.EmoOutfit, out var asset) ? (asset as EmoOutfit)?.icon?.Path : null;
+    public static string? Icon(string id) => Find(id)?.icon?.Path;
+
+    public static EmoOutfit? Find(string id) => MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.EmoOutfit, out var asset) ? asset as EmoOutfit : null;
 
     /// <summary>Fills the bag anew; what is chosen goes by the name of its status effect.</summary>
     public void Fill(IEnumerable<EmojiData> emojis, Action<string, bool> chosen)

@@ -30,7 +30,7 @@ public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, Emoji
         uiContentEmoji.Pressed = emojiBag.Show;
         statusEffectPanel.target.Pressed = () => Point(StatusEffectsData.TARGET);
         statusEffectPanel.cover.Pressed = () => Point(StatusEffectsData.COVER);
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, turn.ControllerId != OwnerId));
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, true));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
         // On the last day all speak at once.
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent match) => Listen("", match.CurrentStateName == "LastDay"));

@@ -90,6 +90,6 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
         // Marks that are called like roles tell the Mafia who of them has which: the seats say that in words.
         if (effect.ApplierId == entity.ControllerId && Enum.TryParse<CharacterNames>(effect.StatusName, out _)) return null;
         if (statusEffectObjects.TryGetValue(effect.StatusName, out var known)) return known;
-        return EmojiBagView.Icon(effect.StatusName) is { } emoji ? new() { icon = new(emoji) } : null;
+        return EmojiBagView.Find(effect.StatusName) is { icon: { } icon } emoji ? new() { icon = new(icon.Path), text = emoji.displayName } : null;
     }
 }

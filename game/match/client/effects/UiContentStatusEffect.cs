@@ -13,7 +13,9 @@ public sealed class UiContentStatusEffect : Row
         Name = "Mark";
         Spacing = 6;
         if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 22 : 14, look.text.Length > 0 ? 8 : 14) };
-        if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 130 : 52), Tint = isEmoji ? Colour.White : Palette.Indigo });
+        // What an emoji says stands beside it, as if he said it.
+        if (isEmoji) (Style, Across) = (new() { Fill = Palette.Cream, Radius = 40, Padding = new(18, 8) }, Across.Centre);
+        if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 84 : 52), Tint = isEmoji ? Colour.White : Palette.Indigo });
         if (look.text.Length > 0) Add(new Label(look.text) { Style = word });
         Add(textCount);
         this.Animate(nameof(Scale), .4f, 1, .25, scale => Scale = new(scale, scale, 1), Ease.Back);

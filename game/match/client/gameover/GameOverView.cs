@@ -9,6 +9,7 @@ public sealed class GameOverView : View
     readonly Image emblem = new() { Size = new(130) };
     readonly Label textOutcome = new() { Style = Styles.Title with { Size = 84 } };
     readonly Label textWinner = new() { Style = Styles.Heading };
+    readonly Label textReason = new() { Style = Styles.Small with { Colour = Palette.Cream } };
     readonly Label textSessionTime = new() { Style = Styles.Small };
     readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Column rows = new() { Spacing = 4 };
@@ -34,7 +35,7 @@ public sealed class GameOverView : View
                     new Row
                     {
                         Spacing = 24, Across = Across.Centre,
-                        Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textSessionTime] }, buttonScores],
+                        Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textReason, textSessionTime] }, buttonScores],
                     },
                     textNote,
                     new Column { Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list] },
@@ -59,6 +60,14 @@ public sealed class GameOverView : View
             TeamNames.Independent => "یک نفر از همه برد",
             _ => "بازی بدون برنده تمام شد",
         };
+        textReason.Text = winner switch
+        {
+            TeamNames.Citizen => "دیگر مافیایی سر میز نمانده بود.",
+            TeamNames.Mafia => "شهر مافیا را به‌موقع پیدا نکرد.",
+            TeamNames.Independent => "می‌خواست با رأی شهر بیرون برود، و رفت.",
+            _ => "",
+        };
+        textReason.Active = textReason.Text.Length > 0;
         textOutcome.Active = side is not null && winner != TeamNames.Unknown;
         (textOutcome.Text, textOutcome.Colour) = side == winner ? ("بردی!", Palette.SaffronLight) : ("باختی", Palette.CreamMuted);
         (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);

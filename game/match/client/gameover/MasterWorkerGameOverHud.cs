@@ -21,12 +21,18 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         view.buttonBack.Pressed += onBackToLobby.Raise;
         view.buttonScores.Pressed = () => ExplainScores().Detach(this);
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Show(over));
+        EventTracerExtensions.AddEvent("Start a Match", Known.Text(PublicDataKeys.MatchType), Known.Text(PublicDataKeys.SetupId));
         return Task.CompletedTask;
     }
+
+    static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
+
+    internal static void CountEnd(bool isScored) => EventTracerExtensions.AddEvent("Finish a Match", Known.Text(PublicDataKeys.SetupId), isScored ? "Scored" : "Friendly");
 
     async Task Show(PostGameProcessEvent over)
     {
         if (view.IsVisible) return;
+        CountEnd(over.Scored);
         var players = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []);
         // Whoever only watched has neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
@@ -51,8 +57,8 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
         var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
-        await data.Setup(player.Scores);
-        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold), data)
+        await data.Setup(player.Scores, isScored ? player : null);
+        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left), data)
         {
             IsOpen = isMine && player.Scores.Length > 0,
         });

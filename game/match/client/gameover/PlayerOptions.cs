@@ -2,8 +2,11 @@ namespace Tarnwick.Match.Client;
 
 /// <summary>What can be done about another player when the match is over.</summary>
 /// <param name="asker">On whose behalf the backend is asked.</param>
-public sealed class PlayerOptions(string uniqId, string displayName, Component asker)
+/// <param name="where">On which page he was found, for whoever counts it.</param>
+public sealed class PlayerOptions(string uniqId, string displayName, Component asker, string where = PlayerOptions.AfterMatch)
 {
+    public const string AfterMatch = "PostGame";
+
     /// <summary>Offers them beside itself.</summary>
     public Button Button()
     {
@@ -17,7 +20,7 @@ public sealed class PlayerOptions(string uniqId, string displayName, Component a
 
     void ShowProfile()
     {
-        EventTracerExtensions.AddEvent("Tap Profile btn in PostGame");
+        EventTracerExtensions.AddEvent($"Tap Profile btn in {where}");
         OtherPlayer.ShowProfile(uniqId).Detach(asker);
     }
 

@@ -4,13 +4,18 @@ namespace Tarnwick.Match.Client;
 public sealed class UiContentMatchResultData : ResultDetail
 {
     /// <summary>Lines of the same kind stand together, and what was worth nothing isn't told.</summary>
-    public async Task Setup(BaseScore[] lines)
+    public async Task Setup(BaseScore[] lines, PlayerDetails? player = null)
     {
         foreach (var same in lines.GroupBy(static line => line.Name))
         {
             var line = same.First() with { Count = same.Sum(static one => one.Count), Score = same.Sum(static one => one.Score) };
             if (line.Score != 0) Lines.Add(new UiContentMatchResultScore((await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.Name))).Hud, line));
         }
+        if (player is null || Lines.Children is []) return;
+        var sum = $"جمعش شد {Signed(lines.Sum(static line => line.Score))}";
+        Lines.Add(new Label(player.Team == TeamNames.Mafia
+            ? $"{sum}. مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز."
+            : $"{sum} و رده‌ی {player.Rank} را گرفت؛ این رده {Signed(player.Score)} امتیاز دارد.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
     }
 
     public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";

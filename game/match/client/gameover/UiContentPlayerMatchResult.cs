@@ -5,7 +5,8 @@ namespace Tarnwick.Match.Client;
 /// <summary>What the result tells of a player at first sight.</summary>
 /// <param name="Score">None where the match wasn't counted.</param>
 public sealed record UiContentPlayerMatchResultArgs(
-    string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null);
+    string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null,
+    bool HasLeft = false);
 
 /// <summary>A player's place in the result. A touch shows what it is made of.</summary>
 public sealed class UiContentPlayerMatchResult : Column
@@ -49,7 +50,7 @@ public sealed class UiContentPlayerMatchResult : Column
                         Children =
                         [
                             new Image(player.Role?.icon) { Size = new(34), Tint = side, Active = player.Role is not null },
-                            new Label(player.Role?.displayName ?? "؟") { Style = Styles.Small with { Colour = side }, MaxLines = 1 },
+                            new Label($"{player.Role?.displayName ?? "؟"}{(player.HasLeft ? "، وسط بازی رفت" : "")}") { Style = Styles.Small with { Colour = side }, MaxLines = 1 },
                         ],
                     },
                 ],

@@ -9,6 +9,9 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
 
     public string OwnerId { get; set; } = "";
 
+    /// <summary>Where the result is looked at, for whoever counts it.</summary>
+    public string Place { get; init; } = PlayerOptions.AfterMatch;
+
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
     /// <summary>The players stand in the order in which the server ranked them.</summary>
@@ -45,19 +48,19 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
     /// <param name="playerPosition">Beside which the options are offered.</param>
     public void OnPlayerClickLobby(string uniqueId, string displayName, Widget playerPosition)
     {
-        if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this).Offer(playerPosition);
+        if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this, Place).Offer(playerPosition);
     }
 
-    static string ChangeFloatToClockFormat(float seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+    static string ChangeFloatToClockFormat(float seconds) => string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60}:{(int)seconds % 60:00}");
 
     async Task<UiContentPlayerMatchResult> Card(PlayerHyBirdData player, int rank, int? score, bool isScored)
     {
         var role = Enum.TryParse<CharacterNames>(player.RoleId, out var name)
             ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject : null;
         var isMine = player.ControllerId == OwnerId;
-        var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this).Button() };
+        var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this, Place).Button() };
         if (score is not null) await detail.Setup(player, isScored);
-        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color)), detail);
+        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left), detail);
     }
 }
 
@@ -65,5 +68,8 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
 public sealed class MasterWorkerLinkGameOverHyBirdHud : MasterWorkerLink<MasterWorkerGameOverHyBirdHud>
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>
-        Worker.DataReceived(over.PlayersHyBirdData, over.WatchMenData, over.GameOverHyBirdData));
+    {
+        MasterWorkerGameOverHud.CountEnd(over.GameOverHyBirdData.MatchType == MatchType.Random);
+        return Worker.DataReceived(over.PlayersHyBirdData, over.WatchMenData, over.GameOverHyBirdData);
+    });
 }

@@ -31,7 +31,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     }
 
     /// <summary>Nobody waits for him: he isn't asked to come back.</summary>
-    void GoForGood()
+    public void GoForGood()
     {
         if (VellApi.UniqueId.Length > 0) VellApi.LeaveMatch(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)).Detach("Leaving");
         onBackToLobby.Raise();

@@ -31,10 +31,7 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     /// <summary>Says above a widget why it can't be used, or what it does.</summary>
     public void Explain(Widget widget, string message, double seconds = 2)
     {
-        if (widget.Canvas is not { } canvas) return;
-        widget.LayoutNow();
-        var place = widget.OnCanvas;
-        Create(new(Actions, message, new Vector2(place.Centre.X, place.Y) - canvas.Room / 2, seconds)).Detach(this);
+        if (widget.Canvas is not null) Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds)).Detach(this);
     }
 
     /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>

@@ -34,11 +34,20 @@ public sealed class UiContentMiniPopup : View, IClicked
         Components = [new Timeout(seconds)];
     }
 
-    /// <summary>Stands above its point, as far as the screen has room there.</summary>
+    /// <summary>The point right above a widget, for a bubble on whatever canvas.</summary>
+    public static Vector2 Above(Widget widget, Canvas canvas)
+    {
+        widget.LayoutNow();
+        var place = widget.OnCanvas;
+        return canvas.FromScreen(widget.Canvas!.ToScreen(new(place.Centre.X, place.Y))) - canvas.Room / 2;
+    }
+
+    /// <summary>Stands above its point, as near to the middle as its tail reaches: there the table is empty.</summary>
     public void Place(Canvas canvas)
     {
-        var room = Math.Max(0, (canvas.Room.X - Measure(canvas.Room).X) / 2 - 20);
-        Offset = at with { X = Math.Clamp(at.X, -room, room) };
+        const float corner = 60;
+        var reach = Math.Max(0, Measure(canvas.Room).X / 2 - corner);
+        Offset = at with { X = at.X - Math.Clamp(at.X, -reach, reach) };
         tail.Offset = new(at.X - Offset.X, 0);
     }
 

@@ -27,7 +27,7 @@ public sealed class GetGameObjectGetModelFromItem(Getter<Asset?> item) : Getter<
     protected override Template? Read(ScriptArgs args) =>
         (item.Get(args) as ItemObject)?.Model is { } model && MasterWorkerAssetBundle.GetAssetBundle() is { } bundle
         && bundle.LoadAsset<EmoOutfit>(Path.GetFileNameWithoutExtension(model.Path))?.emoObject is { } thing
-            ? bundle.LoadAsset<Template>(AssetDatabaseHelper.FilenameExtract(thing.Path)) : null;
+            ? VellResources.GetObject(thing) as Template : null;
 
     public override string ToString() => $"Get Model From Item: {item}";
 }

@@ -23,6 +23,12 @@ public sealed class MasterWorkerTurnManagerHud(
             await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive);
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => DeActivePanels());
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        {
+            if (dead.ControllerID != OwnerId) return;
+            DeActivePanels();
+            panelOtherTurn.Watch();
+        });
         return Task.CompletedTask;
     }
 
@@ -34,5 +40,5 @@ public sealed class MasterWorkerTurnManagerHud(
         else (panelSelfTurn.Active, panelOtherTurn.Active) = (isMine, communicationActive && !isMine);
     }
 
-    public void DeActivePanels() => panelSelfTurn.Active = panelOtherTurn.Active = false;
+    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.again.Active);
 }

@@ -15,6 +15,7 @@ public sealed class TurnPanel : OwnPanel
         {
             TurnTitle.Defense => "از خودت دفاع کن!",
             TurnTitle.LastWord => "آخرین حرف‌هایت را بزن!",
+            _ when !GameProcess.Current.The<Microphone>().IsRecording => "نظرت را نشان بده!",
             _ => "نوبت توست؛ حرف بزن!",
         };
     }

@@ -12,5 +12,5 @@ public sealed class ChallengeButton : Button
     public void Wait() => (Interactable, Text) = (false, "چالش خواستی");
 
     /// <summary>The speaker has chosen somebody.</summary>
-    public void Close(bool isMine) => (Interactable, Text) = (false, isMine ? "چالش مال توست" : "چالش داده شد");
+    public void Close(bool isMine, string name) => (Interactable, Text) = (false, isMine ? "چالش مال توست" : $"چالش را {name} گرفت");
 }

@@ -87,7 +87,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     void AcceptRequestReAction(string controllerId)
     {
         if (RequestOf(controllerId) is ChallengeRequest)
-            requestButton.Close(isMine: controllerId == OwnerId);
+            requestButton.Close(isMine: controllerId == OwnerId, players.Seat(controllerId)?.Player.DisplayName ?? "");
         bubbles.Remove(controllerId, out var accepted);
         RemoveChallenges();
         if (accepted is null) return;

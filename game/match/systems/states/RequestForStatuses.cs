@@ -9,7 +9,7 @@ public sealed class RequestForStatuses : MatchState
     public override async Task Start()
     {
         await DoJob(new MasterJobStartStatusQuery(Start: true));
-        await Countdown(Pace.Of(7, least: 5));
+        await Countdown(7);
     }
 
     public override async Task End()
@@ -22,7 +22,7 @@ public sealed class RequestForStatuses : MatchState
         await ShowPopup("تا به اینجا:\n"
             + $"({citizens}) {(citizens > 1 ? "شهروند از بازی خارج شده\u200cاند" : "شهروند از بازی خارج شده است ")}.\n"
             + $"({mafia}) {(mafia > 1 ? "مافیا از بازی خارج شده\u200cاند" : "مافیا از بازی خارج شده است")}.\n");
-        await TakeABreath(10);
+        await TakeABreath(10, least: 6);
         await DoJob(new MasterJobSetStatusQueryPermision(false));
         await DoJob(new MasterJobUseStatusQuery());
     }

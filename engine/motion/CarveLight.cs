@@ -1,0 +1,56 @@
+namespace Tarnwick.Engine;
+
+/// <summary>Lets a picture shine by a curve, and in the colours of another: a lamp that is lit, or flickers.</summary>
+public sealed class CarveLight : Component, IUpdated
+{
+    double start;
+    Colour own;
+
+    /// <summary>How bright it is, from 0 to 1, at each share of the time.</summary>
+    public Func<float, float> lightCurve { get; init; } = Ease.InOut;
+    public Func<float, Colour> lightColor { get; init; } = static _ => Colour.White;
+
+    /// <summary>Seconds from the start of the curve to its end.</summary>
+    public double graphTimeMultiplier { get; init; } = 1;
+    public float graphIntensityMultiplier { get; init; } = 1;
+    public bool isLoop { get; init; }
+
+    Colour Light
+    {
+        get => Object switch { Image image => image.Tint, Sprite sprite => sprite.Tint, _ => Colour.White };
+        set
+        {
+            if (Object is Image image) image.Tint = value;
+            else if (Object is Sprite sprite) sprite.Tint = value;
+        }
+    }
+
+    protected internal override void OnCreated() => own = Light;
+
+    protected internal override void OnEnabled()
+    {
+        start = Process.Time;
+        Shine(0);
+    }
+
+    void IUpdated.Update()
+    {
+        var share = (Process.Time - start) / graphTimeMultiplier;
+        if (share >= 1)
+        {
+            if (isLoop) start = Process.Time;
+            // It keeps its last light.
+            else if (start < double.PositiveInfinity) (start, share) = (double.PositiveInfinity, 1);
+        }
+        if (share >= 0) Shine((float)Math.Min(share, 1));
+    }
+
+    void Shine(float share)
+    {
+        var colour = lightColor(share);
+        Light = new Colour(Of(own.Red, colour.Red), Of(own.Green, colour.Green), Of(own.Blue, colour.Blue), Of(own.Alpha, colour.Alpha))
+            .Fade(lightCurve(share) * graphIntensityMultiplier);
+
+        static byte Of(byte one, byte other) => (byte)(one * other / 255);
+    }
+}

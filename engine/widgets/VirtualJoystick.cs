@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Tarnwick.Engine;
+
+/// <summary>A stick that stands up wherever on this widget a finger comes down, and is pushed by it.</summary>
+public sealed class VirtualJoystick : Component, IPressed, IDragged
+{
+    Vector2 rest;
+
+    /// <summary>The ring in which the knob moves. It lies in the middle of the widget while nobody touches that.</summary>
+    public required Widget Background { get; init; }
+
+    /// <summary>It lies in the middle of the ring.</summary>
+    public required Widget Knob { get; init; }
+
+    public bool useHorizontal { get; set; } = true;
+    public bool useVertical { get; set; } = true;
+    public bool resetOnDisable { get; init; } = true;
+
+    /// <summary>From -1 at the left to 1 at the right.</summary>
+    public float Horizontal { get; private set; }
+
+    /// <summary>From -1 at the bottom to 1 at the top.</summary>
+    public float Vertical { get; private set; }
+
+    Vector2 Travel => (Background.Rect.Size - Knob.Rect.Size) / 2;
+
+    protected internal override void OnCreated() => rest = Background.Offset;
+
+    protected internal override void OnDisabled()
+    {
+        if (resetOnDisable) ResetInputs();
+    }
+
+    void IPressed.OnPress(Pointer pointer)
+    {
+        if (On(pointer) is not { } at) return;
+        Background.Offset = at;
+        Push(Vector2.Zero);
+    }
+
+    // A finger that leaves its place begins to drag, and has not let go.
+    void IPressed.OnRelease(Pointer pointer)
+    {
+        if (pointer.Dragged != this) ResetInputs();
+    }
+
+    bool IDragged.OnDragStart(Pointer pointer) => true;
+
+    void IDragged.OnDrag(Pointer pointer)
+    {
+        if (On(pointer) is { } at) Push((at - Background.Offset) / Travel);
+    }
+
+    void IDragged.OnDragEnd(Pointer pointer) => ResetInputs();
+
+    /// <summary>Where the finger is, seen from the middle of the widget.</summary>
+    Vector2? On(Pointer pointer) => (Object as Widget)?.Canvas?.FromScreen(pointer.Position) - (Object as Widget)?.OnCanvas.Centre;
+
+    void Push(Vector2 way)
+    {
+        way *= new Vector2(useHorizontal ? 1 : 0, useVertical ? 1 : 0);
+        if (way.Length() > 1) way = Vector2.Normalize(way);
+        (Horizontal, Vertical, Knob.Offset) = (way.X, -way.Y, way * Travel);
+    }
+
+    public void ResetInputs() => (Horizontal, Vertical, Knob.Offset, Background.Offset) = (0, 0, Vector2.Zero, rest);
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Writes the items of the content down as a store's catalogue takes them in, the common ones first.</summary>
+public static class ExportCsvFileForItems
+{
+    /// <summary>How the ids of normal, rare, epic and legendary ones begin; a number follows.</summary>
+    static readonly string[] families = ["1-1-0-", "1-2-0-", "1-3-0-", "1-4-0-"];
+
+    public static int Run(string csvPathFile)
+    {
+        var process = new GameProcess("items");
+        process.Log.Written.Add(ConsoleLog.Print);
+        process.Run(() =>
+        {
+            string[] lines = [.. Lines(process)];
+            File.AppendAllLines(csvPathFile, lines);
+            Console.WriteLine($"{lines.Length} items: {csvPathFile}");
+        });
+        return 0;
+    }
+
+    /// <summary>One for each item; a number that is left out between others is logged.</summary>
+    public static IEnumerable<string> Lines(GameProcess process)
+    {
+        var bundle = new AssetBundle(Content.Root);
+        string[] known = [.. DataFile.ReadFolder<ItemObject>("items").Values.Select(static item => item.ItemId)];
+        foreach (var family in families)
+        {
+            int[] numbers = [.. known.Where(id => id.StartsWith(family, StringComparison.Ordinal)).Select(id => id[family.Length..].ToInt())];
+            for (var number = numbers.DefaultIfEmpty(0).Min(); numbers.Length > 0 && number <= numbers.Max(); number++)
+                if (bundle.LoadAsset<ItemObject>(AssetBundle.Item($"{family}{number}")) is { } item)
+                    yield return string.Create(CultureInfo.InvariantCulture, $"{item.ItemId},{process.Random.Next(999_999, 9_999_999)},{item.ItemClass},{item.Catalog},0,0,0,Item,Both,0,Public");
+                else process.Log.Warning("CantFindAsset", $"{family}{number}");
+        }
+    }
+}

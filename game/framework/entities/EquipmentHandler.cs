@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Tarnwick.Framework;
+
+/// <summary>A place on a figure where one thing can hang.</summary>
+public sealed record EquipmentPoint(string group, string id, SceneObject point);
+
+/// <summary>Hangs things on a figure: a tray into its hand, a sack onto its back. Places are found by a part of their names.</summary>
+public sealed class EquipmentHandler : Component
+{
+    public required IReadOnlyList<EquipmentPoint> equipmentPoints { get; init; }
+
+    public EquipmentPoint? FindEquipment(string group, string id) => equipmentPoints.FirstOrDefault(
+        point => point.group.Contains(group, StringComparison.Ordinal) && point.id.Contains(id, StringComparison.Ordinal));
+
+    /// <summary>Takes the place of what hung there.</summary>
+    public void AddEquipment(string group, string id, SceneObject equipment)
+    {
+        if (FindEquipment(group, id) is not { } place) return;
+        RemoveEquipment(place);
+        place.point.Add(equipment);
+        (equipment.Position, equipment.Rotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    public void AddEquipment(string group, string id, VellResourcesGameObject equipment)
+    {
+        if (VellResources.GetGameObject(equipment) is { } template) AddEquipment(group, id, template.Make());
+    }
+
+    public static void RemoveEquipment(EquipmentPoint? place) => place?.point.DestroyChildren();
+    public void RemoveEquipment(string group, string id) => RemoveEquipment(FindEquipment(group, id));
+
+    public void RemoveAllEquipments()
+    {
+        foreach (var place in equipmentPoints) RemoveEquipment(place);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tarnwick.Framework.Stores;
+
+public sealed record StoreItem(string ItemId, int Price);
+
+/// <summary>A shop whose wares are data of the program's own. What players buy for gold and money, the backend sells.</summary>
+public sealed class Store : Asset
+{
+    public required string Catalog { get; init; }
+    public string StroeId { get; init; } = "";
+    public string DisplayName { get; init; } = "";
+    public required StoreItem[] Items { get; init; }
+    public VellResourcesImage? icon { get; init; }
+}

@@ -1,0 +1,15 @@
+namespace Tarnwick.Framework;
+
+/// <summary>The name of the language that the game speaks now.</summary>
+public sealed class GetStringGetCurrentLanguageCode : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Language;
+    public override string ToString() => "Get Current Language Code";
+}
+
+/// <summary>What players read where this term stands.</summary>
+public sealed class GetStringLocalizeGetByTerm(Getter<string> m_Term) : Getter<string>
+{
+    protected override string Read(ScriptArgs args) => m_Term.Get(args) is { Length: > 0 } term ? ExtLocalizeInCodeSetting.GetText(term) : "";
+    public override string ToString() => $"Get Term: {m_Term}";
+}

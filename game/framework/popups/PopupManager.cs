@@ -1,0 +1,36 @@
+namespace Tarnwick.Framework;
+
+/// <summary>A window of a scene's own that says what it is told to, and does what it is told when it is touched.</summary>
+public sealed class PopupUiContent : Component
+{
+    public required string popupTag { get; init; }
+    public required Label title { get; init; }
+    public required Label message { get; init; }
+
+    /// <summary>Covers all of it.</summary>
+    public required Button backgroundButton { get; init; }
+
+    /// <param name="closeInAction">One touch is all that it takes.</param>
+    public void Setup(string title, string message, Action clickMethod, bool closeInAction = false)
+    {
+        (this.title.Text, this.message.Text, backgroundButton.Pressed) = (title, message, clickMethod);
+        if (closeInAction) backgroundButton.Pressed += Inactive;
+    }
+
+    public void Inactive() => backgroundButton.Pressed = null;
+}
+
+/// <summary>Finds the window to say something in. When it comes and goes is the scene's business.</summary>
+public sealed class PopupManager : Component
+{
+    public required IReadOnlyList<PopupUiContent> contents { get; init; }
+
+    public void ShowPopup(string popupTag, string title, string message, Action clickMethod, bool closeInAction)
+    {
+        if (contents.FirstOrDefault(content => content.popupTag.Contains(popupTag, StringComparison.Ordinal)) is { } found)
+            found.Setup(title, message, clickMethod, closeInAction);
+        else Process.Log.Error("Popup", $"The scene has no window \"{popupTag}\".");
+    }
+
+    public static void InactivePopup(PopupUiContent content) => content.Inactive();
+}

@@ -1,0 +1,48 @@
+namespace Tarnwick.Lobby.Decks;
+
+/// <summary>Where players look through the decks, and put their own together.</summary>
+public sealed class DeckWindow : LobbyWindow
+{
+    readonly ScrollView page;
+    readonly Row looks, changes;
+
+    public DeckWindow() : this(new() { Name = "New deck", Style = Buttons.Round, Icon = "icons/plus" })
+    {
+    }
+
+    DeckWindow(Button create) : base("Decks", "چیدن نقش‌ها", create)
+    {
+        buttonCreate = create;
+        board = new() { Touched = (place, role) => PlacePressed?.Invoke(place, role) };
+        Body.Add(page = LobbyPage.Scrolled(dropDownSetups, dropDownDecks, inputDeckName, board));
+        Foot.Add(looks = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonEdit, buttonDelete] });
+        Foot.Add(changes = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
+        Add(Picker);
+    }
+
+    public readonly DropDown dropDownSetups = new() { Name = "Setups" }, dropDownDecks = new() { Name = "Decks" };
+    public readonly TextInput inputDeckName = new() { Name = "Deck name", Placeholder = "اسمش را چه بگذاریم؟", MaxLength = DeckRules.LongestName };
+    public readonly DeckBoard board;
+    public readonly Button buttonCreate;
+    public readonly Button buttonEdit = new("دست ببر") { Name = "Edit deck", Style = Buttons.Primary, Icon = "icons/edit", Grow = 1 };
+    public readonly Button buttonDelete = new() { Name = "Delete deck", Style = Buttons.Quiet, Icon = "icons/trash" };
+    public readonly Button buttonSave = new("نگهش دار") { Name = "Save deck", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
+    public readonly Button buttonDiscard = new("بی‌خیال") { Name = "Discard deck", Style = Buttons.Quiet };
+    public RolePicker Picker { get; } = new();
+
+    /// <summary>Told which place of the deck was touched, and the role that lies there.</summary>
+    public Action<int, CharacterNames?>? PlacePressed { get; set; }
+
+    /// <summary>Whether the player changes what he sees.</summary>
+    public bool Edits
+    {
+        get => board.Edits;
+        set
+        {
+            board.Edits = value;
+            dropDownDecks.Active = buttonCreate.Active = looks.Active = !value;
+            inputDeckName.Active = changes.Active = value;
+            page.NormalisedPosition = 1;
+        }
+    }
+}

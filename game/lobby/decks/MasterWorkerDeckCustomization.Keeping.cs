@@ -1,0 +1,59 @@
+namespace Tarnwick.Lobby.Decks;
+
+// Which decks are kept for the player.
+public sealed partial class MasterWorkerDeckCustomization
+{
+    const int MostDecks = 10;
+
+    readonly Errand errand = new();
+
+    /// <summary>Under another name it becomes another deck.</summary>
+    async Task SaveOrAddDeck()
+    {
+        var deck = window.board.Read(window.inputDeckName.Text);
+        if (!await ValidateAddDeck(deck)) return;
+        var own = new RuntimeDeckInformation(false, deck);
+        var place = FindDeck(deck.Name);
+        if (place < 0) await SyncDecks([.. decks, own], decks.Length);
+        else await SyncDecks([.. decks[..place], own, .. decks[(place + 1)..]], place);
+    }
+
+    Task DeleteDeck() => decks[currentIndex].Validated
+        ? Popups.Tell("DeckEditor", "RemoveValidateFailed-DeckIsReserved")
+        : SyncDecks([.. decks[..currentIndex], .. decks[(currentIndex + 1)..]], 0);
+
+    /// <summary>What can't be kept changes nothing, and the player can try again.</summary>
+    async Task SyncDecks(RuntimeDeckInformation[] changed, int shown)
+    {
+        if (await errand.Run(this, () => DeckList.Keep(changed))) await Publish(changed, shown);
+    }
+
+    /// <summary>Tells the player the first thing that is wrong.</summary>
+    async Task<bool> ValidateAddDeck(DeckInformation deck)
+    {
+        var known = FindDeck(deck.Name);
+        if (known < 0 && decks.Count(static one => !one.Validated) >= MostDecks) return await Refuse("SaveValidateFailed-MaxDeckLimit");
+        if (deck.Name.Length == 0) return await Refuse("SaveValidateFailed-DeckNameIsEmpty");
+        if (!await PassNameConditions(deck.Name)) return false;
+        if (known >= 0 && decks[known].Validated) return await Refuse("SaveValidateFailed-DeckIsReserved");
+        return DeckRules.FaultOf(deck.Roles) is not { Length: > 0 } fault || await Refuse(fault);
+    }
+
+    static async Task<bool> Refuse(string why)
+    {
+        await Popups.Tell("DeckEditor", why);
+        return false;
+    }
+
+    static async Task<bool> PassNameConditions(string name)
+    {
+        var found = await Judge(name);
+        // A single half-space is how Persian is written, as in the names of the house's own decks.
+        if (found == NameFilterValidationCallbackEnum.HasSpecialChars) found = await Judge(name.Replace("\u200C", ""));
+        if (found == NameFilterValidationCallbackEnum.Valid) return await Writing.IsDecent(name);
+        await Popups.Tell("Profile", $"{found}");
+        return false;
+
+        static async Task<NameFilterValidationCallbackEnum> Judge(string text) => (await MasterJobManager.DoJob(new MasterJobFilterValidateName(text, 1))).Result;
+    }
+}

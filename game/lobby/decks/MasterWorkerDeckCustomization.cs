@@ -1,0 +1,99 @@
+namespace Tarnwick.Lobby.Decks;
+
+/// <summary>Knows the decks that the player can choose, shows them, and lets him put his own together.</summary>
+public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, DeckViewer viewer, RoleSheet detail) : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<EventDeckListUpdated> eventDecksUpdated = new();
+
+    readonly SetupInfoDisplayHud[] setups = [.. SetupInfoDisplayHud.Played];
+    RuntimeDeckInformation[] decks = [];
+
+    /// <summary>The places of those that the player is offered: the decks of one variant.</summary>
+    int[] offered = [];
+    int currentIndex;
+
+    public override Task ActiveMasterWorker()
+    {
+        window.dropDownSetups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
+        window.dropDownSetups.Changed = place => ChangeSetup(setups[place]);
+        window.dropDownDecks.Changed = place =>
+        {
+            if (offered[place] != currentIndex) ChangeDeck(offered[place]);
+        };
+        window.PlacePressed = PressPlace;
+        window.buttonEdit.Pressed = () => window.Edits = true;
+        window.buttonDiscard.Pressed = () => ChangeDeck(currentIndex);
+        window.buttonCreate.Pressed = CreateDeck;
+        window.buttonSave.Pressed = () => SaveOrAddDeck().Detach(this);
+        window.buttonDelete.Pressed = () => DeleteDeck().Detach(this);
+        MasterJobManager.SubscriptJob(this, (MasterJobViewDeck job) => { viewer.Tell(job.Deck, job.Accept); });
+        MasterJobManager.SubscriptJob(this, (MasterJobOpenDeckEditor job) => { OpenDeckEditor(job.DeckName); });
+        LoadDecks().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    async Task LoadDecks()
+    {
+        await Later.WhenDrawn();
+        await Publish(await DeckList.Load(), 0);
+    }
+
+    /// <summary>Friends' tables play what is told here.</summary>
+    Task Publish(RuntimeDeckInformation[] changed, int index)
+    {
+        decks = changed;
+        ChangeDeck(index);
+        return eventDecksUpdated.RaiseAndBroadcast(new(index, changed));
+    }
+
+    /// <summary>Whatever he had not kept the last time is gone.</summary>
+    public void ShowEditRoles()
+    {
+        ChangeDeck(currentIndex);
+        window.Show();
+    }
+
+    void OpenDeckEditor(string deckName)
+    {
+        if (FindDeck(deckName) is >= 0 and var found) currentIndex = found;
+        ShowEditRoles();
+    }
+
+    int FindDeck(string name) => Array.FindIndex(decks, deck => deck.DeckInformation.Name == name);
+
+    /// <summary>Shows a deck as it is kept, among the others of its variant.</summary>
+    void ChangeDeck(int index)
+    {
+        if (index >= decks.Length) return;
+        currentIndex = index;
+        Show(decks[index].DeckInformation, edits: false);
+        var setup = window.board.Setup;
+        offered = [.. decks.Index().Where(one => SetupInfoDisplayHud.Of(one.Item.DeckInformation) == setup).Select(static one => one.Index)];
+        window.dropDownDecks.Options = [.. offered.Select(place => new Option(decks[place].DeckInformation.Name, decks[place].Validated ? "icons/house" : null))];
+        window.dropDownDecks.Value = Array.IndexOf(offered, index);
+    }
+
+    void Show(DeckInformation deck, bool edits)
+    {
+        window.inputDeckName.Text = deck.Name;
+        window.board.Show(deck);
+        window.dropDownSetups.Value = Array.IndexOf(setups, window.board.Setup);
+        window.Edits = edits;
+    }
+
+    /// <summary>Leads to the decks of another variant, or makes the one that is being put together a deck for it.</summary>
+    void ChangeSetup(SetupInfoDisplayHud setup)
+    {
+        if (setup == window.board.Setup) return;
+        if (window.Edits) window.board.Setup = setup;
+        else ChangeDeck(Array.FindIndex(decks, deck => SetupInfoDisplayHud.Of(deck.DeckInformation) == setup));
+    }
+
+    void CreateDeck() => Show(new("", [], default, []) { Setup = window.board.Setup.id }, edits: true);
+
+    void PressPlace(int place, CharacterNames? role)
+    {
+        if (window.Edits) window.Picker.Offer(window.board.Setup, role, chosen => window.board.Put(place, chosen)).Detach(this);
+        else if (role is { } shown) detail.Tell(shown).Detach(this);
+    }
+}

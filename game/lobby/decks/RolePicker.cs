@@ -1,0 +1,57 @@
+namespace Tarnwick.Lobby.Decks;
+
+/// <summary>Offers the roles that can lie in a place of a deck, with what each of them does.</summary>
+public sealed class RolePicker : LobbySheet
+{
+    readonly Column lines = new("Offered") { Spacing = 14 };
+    readonly ScrollView list;
+    readonly Button buttonClear = new("جایش خالی بماند") { Name = "Clear place", Style = Buttons.Danger, Grow = 1 };
+
+    public RolePicker() : base("Role picker")
+    {
+        list = new() { Size = new(0, 1100), Children = [lines] };
+        Things = [Title("این‌جا چه کسی بنشیند؟"), list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1)] }];
+    }
+
+    /// <param name="present">The role that lies there now; only then can the place be cleared.</param>
+    /// <param name="choose">Told of another one, or of none.</param>
+    public async Task Offer(SetupInfoDisplayHud setup, CharacterNames? present, Action<CharacterNames?> choose)
+    {
+        var infos = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
+        if (IsDestroyed) return;
+        lines.DestroyChildrenNow();
+        Button? now = null;
+        // Two that only the rules tell apart are one to players.
+        foreach (var role in setup.Roles.Select(role => Array.Find(infos, info => info.characterName == role)).OfType<CharacterInformationObject>()
+            .DistinctBy(static role => role.displayName).OrderBy(static role => role.team))
+        {
+            var line = Line(role, role.characterName == present, () => Choose(role.characterName));
+            lines.Add(line);
+            if (role.characterName == present) now = line;
+        }
+        (buttonClear.Active, buttonClear.Pressed) = (present is not null, () => Choose(null));
+        Show();
+        if (now is null) list.NormalisedPosition = 1;
+        else list.BringIntoView(now);
+
+        void Choose(CharacterNames? role)
+        {
+            Hide();
+            choose(role);
+        }
+    }
+
+    static Button Line(CharacterInformationObject role, bool isPresent, Action pressed) => new()
+    {
+        Name = $"{role.characterName}", Along = Along.Start, Spacing = 24, Style = isPresent ? LobbyLooks.OwnLine : LobbyLooks.Line, Pressed = pressed,
+        Children =
+        [
+            new Image(role.icon) { Size = new(80), Tint = Sides.TextOf(role.team) },
+            new Column
+            {
+                Grow = 1,
+                Children = [new Label(role.displayName) { Style = Styles.Body with { Weight = 700, Colour = Sides.TextOf(role.team) } }, new Label(role.information) { Style = Styles.Small }],
+            },
+        ],
+    };
+}

@@ -1,0 +1,123 @@
+using System.IO.Enumeration;
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>
+/// Leads a new player through the screen that he has before him: a bubble says what a thing is good for when he seems to wonder. What he
+/// does by himself, or has read, is never explained again, on whatever phone.
+/// </summary>
+/// <param name="above">Where the bubbles stand.</param>
+public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
+{
+    const string Key = "TutorialSteps";
+
+    /// <summary>Who has played so many matches finds his way.</summary>
+    const int Known = 3;
+
+    /// <summary>The seconds that he has to find it out himself, that it takes to read a bubble, and for which it stands.</summary>
+    const double Patience = 1.2, Reading = 2.5, Time = 7;
+    const double Glance = .2;
+
+    readonly HashSet<string> passed = [];
+    (TutorialStep Step, Widget Widget, double Since)? seen;
+    UiContentMiniPopup? bubble;
+
+    public required IReadOnlyList<TutorialStep> steps { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        Run(Lead);
+        return Task.CompletedTask;
+    }
+
+    async Task Lead(Routine me)
+    {
+        if (await VellApi.GetProfile() is not { } profile || profile.Display.Played >= Known) return;
+        passed.UnionWith(MasterWorkerTutorialManager.Names(await VellApi.GetCustomData(Key)));
+        var input = Process.The<Input>();
+        input.Released.Add(Touched);
+        try
+        {
+            while (steps.Any(IsNew))
+            {
+                Look();
+                await me.Seconds(Glance);
+            }
+        }
+        finally { input.Released.Remove(Touched); }
+    }
+
+    bool IsNew(TutorialStep step) => !passed.Contains(step.stepName);
+
+    void Look()
+    {
+        if (seen is { } last)
+        {
+            if (IsNew(last.Step) && IsSeen(last.Widget))
+            {
+                if (bubble is null && Process.Time - last.Since >= Patience) Say(last.Step, last.Widget);
+                else if (bubble is { IsHidden: true }) Pass(last.Step);
+                return;
+            }
+            // What is gone before it can have been read is explained at the next occasion.
+            if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
+            Close();
+        }
+        foreach (var step in steps.Where(IsNew))
+            if (Find(step.widget) is { } widget)
+            {
+                seen = (step, widget, Process.Time);
+                return;
+            }
+    }
+
+    /// <summary>Of several the lowest, which is the nearest to his finger.</summary>
+    Widget? Find(string name) =>
+        Process.Scenes.All<Button>().Where(button => button.Interactable && Fits(button, name) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y);
+
+    static bool Fits(SceneObject at, string name) => FileSystemName.MatchesSimpleExpression(name, at.Name, ignoreCase: false);
+
+    /// <summary>Whether a finger would meet it now: what lies below a card or a message isn't explained.</summary>
+    bool IsSeen(Widget widget)
+    {
+        if (widget.IsDestroyed || !widget.IsActive || widget.Canvas is not { } canvas) return false;
+        return Way(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
+    }
+
+    static IEnumerable<SceneObject> Way(SceneObject? from)
+    {
+        for (var at = from; at is not null; at = at.Parent) yield return at;
+    }
+
+    void Say(TutorialStep step, Widget widget)
+    {
+        // The card on which it lies says what it is about, and stays free.
+        var card = Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
+        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(card, above), Time);
+        above.Add(bubble);
+        bubble.Place(above);
+        bubble.Show();
+        EventTracerExtensions.AddEvent($"Show Tutorial - {step.stepName}", "Time", $"{Process.Date:HH:mm}");
+    }
+
+    void Close()
+    {
+        bubble?.Hide();
+        (bubble, seen) = (null, null);
+    }
+
+    void Touched(Pointer pointer)
+    {
+        var touched = Way(pointer.Target).ToArray();
+        foreach (var step in steps.Where(IsNew).ToArray())
+            if ((step.conditions ?? [step.widget]).Any(name => touched.Any(at => Fits(at, name)))) Pass(step);
+    }
+
+    void Pass(TutorialStep step)
+    {
+        passed.Add(step.stepName);
+        if (seen?.Step == step) Close();
+        VellApi.SetCustomData(Key, VellSimpleJson.SerializeObject(passed)).Detach(this);
+    }
+}

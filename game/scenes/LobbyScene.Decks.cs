@@ -1,0 +1,17 @@
+using Tarnwick.Lobby.Decks;
+
+namespace Tarnwick.Scenes;
+
+// The decks that players put together for their tables.
+public sealed partial class LobbyScene
+{
+    void BindDecks()
+    {
+        var role = new RoleSheet();
+        var (editor, viewer) = (new DeckWindow(), new DeckViewer(role));
+        var decks = new MasterWorkerDeckCustomization(editor, viewer, role);
+        huds.Add(decks);
+        Open(editor, decks.ShowEditRoles, fromMe, "چیدن نقش‌ها", "icons/mask");
+        windows.AddRange([viewer, role]);
+    }
+}

@@ -1,0 +1,52 @@
+using Tarnwick.Match.Client;
+using Tarnwick.Tests.Services;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>What the real screen says of itself to whoever sits at a table for the first time.</summary>
+public sealed class FirstMatchTests : Quarter
+{
+    static IEnumerable<string> Bubbles(GameProcess phone) =>
+        phone.Scenes.All<UiContentMiniPopup>().Where(static bubble => bubble.IsVisible).SelectMany(static bubble => bubble.Children[0].Children).OfType<Label>().Select(static label => label.Text);
+
+    [Fact]
+    public void NewcomersAreShownEachThingOnce_AndWhoeverKnowsHisWayNothing()
+    {
+        var veteran = House.Guest("بابک");
+        for (var i = 0; i < 3; i++) House.Play($"{i}", [veteran]);
+        veteran.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
+        // What greets him would stand before the menu.
+        foreach (var news in House.Content.News) veteran.Get("SeenNews", ("news_id", news.Id));
+        veteran.Get("VersionGift", ("bundle_version_code", 32));
+        veteran.Unpack();
+        var (phone, other) = (Phone("مهسا"), Phone(veteran.Name, veteran));
+        Press(phone, "Play");
+        Town.Clock.Run(4);
+        Press(other, "Play");
+        Town.Until(() => Sits(phone) && Sits(other), 40);
+
+        const string role = "نقشت یادت رفت؟ اینجاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";
+        Town.Until(() => Bubbles(phone).Contains(role), 60);
+        Press(phone, "Role card");
+        Town.Clock.Run(.1);
+        Assert.Empty(Bubbles(phone));
+
+        // Below the cards nothing is explained; this time he only reads.
+        Town.Clock.Run(2);
+        Assert.Empty(Bubbles(phone));
+        phone.Do(() => phone.Scenes.Find<MasterWorkerCharacterHud>()!.HideCardsView());
+        Town.Until(() => Bubbles(phone).Contains(reaction), 20);
+        Town.Until(() => !Bubbles(phone).Any(), 10);
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 100; i++)
+        {
+            Town.Clock.Run(.3);
+            seen.UnionWith(Bubbles(phone));
+            Assert.Empty(Bubbles(other));
+        }
+        Assert.Empty(seen);
+        Assert.Equal("""["Role","Reaction"]""", Town.Clock.Await(phone, () => VellApi.GetCustomData("TutorialSteps")));
+        Assert.Empty(Town.Errors);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text;
+using Tarnwick.Lobby;
+using Tarnwick.Lobby.Support;
+using Tarnwick.Tests.Services.Api;
+
+namespace Tarnwick.Tests.Lobby;
+
+/// <summary>A player writes, whoever runs the house answers on his page, and the player reads it in the same place.</summary>
+public sealed class LetterTests : IDisposable
+{
+    readonly SocialTown town = new();
+
+    public void Dispose() => town.Dispose();
+
+    [Fact]
+    public void ALetterIsAnsweredRatedAndClosed()
+    {
+        var phone = town.Phone("مهسا");
+        var picture = Path.Combine(phone.Process.The<DataFolder>().Root, "shot.png");
+        phone.Process.Do(() =>
+        {
+            File.WriteAllBytes(picture, [0x89, (byte)'P', (byte)'N', (byte)'G', 1]);
+            phone.Process.Use<Device>(new Album(picture));
+        });
+        phone.Goto("Support");
+        town.Until(() => phone.Reads("هنوز نامه‌ای ننوشته‌ای"), "Nothing yet");
+        phone.Tap("New letter");
+        phone.Tap("Subject 1");
+        phone.Tap("Add file");
+        town.Until(() => phone.Reads("shot.png"), "The file");
+        phone.Type("Letter text", "سکه‌هایم نرسید");
+        phone.Tap("Send letter");
+        town.Until(() => phone.Reads("سکه‌هایم نرسید") && phone.Reads("با پیوست") && phone.Reads("خریدم نرسید"), "The letter");
+
+        var page = Encoding.UTF8.GetString(town.Books.Visit("letter", SocialTown.Key, isPost: false, ("id", 1)).Body);
+        Assert.Contains("سکه‌هایم نرسید", page, StringComparison.Ordinal);
+        Assert.Equal("image/png", town.Books.Visit("file", SocialTown.Key, isPost: false, ("id", 1)).Type);
+        town.Pass(5);
+        town.Books.Visit("letter", SocialTown.Key, isPost: true, ("id", 1), ("text", "رسید؛ ببین!"), ("seal", page.Split("name=\"seal\" value=\"")[1].Split('"')[0]));
+        // Whoever waits there sees it come.
+        town.Until(() => phone.Reads("رسید؛ ببین!"), "The answer", 15);
+
+        phone.Tap("Close letter");
+        phone.Tap("Star 4");
+        phone.Tap("Rate letter");
+        town.Until(() => phone.Reads("این نامه بسته شده."), "The end");
+        Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
+        Assert.Equal("4 بسته شده", phone.Guest.Get("GetUserConvs")["convs"]![0]! is var letter ? $"{letter["user_score"]} {letter["status"]}" : "");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Its owner always chooses the same file.</summary>
+    sealed class Album(string file) : Device
+    {
+        public override Task<string?> ChooseFile() => Task.FromResult<string?>(file);
+    }
+}
