@@ -21,6 +21,9 @@ public sealed partial class LobbyScene
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
     HomePage? home;
 
+    /// <summary>Hang over the tables of whoever got them from the house.</summary>
+    readonly Image lights = new("room/lights") { Anchor = Anchor.TopCentre, Offset = new(0, 150), Active = false };
+
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
@@ -60,7 +63,7 @@ public sealed partial class LobbyScene
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
-        var features = new MasterWorkerFeatures { seat = queue.seat };
+        var features = new MasterWorkerFeatures { seat = queue.seat, overlays = new Dictionary<string, Widget> { ["EnvironmentOverlay"] = lights } };
         inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
@@ -117,7 +120,7 @@ public sealed partial class LobbyScene
 
     IEnumerable<SceneObject> Menu() =>
     [
-        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
+        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }, lights] },
         new Canvas("Menu")
         {
             Least = new(1080, 1920), KeepSafe = true, Components = [new PlaysAgain(home!.Play)],

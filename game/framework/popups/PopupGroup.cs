@@ -19,6 +19,7 @@ public class PopupGroup : Component, IClicked
     public Widget? hint { get; init; }
 
     public AudioSource? audioPlayer { get; init; }
+    public VideoPlayer? videoPlayer { get; init; }
 
     /// <summary>The data of the popup that is shown, for kinds that need more than texts.</summary>
     public CustomDynamicDataHandler? CustomDynamicDataHandler { get; set; }
@@ -35,6 +36,7 @@ public class PopupGroup : Component, IClicked
         View.HideNow();
         CustomDynamicDataHandler = null;
         audioPlayer?.Clip = null;
+        videoPlayer?.Clip = null;
         foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
         // At once: the next popup may be drawn in this frame.
         foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();

@@ -16,6 +16,9 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
 
     public required SeatNote seat { get; init; }
 
+    /// <summary>What is seen only by the owners of a class of perks.</summary>
+    public IReadOnlyDictionary<string, Widget> overlays { get; init; } = new Dictionary<string, Widget>();
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobHaveActiveFeatureClass job) => new MasterJobHaveActiveFeatureClassCallback(Find(job.FeatureClass) is not null));
@@ -30,7 +33,11 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     {
         features = [.. changed.Items.Where(static item => item.Catalog == "Feature").Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
         countdown?.Stop();
-        countdown = Run(me => me.EachSecond(ShowBooster));
+        countdown = Run(me => me.EachSecond(() =>
+        {
+            foreach (var (kind, overlay) in overlays) overlay.Active = Find(kind) is not null;
+            return ShowBooster();
+        }));
     }
 
     bool ShowBooster()

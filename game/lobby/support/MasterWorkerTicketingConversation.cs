@@ -30,10 +30,14 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Letters.buttonNewLetter.Pressed = () => view.Subjects.Ask(subjects, OnTitleSelected);
         view.Letter.buttonSend.Pressed = () => Send().Detach(this);
-        view.Letter.buttonFile.Pressed = () => ChooseFile().Detach(this);
+        view.Letter.buttonFile.Pressed = () =>
+        {
+            if (file is null) ChooseFile().Detach(this);
+            else TakeFile(null, "");
+        };
         view.Letter.buttonClose.Pressed = () =>
         {
-            view.Stars.Score = MostStars;
+            view.Stars.Score = 0;
             view.Stars.Show();
         };
         view.Stars.buttonConfirm.Pressed = () => CloseConversation().Detach(this);
@@ -143,7 +147,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         while (true)
         {
             await Wait.Seconds(Pause);
-            if (IsDestroyed || conversationId != id || view.Letter.IsHidden) return;
+            if (IsDestroyed || conversationId != id || view.Letter.IsHidden || !CanSendMessage(Current)) return;
             await Refresh(id);
         }
     }
@@ -198,10 +202,17 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     async Task ChooseFile()
     {
-        if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
-        var info = new FileInfo(path);
-        if (info is not { Exists: true, Length: > 0 and < ContentFileLimitSize }) await Popups.Tell("Lobby", "FileTooLarge");
-        else TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), info.Name);
+        try
+        {
+            if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
+            if (new FileInfo(path).Length is > 0 and < ContentFileLimitSize) TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), Path.GetFileName(path));
+            else await Popups.Tell("Lobby", "FileTooLarge");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Process.Log.Warning("Support", $"No file goes along: {e.Message}");
+            await Popups.Tell("Lobby", "FileNotTaken");
+        }
     }
 
     void TakeFile(byte[]? body, string name)

@@ -51,7 +51,9 @@ sealed class Conduct(Desk desk)
     {
         long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => Left(id) > 0)];
         if (accusers.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
-        File(accused, report.ReasonId, report.Clips.FirstOrDefault(""), report.Role, place, report.Turn, "Match", "", accusers);
+        // The house's regulars only murmur: nobody could say what that means.
+        var clip = desk.Find(accused).IsRegular ? "" : report.Clips.FirstOrDefault("");
+        File(accused, report.ReasonId, clip, report.Role, place, report.Turn, "Match", "", accusers);
     }
 
     void File(long accused, int reason, string clip, CharacterNames role, int seat, int turn, string place, string said, params long[] accusers)

@@ -7,6 +7,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
+    /// <summary>A phone says them again with its first word to the load balancer, which must stay short.</summary>
+    const int MostKeptAway = 100;
+
     /// <summary>No match takes so long: its server ended together with the services.</summary>
     static readonly TimeSpan longest = TimeSpan.FromHours(6);
 
@@ -145,7 +148,14 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
         }
         var (host, port) = Split(form.Host);
-        return new { match_maker_data = new { ip = host, server_port = port, player_port = port }, black_list = Array.Empty<object>() };
+        return new
+        {
+            match_maker_data = new { ip = host, server_port = port, player_port = port },
+            black_list = Store.All<string>($"""
+                SELECT unique_id FROM relation JOIN account ON account.id = other
+                WHERE relation.account = {me.Id} AND state = {Friends.KeptAway} ORDER BY at DESC LIMIT {MostKeptAway}
+                """).Select(static id => new { unique_id = id }),
+        };
     }
 
     public object ListLobbies(Account me, Request form)

@@ -127,10 +127,6 @@ sealed class Announcements(Desk desk)
                 "سؤال‌های همیشگی",
                 "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. از بازی افتادم؟ برنامه را باز کن؛ جایت سر میز می‌ماند. جریمه‌ام ناحق است؟ در «داوری» صدای خودت را بشنو و اعتراض کن. "
                 + "چیز دیگری است؟ در «حرفی داری؟» برایمان نامه بنویس.");
-        if (name == "support")
-            return Pages.Tell(
-                "حرفی داری؟",
-                "جریمه سر وقتش خودش برداشته می‌شود. اگر ناحق است، شماره‌ی پرونده‌ات را به کسی بگو که این قهوه‌خانه را می‌گرداند: همان که نشانی‌اش را به تو داد.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
             : Reply.Missing;
