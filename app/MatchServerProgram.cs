@@ -33,6 +33,7 @@ static class MatchServerProgram
         });
         process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
         process.Use(DataFolder.Of("tarnwick"));
+        NetworkSettings.Open(process);
         Leash.Hold(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);

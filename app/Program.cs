@@ -1,9 +1,7 @@
 using System.Globalization;
-using System.Net;
 using Tarnwick.App;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
-using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
@@ -14,9 +12,9 @@ try
     {
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
         [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
-        ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LoginScene.Name, balancer),
+        ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) => PhoneProgram.Run(LoginScene.Name, balancer, network: network),
         ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
-        ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),
+        ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--workshop"] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(WorkshopScene.Name, balancer, shown)),
         ["--bench"] => Bench.Run(),
@@ -42,26 +40,22 @@ catch (NoWindowException e)
     return 1;
 }
 
-static int? Port(string text) =>
-    int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
-        ? port
-        : null;
-
-static OriginAddress? Address(string text) =>
-    text.Split(':') is [{ Length: > 0 } host, var end] && Port(end) is { } port ? new(host, port) : null;
-
 static int Usage()
 {
     Console.Error.WriteLine("""
         tarnwick                               play
-        tarnwick --balancer HOST:PORT          play with those who use the same services
+        tarnwick --balancer HOST:PORT          play with those who use the same services; where no UDP gets through, with
+                                               ws://HOST:PORT or wss://HOST:PORT if the host opens web sockets. Where the
+                                               system doesn't know the host's certificate, TARNWICK_CERTIFICATE names it
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
-                                               TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
-                                               players hear of each other: {"path": "…", "password": "…"}
+                                               TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;
+                                               each port for UDP has one for web sockets above it,
+                                               TARNWICK_CERTIFICATE a file that names the certificate for all web sockets, also
+                                               those on which players hear of each other: {"path": "…", "password": "…"}
                                                TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
                                                read and answer letters; without it each start prints a new one
         tarnwick --gallery                     every widget in its states

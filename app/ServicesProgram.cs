@@ -16,7 +16,7 @@ static class ServicesProgram
         var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
         ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
-        foreach (var address in IpExt.GetIps(Addressfam.IPv4)) Console.WriteLine($"Friends come with --balancer {address}:{port}");
+        foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
         return Clock.Drive(process);
     }
 
@@ -69,6 +69,7 @@ static class ServicesProgram
         var settings = new TalkSettings(MatchServerPrograms.FreePort());
         var talk = new GameProcess("talk");
         talk.Log.Written.Add(ConsoleLog.Print);
+        NetworkSettings.Open(talk);
         TalkServer.Begin(talk, settings);
         services.Ended.Add(() => talk.Post(_ => talk.Quit(), null));
         new Thread(() => Clock.Drive(talk)) { Name = talk.Name, IsBackground = true }.Start();
@@ -81,6 +82,7 @@ static class ServicesProgram
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
         process.Use(OpenTalk(process));
+        NetworkSettings.Open(process);
         LoadBalancer.Begin(
             process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
             new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());

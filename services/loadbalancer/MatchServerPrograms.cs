@@ -28,19 +28,21 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
 
     /// <summary>
     /// A port that nobody uses at the moment, neither for UDP nor for TCP, and that the system gives to nobody by itself: who is to
-    /// listen there may need a while to begin.
+    /// listen there may need a while to begin. It is even: the one above is for its web sockets.
     /// </summary>
     public static int FreePort()
     {
         for (var tries = 1; ; tries++)
         {
-            var port = RandomNumberGenerator.GetInt32(10_000, 30_000);
+            var port = 2 * RandomNumberGenerator.GetInt32(5_000, 15_000);
             using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
             using var other = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            using var above = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
             try
             {
                 socket.Bind(new IPEndPoint(IPAddress.Any, port));
                 other.Bind(new IPEndPoint(IPAddress.Any, port));
+                above.Bind(new IPEndPoint(IPAddress.Any, port + WebSocketNetwork.Above));
                 return port;
             }
             catch (SocketException) when (tries < 100) { }
