@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -84,7 +85,12 @@ static class ServicesProgram
         process.Use(OpenTalk(process));
         NetworkSettings.Open(process);
         LoadBalancer.Begin(
-            process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
+            process,
+            new()
+            {
+                Port = port, Encoder = Setting("TARNWICK_ENCODER"), MostMatches = int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most) ? most : LoadBalancerSettings.UsualMatches,
+                Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+            },
             new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }

@@ -19,6 +19,11 @@ public sealed record LoadBalancerSettings
     /// </summary>
     public string Encoder { get; init; } = "";
 
+    public const int UsualMatches = 20;
+
+    /// <summary>How many matches run at once. The server of each takes some 60 MB.</summary>
+    public int MostMatches { get; init; } = UsualMatches;
+
     /// <summary>The ids of those who may watch any match. Into one of strangers they need the match servers' pass for moderators.</summary>
     public string[] Agents { get; init; } = [];
 }

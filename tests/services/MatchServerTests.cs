@@ -74,6 +74,37 @@ public class MatchServerTests
     }
 
     [Fact]
+    public void NoMoreMatchesRunThanTheHostWants()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 1, LongestWait = 0, MostMatches = 1 });
+        var (first, second) = (town.Phone(1), town.Phone(2));
+        var refused = Failures(second);
+        first.Queue();
+        town.Until(() => first.Sits);
+        second.Queue();
+        town.Until(() => refused.Count == 1);
+        Assert.Single(town.Servers);
+
+        town.Servers[0].Quit();
+        town.Clock.Run(6);
+        second.Queue();
+        town.Until(() => second.Sits);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void AMatchThatAllHaveLeftBeforeItBeganEndsAtOnce()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 2, LongestWait = 0 }) { ServersTarry = true };
+        LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
+        foreach (var friend in friends) friend.Queue();
+        town.Until(() => town.Servers.Count == 1);
+        foreach (var friend in friends) friend.Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
+        town.Until(() => town.Servers[0].ExitCode is not null);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void OneAgentWatchesAMatch()
     {
         var town = TownForOne();
