@@ -7,6 +7,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     readonly List<RunningMatch> running = [];
 
+    public bool AreRunning => running.Count > 0;
     public bool IsFull => running.Count >= settings.MostMatches;
 
     public void Begin(MatchPlan plan)
@@ -60,7 +61,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
-        string[] watchMen = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)];
+        Guest[] watchMen = [.. plan.Moderators.Where(moderator => !ids.Contains(moderator.UniqId))];
         return new()
         {
             MatchId = Guid.NewGuid().ToString("n"),
@@ -77,8 +78,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             Resample = "22050",
             MaxPlayer = seats.Length,
             PlayersCount = seats.Length,
-            WatchMenUniqIds = watchMen,
-            WatchMenDeviceIds = [.. watchMen.Select(id => Array.Find(plan.Moderators, moderator => moderator.UniqId == id)?.DeviceId ?? "")],
+            WatchMenUniqIds = [.. watchMen.Select(static moderator => moderator.UniqId)],
+            WatchMenDeviceIds = [.. watchMen.Select(static moderator => moderator.DeviceId)],
+            WatchManPass = settings.WatchManPass,
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // A slash would end the name.

@@ -98,7 +98,11 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     void LetIn(Guest guest) => guest.Tell(new MessageServerReady
     {
         MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort,
-        Datas = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)],
+        Datas =
+        [
+            new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName),
+            .. Watchers.ContainsKey(guest.UniqId) ? [new CustomDynamicData(PublicDataKeys.WatchManPass, data.WatchManPass)] : Array.Empty<CustomDynamicData>(),
+        ],
     });
 
     void Refuse(Guest guest)

@@ -108,7 +108,7 @@ public class MatchServerTests
     public void OneAgentWatchesAMatch()
     {
         var town = TownForOne();
-        var (player, agent, colleague) = (town.Phone(1), town.Phone(7, Town.WatchManPass), town.Phone(8, Town.WatchManPass));
+        var (player, agent, colleague) = (town.Phone(1), town.Phone(7), town.Phone(8));
         player.Queue();
         town.Until(() => player.Sits);
         InProgressMatchInfo? listed = null;
@@ -130,7 +130,7 @@ public class MatchServerTests
     public void AnAgentPicksAMatchFromTheListOnHisScreen()
     {
         var town = TownForOne();
-        var (player, agent) = (town.Phone(1), town.Phone(7, Town.WatchManPass));
+        var (player, agent) = (town.Phone(1), town.Phone(7));
         player.Queue();
         town.Until(() => player.Sits);
         Button? Watch() => agent.Process.Scenes.All<Button>().SingleOrDefault(static button => button is { Name: "Watch", Interactable: true });
