@@ -73,6 +73,13 @@ public sealed class JudgingTests : IDisposable
         // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
         accused.Tap("Home");
         accused.Tap("Play");
+        accused.Tap("Own case of warning");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "The case behind the warning");
+        accused.Tap("Back");
+        accused.Tap("Home");
+        // The way to a table rests for some seconds.
+        town.Clock.Run(4);
+        accused.Tap("Play");
         town.Clock.Run(21);
         accused.Tap("Commit");
         accused.Tap("Play");

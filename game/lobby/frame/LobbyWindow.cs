@@ -49,6 +49,9 @@ public class LobbyWindow : View
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
 
+    /// <summary>Whoever leaves it gives up his seat: only he closes it.</summary>
+    public bool HoldsSeat { get; init; }
+
     /// <summary>One alone needs no button in the head.</summary>
     public IReadOnlyList<LobbyPage> Pages
     {

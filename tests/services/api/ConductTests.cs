@@ -88,7 +88,7 @@ public sealed class ConductTests : IDisposable
             Directory.CreateDirectory(Path.Combine(folder, "lost"));
             File.WriteAllBytes(Path.Combine(folder, name), new byte[10]);
         }
-        foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-50));
+        foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTime(old, Clock.Date.AddDays(-50));
         house.Again(recordings: folder).Backend.Dispose();
         Assert.Equal(["0.ogg", "lost/new.ogg"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
