@@ -54,7 +54,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     {
         if (seen is { } last)
         {
-            if (IsNew(last.Step) && IsSeen(last.Widget))
+            if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Widget))
             {
                 if (bubble is null && Process.Time - last.Since >= Patience) Say(last.Step, last.Widget);
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
@@ -65,7 +65,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
             Close();
         }
         foreach (var step in steps.Where(IsNew))
-            if (Find(step.widget) is { } widget)
+            if (Find(step.widget) is { } widget && IsFree(widget))
             {
                 seen = (step, widget, Process.Time);
                 return;
@@ -85,6 +85,13 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         return Way(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
     }
 
+    /// <summary>The card on which a thing lies says what it is about, and stays free.</summary>
+    static Widget Card(Widget widget) => Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
+
+    /// <summary>Whether a bubble there covers nothing that the player has to do now.</summary>
+    bool IsFree(Widget widget) =>
+        Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y);
+
     static IEnumerable<SceneObject> Way(SceneObject? from)
     {
         for (var at = from; at is not null; at = at.Parent) yield return at;
@@ -92,9 +99,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Say(TutorialStep step, Widget widget)
     {
-        // The card on which it lies says what it is about, and stays free.
-        var card = Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
-        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(card, above), Time);
+        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(Card(widget), above), Time);
         above.Add(bubble);
         bubble.Place(above);
         bubble.Show();
