@@ -21,7 +21,7 @@ static class MatchServerProgram
         }
         match = match with
         {
-            WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "",
+            WatchManPass = ServicesProgram.Setting(MatchServerPrograms.PassSetting),
             MayBeHeld = Environment.GetEnvironmentVariable("TARNWICK_BY_HAND") == "1",
         };
         var process = new GameProcess($"match {match.MatchId}");

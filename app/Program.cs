@@ -50,6 +50,7 @@ static int Usage()
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
                                                TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -83,9 +84,13 @@ static class ServicesProgram
         process.Use(DataFolder.Of("tarnwick"));
         process.Use(OpenTalk(process));
         NetworkSettings.Open(process);
-        LoadBalancer.Begin(
-            process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
-            new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
+        var settings = new LoadBalancerSettings
+        {
+            Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+        };
+        if (int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most)) settings = settings with { MostMatches = most };
+        if (Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass) settings = settings with { WatchManPass = pass };
+        LoadBalancer.Begin(process, settings, new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }
 

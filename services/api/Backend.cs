@@ -361,6 +361,8 @@ public sealed partial class Backend : IAccounts, IDisposable
         lock (gate) desk.Store.Within(() => matches.End(matchId, outcome));
     }
 
+    public bool IsFull { set => matches.IsFull = value; }
+
     public void Show(IReadOnlyList<OpenLobby> lobbies)
     {
         lock (gate) matches.Lobbies = lobbies;

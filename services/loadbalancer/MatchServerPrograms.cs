@@ -11,12 +11,16 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     /// <summary>The line by which such a program says that phones can join.</summary>
     public const string Listens = "The match server listens.";
 
+    /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
+    public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
+
     public IMatchServer Start(MatchData match)
     {
         var (port, voicePort) = (FreePort(), FreePort());
         var start = How(program, match with { Port = port, VoicePort = voicePort });
         start.RedirectStandardInput = true;
         start.Environment[Leash.Name] = "1";
+        start.Environment[PassSetting] = match.WatchManPass;
         return new Server(port, voicePort, Process.Start(start)!);
     }
 

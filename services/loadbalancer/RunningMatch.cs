@@ -29,8 +29,8 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
 
     public MatchData Data => data;
 
-    /// <summary>Whoever asked for a table with regulars and then goes leaves nobody who wants it.</summary>
-    bool IsWanted => isOpen || regulars.Length == 0 || guests.Count > 0;
+    /// <summary>A table that all have left before it was laid is wanted by nobody.</summary>
+    bool IsWanted => isOpen || guests.Count > 0;
 
     /// <summary>The agents who watch, by id, with their names.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
@@ -98,15 +98,25 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     void LetIn(Guest guest) => guest.Tell(new MessageServerReady
     {
         MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort,
-        Datas = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)],
+        Datas =
+        [
+            new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName),
+            .. Watchers.ContainsKey(guest.UniqId) ? [new CustomDynamicData(PublicDataKeys.WatchManPass, data.WatchManPass)] : Array.Empty<CustomDynamicData>(),
+        ],
     });
 
     void Refuse(Guest guest)
     {
         Leave(guest);
+        TurnAway(guest, data.MatchId);
+    }
+
+    /// <summary>Tells somebody that nothing comes of the match for which he waits.</summary>
+    public static void TurnAway(Guest guest, string matchId)
+    {
         guest.Room = null;
-        guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = data.MatchId });
-        guest.ShowOut().Detach(data.MatchId);
+        guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
+        guest.ShowOut().Detach(guest);
     }
 
     public void Leave(Guest guest) => guests.Remove(guest);

@@ -142,6 +142,14 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
+        // Called once more, he isn't asked away from where he sits.
+        town.Clock.Run(30);
+        a.Tap("Table menu");
+        a.Answer("رفیقت را صدا کن");
+        a.TapLine("بابک");
+        a.Tap("Invite");
+        town.Clock.Run(2);
+        Assert.DoesNotContain(b.Seen<Button>(), static button => button.Text == "چه بازی می‌کنید؟");
         Assert.Empty(town.Errors);
     }
 

@@ -50,6 +50,15 @@ public sealed class RecordsTests : IDisposable
         Press("Boards");
         // Whoever has won that much stands above the regulars of the week.
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
+        // Medals go by the season. Lines are made for whoever looks.
+        bool ShowsMedals()
+        {
+            door.Phone.Do(() => door.Phone.The<Screen>().ToPng());
+            return door.Reads("رند 2");
+        }
+        Assert.False(ShowsMedals());
+        Press("Board 2");
+        door.Until(ShowsMedals);
         Assert.Empty(door.Errors);
     }
 

@@ -8,7 +8,9 @@ namespace Tarnwick.Tests.Services;
 sealed class Town : IMatchServers, IRegulars
 {
     public const int Port = 7001;
-    public const string WatchManPass = "a word among agents";
+
+    /// <summary>No two processes throw the same dice, or phones would give ids that the server has given.</summary>
+    int made;
 
     static readonly DateTime evening = new(2026, 1, 1, 20, 0, 0);
 
@@ -40,7 +42,7 @@ sealed class Town : IMatchServers, IRegulars
 
     public GameProcess Make(string name)
     {
-        var process = new GameProcess(name, evening, seed: 1);
+        var process = new GameProcess(name, evening, seed: ++made);
         process.Use<INetwork>(Network);
         process.Log.Written.Add(entry =>
         {
@@ -60,7 +62,7 @@ sealed class Town : IMatchServers, IRegulars
         var process = Make($"server {port}");
         var server = new Server(this, process, port);
         Servers.Add(process);
-        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = WatchManPass });
+        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = match.WatchManPass });
         if (ServersFail) process.Quit(code: 1);
         else if (!ServersTarry) Clock.Add(process);
         return server;

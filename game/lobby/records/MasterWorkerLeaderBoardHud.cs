@@ -57,7 +57,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
             view.Load(() => VellApi.SyncLeaderboard(Board.Id), answer =>
             {
                 if (answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
-                page.Ranks = ranks;
+                page.Show(ranks).Detach(view);
                 if (page.IsVisible) TellOwn(ranks, own);
             }).Detach(view);
         }

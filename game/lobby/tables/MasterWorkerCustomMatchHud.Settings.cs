@@ -123,6 +123,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             CustomMatchErrors.PlayersAreLessThatDeckRoles => ("Lobby", "ErrorStartPlayersLessThatDeckRoles"),
             CustomMatchErrors.LobbyMinPlayersNotFill => ("Lobby", "ErrorStartMinPlayer"),
             CustomMatchErrors.NotAllowed => ("Lobby", "ErrorStartNotReady"),
+            CustomMatchErrors.AllTablesAreTaken => ("Lobby", "MatchMakerIsFull"),
             _ => ("Login", "InvalidRequest"),
         };
         Popups.Tell(group, name).Detach(this);

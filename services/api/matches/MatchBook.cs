@@ -21,6 +21,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>Set by the load balancer, whenever they change.</summary>
     public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
 
+    /// <summary>No other match can begin for now.</summary>
+    public bool IsFull { private get; set; }
+
     Store Store => desk.Store;
 
     public bool CanPay(Account me) => desk.Book.HasBooster(me.Id) || desk.Book.Balance(me.Id, Book.Gold) >= desk.Content.Store.RandomMatch;
@@ -144,6 +147,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     {
         if (form["identifier"] == "Random")
         {
+            if (IsFull) throw new Refusal(VellErrorCode.MatchMakerIsFull);
             if (conduct.IsBarred(me.Id, Conduct.Ranked)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
             if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
         }

@@ -137,6 +137,8 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal([0, 1], Play("alone again", alone: true));
         Assert.Equal([121, 1], Play("second", alone: false));
         Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
+        house.Backend.IsFull = true;
+        Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.Try("GetMatchMaker", ("identifier", "Random")));
     }
 
     [Fact]
