@@ -16,7 +16,11 @@ public sealed class BazaarPage : MenuPage
         new("Emo", "شکلک‌ها"), new("giftcode", "برای دوستانت"),
     ];
 
-    public Widget Gems => Sections.First(static section => section.Shop == "Gem");
+    public Widget Gems => Shop("Gem");
+    public Widget Boosters => Shop("Feature");
+
+    UiContentStore Shop(string name) => Sections.First(section => section.Shop == name);
+
     /// <summary>Shown in place of the goods.</summary>
     public Note Note { get; } = new() { Style = Panels.Card, Inset = default };
 }
