@@ -34,7 +34,7 @@ public sealed class FirstMatchTests : Quarter
         Assert.Matches(@"^ScoreMatch Found \[Queue Time, \d+\.\d+\]$", counted.Find(static told => told.StartsWith("ScoreMatch Found", StringComparison.Ordinal)));
         Assert.Contains("Start a Match [Random, Classic]", counted);
 
-        const string role = "نقشت یادت رفت؟ اینجاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";
+        const string role = "نقشت یادت رفت؟ این‌جاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";
         Town.Until(() => Bubbles(phone).Contains(role), 60);
         Press(phone, "Role card");
         Town.Clock.Run(.1);

@@ -42,7 +42,7 @@ public sealed class FriendsTests : IDisposable
         a.TapLine("بابک");
         a.Write("چای؟");
         b.Tap("Friends");
-        town.Until(() => b.Reads("1 حرف تازه دارد"), "The mark");
+        town.Until(() => b.Reads("1 پیام تازه دارد"), "The mark");
         b.TapLine("مهسا");
         town.Until(() => b.Reads("چای؟"), "Reading it");
         b.Write("آمدم");
@@ -133,7 +133,7 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Create table");
         town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Sitting down");
         a.Tap("Table menu");
-        a.Answer("رفیقت را صدا کن");
+        a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
         // He looks first at what they play.
@@ -145,7 +145,7 @@ public sealed class FriendsTests : IDisposable
         // Called once more, he isn't asked away from where he sits.
         town.Clock.Run(30);
         a.Tap("Table menu");
-        a.Answer("رفیقت را صدا کن");
+        a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
         town.Clock.Run(2);

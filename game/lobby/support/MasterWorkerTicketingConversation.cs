@@ -111,7 +111,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Subjects.Hide();
         Open(null, title);
-        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: کی شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
+        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: چه وقت شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
         view.Letter.inputField.Focus();
     }
 
