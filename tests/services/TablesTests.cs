@@ -142,7 +142,7 @@ public sealed class TablesTests() : Quarter(rich)
         Answer(owner, "می‌سپارم");
         Town.Until(() => Room(heir).buttonPlay.Active && !Room(owner).buttonPlay.Active);
         Touch(heir, first);
-        Answer(heir, "برای همیشه بلندش کن");
+        Answer(heir, "دیگر راهش نده");
         Town.Until(() => Seated(heir).Length == 1 && List(owner).IsVisible);
         CloseMessage(owner, "از سر این میز بلندت کردند");
         Touch(owner, "Join table");
