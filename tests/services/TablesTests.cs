@@ -130,6 +130,8 @@ public sealed class TablesTests() : Quarter(rich)
         // A guest gets up without a question, the owner is asked.
         Touch(heir, "Back");
         Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
+        // The list that he comes back to doesn't count him any more.
+        Town.Until(() => Reads(heir, "1 از 10"));
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
         Touch(owner, "Back");
