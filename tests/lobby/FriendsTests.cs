@@ -190,6 +190,25 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void ChatsThatWerePutAsideDoNotHideEachOther()
+    {
+        var (a, b) = Friends();
+        var c = town.Member("نگار");
+        c.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
+        a.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", c.Id));
+        a.Tap("Social");
+        foreach (var name in new[] { "بابک", "نگار" })
+        {
+            a.TapLine(name);
+            a.Tap("Minimise");
+        }
+        a.Tap($"Head {b.Guest.Id}");
+        a.Tap("Minimise");
+        town.Clock.Run(.5);
+        Assert.Equal(2, a.Seen<UiContentMinimizedChat>().Select(static head => head.Offset).Distinct().Count());
+    }
+
+    [Fact]
     public void WhoeverHidesPartsOrKeepsSomebodyAwayIsGoneForHim()
     {
         var (a, b) = Friends();

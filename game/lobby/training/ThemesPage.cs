@@ -28,7 +28,7 @@ public sealed class ThemeCard : View
 {
     readonly Row locked = new()
     {
-        Style = Panels.Chip, Spacing = 12, Children = [new Image("icons/lock") { Size = new(40) }, new Label("به‌زودی") { Style = Styles.Small }],
+        Style = Panels.Chip, Spacing = 12, Children = [new Image("icons/lock") { Size = new(40) }, new Label("فقط با دوستان") { Style = Styles.Small }],
     };
 
     public ThemeCard(string name, string title, string icon, string text) : base(name)
@@ -48,6 +48,6 @@ public sealed class ThemeCard : View
         ];
     }
 
-    /// <summary>Whether it can't be played yet.</summary>
+    /// <summary>Whether strangers don't play it with each other.</summary>
     public bool IsLocked { set => locked.Active = value; }
 }
