@@ -31,11 +31,13 @@ public static class VoiceBench
         process.Use(new BaseDynamicStateMachine { States = [new Talk()] });
         MatchServer.Begin(process, MatchData.Read(description));
         process.Run(() => Open().Detach("talk"));
-        Console.WriteLine(MatchServerPrograms.Listens);
         return Clock.Drive(process);
 
         async Task Open()
         {
+            // Whoever calls by web sockets doesn't knock twice.
+            await Wait.Until(() => process.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections is not null);
+            Console.WriteLine(MatchServerPrograms.Listens);
             for (; ; await Wait.Seconds(1))
                 process.Scenes.Find<MasterWorkerCommunicationLocal>()?.SetEnableAllIo(speaker: false, microphone: false);
         }
