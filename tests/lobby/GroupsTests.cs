@@ -172,16 +172,9 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Agree to rules");
         a.Tap("Save group");
         a.Answer("ببینم");
-        town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems && IsInView(gems), "Seeing them");
+        town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems && a.Process.Shows(gems), "Seeing them");
         Assert.Empty(a.Client.Groups);
         Assert.Empty(town.Errors);
-
-        bool IsInView(Widget widget)
-        {
-            var isIn = false;
-            a.Process.Do(() => isIn = widget.OnCanvas.Y > 0 && widget.OnCanvas.Bottom < widget.Canvas!.Room.Y);
-            return isIn;
-        }
     }
 
     /// <summary>Who leads chooses its emblem; what the group's level doesn't allow can be looked at, and not taken.</summary>

@@ -46,7 +46,7 @@ public sealed class JudgingTests : IDisposable
         OpenJudging(accuser, "Judged reports");
         town.Until(() => accuser.Reads("متهم") && accuser.Reads("در راه"), "His report");
         OpenJudging(accused);
-        town.Until(() => accused.Reads("کسی از تو گله ندارد"), "Nothing yet");
+        town.Until(() => accused.Reads("کسی گزارشت را نداده"), "Nothing yet");
         accused.Tap("Back");
 
         OpenJudging(judge, "Review");

@@ -217,6 +217,24 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    [Fact]
+    public void WhoeverReadsWhatASeatCostsIsLedToWhatSparesHimThat()
+    {
+        shopper.Press("Home");
+        shopper.Clock.Run(1);
+        shopper.Press("Boosters");
+        shopper.Clock.Run(1);
+        Assert.True(shopper.Phone.Shows(shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == "Buy booster-1")));
+        shopper.Press("Buy booster-1");
+        shopper.Agree("60");
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        shopper.Press("Home");
+        shopper.Until(() => shopper.Reads("مهمان مایی") && !shopper.Seen<Button>().Any(static button => button.Name == "Boosters"));
+        Assert.Empty(shopper.Errors);
+    }
+
     /// <summary>The bank is another house here, whose pages behave like a bank's.</summary>
     [Fact]
     public void ARealGatewayIsAskedWhatWasPaid()

@@ -64,17 +64,15 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
             if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
             Close();
         }
+        Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];
         foreach (var step in steps.Where(IsNew))
-            if (Find(step.widget) is { } widget && IsFree(widget))
+            // Of several the lowest, which is the nearest to his finger.
+            if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(widget))
             {
                 seen = (step, widget, Process.Time);
                 return;
             }
     }
-
-    /// <summary>Of several the lowest, which is the nearest to his finger.</summary>
-    Widget? Find(string name) =>
-        Process.Scenes.All<Button>().Where(button => button.Interactable && Fits(button, name) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y);
 
     static bool Fits(SceneObject at, string name) => FileSystemName.MatchesSimpleExpression(name, at.Name, ignoreCase: false);
 
@@ -108,7 +106,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Close()
     {
-        bubble?.Hide();
+        bubble?.Close().Detach(this);
         (bubble, seen) = (null, null);
     }
 

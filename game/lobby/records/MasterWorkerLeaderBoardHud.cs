@@ -56,8 +56,8 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
             base.Active();
             view.Load(() => VellApi.SyncLeaderboard(Board.Id), answer =>
             {
-                if (answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
-                page.Ranks = ranks;
+                if (page.IsDestroyed || answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
+                page.Show(ranks).Detach(view);
                 if (page.IsVisible) TellOwn(ranks, own);
             }).Detach(view);
         }

@@ -43,7 +43,7 @@ public sealed class FriendPicker : LobbySheet
         var isChosen = chosen.Contains(friend.UniqueId);
         line.Show(friend);
         line.About = friend.Whereabouts();
-        line.Chip = wait > 0 ? "همین حالا گفتی" : isChosen ? "می‌آید" : "";
+        line.Chip = wait > 0 ? "تازه دعوت شد" : isChosen ? "دعوت می‌شود" : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
         line.Interactable = wait <= 0;
         line.Pressed = () => Choose(friend.UniqueId);

@@ -130,7 +130,9 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     public object? Keep(Account me, Request form)
     {
         var (key, value) = (form["key"], form["value"]);
-        if (!keys.Contains(key) || value.Length > LongestValue) throw new Refusal(VellErrorCode.InvalidRequest);
+        // What he wears is sent to everybody who meets him.
+        var longest = key == "CharacterCustomJson" ? MessageUserConnectionData.LongestCustom : LongestValue;
+        if (!keys.Contains(key) || value.Length > longest) throw new Refusal(VellErrorCode.InvalidRequest);
         if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"""

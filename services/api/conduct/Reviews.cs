@@ -87,7 +87,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
             """))
         {
-            File.Delete(clip);
+            // Its folder may be gone too, and then there is nothing to delete.
+            if (File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
     }

@@ -103,7 +103,7 @@ public class HybridGameOverTests
         Assert.DoesNotContain(me.Process.Scenes.All<Button>(), static button => button.Name == "Options player-2");
         Touch(static button => button.Name == "Result player-1");
         Touch(static button => button.Name == "Options player-1");
-        Touch(static button => button.Text == "دیدن نمایه");
+        Touch(static button => button.Text == "نمایه‌اش");
 
         var page = me.Process.Scenes.Find<UiContentProfileHistory>()!;
         Assert.True(page.IsVisible);

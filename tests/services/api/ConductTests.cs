@@ -80,6 +80,19 @@ public sealed class ConductTests : IDisposable
     }
 
     [Fact]
+    public void TheHouseGoesOnWithoutItsRecordings()
+    {
+        Accuse();
+        Judge(Experienced("داور"), Guilty);
+        Pass(2);
+        Assert.Equal("Accept None 1", Received());
+        Directory.Delete(folder, recursive: true);
+        Pass(31);
+        Assert.Equal("Accept None ", Received());
+        Directory.CreateDirectory(folder);
+    }
+
+    [Fact]
     public void ARecordingThatNoCaseAsksForIsDeletedAfterAWhile()
     {
         var known = Accuse();
