@@ -19,11 +19,7 @@ static class MatchServerProgram
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        match = match with
-        {
-            WatchManPass = ServicesProgram.Setting(MatchServerPrograms.PassSetting),
-            MayBeHeld = Environment.GetEnvironmentVariable("TARNWICK_BY_HAND") == "1",
-        };
+        match = MatchServerPrograms.Complete(match) with { MayBeHeld = ServicesProgram.Setting("TARNWICK_BY_HAND") == "1" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
         // The load balancer waits for this line, which a release build's silent log would keep from it.

@@ -59,8 +59,8 @@ public sealed class LoadBalancer : Component
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
-        if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId
-            || Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) == false)
+        // Whoever keeps the accounts knows all phones of a player. Where nobody does, only the same one takes its own place.
+        if (!Guest.IsSound(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
             guest.ShowOut().Detach(this);

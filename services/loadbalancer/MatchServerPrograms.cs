@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Tarnwick.Services;
 
@@ -14,14 +15,28 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
     public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
 
+    /// <summary>The same for the devices by which players prove who they are, also to the web API.</summary>
+    const string DevicesSetting = "TARNWICK_DEVICES";
+
     public IMatchServer Start(MatchData match)
     {
         var (port, voicePort) = (FreePort(), FreePort());
-        var start = How(program, match with { Port = port, VoicePort = voicePort });
+        var start = How(program, match with { Port = port, VoicePort = voicePort, deviceIds = [], WatchMenDeviceIds = [] });
         start.RedirectStandardInput = true;
         start.Environment[Leash.Name] = "1";
         start.Environment[PassSetting] = match.WatchManPass;
+        start.Environment[DevicesSetting] = JsonSerializer.Serialize<string[][]>([match.deviceIds, match.WatchMenDeviceIds]);
         return new Server(port, voicePort, Process.Start(start)!);
+    }
+
+    /// <summary>The description together with what such a program was told beside it.</summary>
+    public static MatchData Complete(MatchData match)
+    {
+        static string Told(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+        match = match with { WatchManPass = Told(PassSetting) };
+        return Told(DevicesSetting) is { Length: > 0 } devices && JsonSerializer.Deserialize<string[][]>(devices) is [var players, var watchMen]
+            ? match with { deviceIds = players, WatchMenDeviceIds = watchMen }
+            : match;
     }
 
     /// <summary>How such a program is started. Compiling its code anew to make it faster would cost more than its match.</summary>
