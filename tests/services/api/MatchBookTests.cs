@@ -107,10 +107,25 @@ public sealed class MatchBookTests : IDisposable
     public void WhatTheServicesLeftOpenIsSettledWhenTheyStartAgain_AndEverybodyIsToldOnce()
     {
         Begin();
+        house.Backend.Dispose();
         using var again = house.Again();
-        var told = again.Ask("GetLastSessionData", ("device_id", winner.Device), ("unique_id", winner.Id));
-        Assert.True(told["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
-        Assert.Equal((200, 200, 108), (winner.Purse.Gold, leaver.Purse.Gold, winner.Try("GetLastSessionData")));
+        JsonNode Ask(string tag, Guest who) => again.Ask(tag, ("device_id", who.Device), ("unique_id", who.Id));
+        Assert.True(Ask("GetLastSessionData", winner)["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
+        foreach (var player in (Guest[])[winner, leaver]) Assert.Equal("200", $"{Ask("GetCurrency", player)["response"]!["currency"]!["gold"]}");
+        Assert.Equal(108, Guest.Error(Ask("GetLastSessionData", winner)));
+    }
+
+    /// <summary>Whoever runs the services for his friends may play alone meanwhile, in another window.</summary>
+    [Fact]
+    public void ServicesBesideTheOthersLeaveTheirMatchesAlone()
+    {
+        Begin();
+        var beside = house.Again();
+        beside.Ask("GetCurrency", ("device_id", winner.Device), ("unique_id", winner.Id));
+        beside.Backend.Dispose();
+        Assert.Equal((180, 0), (winner.Purse.Gold, winner.Try("GetLastSessionData")));
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal(0, winner.Try("GetMatchResult", ("match_id", "m")));
     }
 
     /// <summary>The first time he only owes a promise. Regulars hold nothing against anybody.</summary>
