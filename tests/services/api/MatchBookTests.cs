@@ -197,7 +197,7 @@ public sealed class MatchBookTests : IDisposable
         house.Backend.MatchEnded("m", Outcome(scored: true, new MatchReport(20, winner.Id, [poor.Id, "nobody"], 2, CharacterNames.Doctor, [clip])));
         Guest[] judges = [.. Enumerable.Range(0, 7).Select(i => house.Guest($"داور {i}"))];
         Assert.Equal(316, judges[0].Try("PullReport"));
-        foreach (var judge in (Guest[])[.. judges, winner, poor]) Experience(judge);
+        foreach (var judge in (Guest[])[.. judges, winner, poor]) house.Experience(judge);
         Assert.Equal((315, 315), (winner.Try("PullReport"), poor.Try("PullReport")));
 
         int Judge(Guest judge, int option)
@@ -227,17 +227,6 @@ public sealed class MatchBookTests : IDisposable
         File.Delete(clip);
     }
 
-    /// <summary>Lets somebody play as often as a judge must have.</summary>
-    void Experience(Guest guest)
-    {
-        for (var i = 0; i < 10; i++)
-        {
-            var id = Guid.NewGuid().ToString("n");
-            house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [guest.Id], deviceIds = [guest.Device] }, new Dictionary<string, string>());
-            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [Player(guest.Id, 0, 0)], []));
-        }
-    }
-
     [Fact]
     public void FriendsWhoPlayBringRewards()
     {
@@ -250,7 +239,7 @@ public sealed class MatchBookTests : IDisposable
         var step = Info()["referrals_data"]![0]!["steps"]![0]!["id"]!;
         int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
         Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
-        foreach (var friend in friends) Experience(friend);
+        foreach (var friend in friends) house.Experience(friend);
         Assert.Equal("Reached Reached Available", string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
         Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
         Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));
