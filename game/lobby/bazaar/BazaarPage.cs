@@ -12,7 +12,7 @@ public sealed class BazaarPage : MenuPage
 
     public IReadOnlyList<UiContentStore> Sections { get; } =
     [
-        new("Daily Deals", "حراج امروز"), new("Feature", "مهمان ما باش"), new("Gold", "سکه"), new("Gem", "فیروزه"), new("Outfit", "لباس‌ها"),
+        new("Daily Deals", "حراج امروز"), new("Feature", "چای، و هر میزی مهمان ما"), new("Gold", "سکه"), new("Gem", "فیروزه"), new("Outfit", "لباس‌ها"),
         new("Emo", "شکلک‌ها"), new("giftcode", "برای دوستانت"),
     ];
 

@@ -10,7 +10,7 @@ public sealed class SeatNote : Row
     public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = Buttons.Bare with { Padding = new(16, 6), Text = Buttons.Bare.Text with { Size = 34 } } };
 
     /// <summary>Leads to what spares him the price for a while.</summary>
-    readonly Button buttonBoosters = new("مهمان ما شو")
+    readonly Button buttonBoosters = new("چای بخر، مهمان ما شو")
     {
         Name = "Boosters", Style = Buttons.Bare with { Padding = new(16, 6), Text = Buttons.Bare.Text with { Size = 34 } },
         Pressed = static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Boosters")).Detach("Boosters"),

@@ -140,7 +140,12 @@ public sealed class ConductTests : IDisposable
         var channel = b.Get("JoinChannel", ("kind", 2), ("target", a.Id))["channel_id"]!;
         b.Get("WriteMessage", ("channel_id", channel), ("text", "<script>بد</script>"));
         for (var i = 0; i < 2; i++)
-            a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+        {
+            // He didn't hear the answer, and tells it again.
+            for (var times = 0; times < 2; times++)
+                a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+            house.Now = house.Now.AddMinutes(2);
+        }
         Assert.Equal(315, judge.Try("PullReport"));
 
         var page = Open("reports");

@@ -12,10 +12,10 @@ public sealed class UiContentMatchResultData : ResultDetail
             if (line.Score != 0) Lines.Add(new UiContentMatchResultScore((await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.Name))).Hud, line));
         }
         if (player is null || Lines.Children is []) return;
-        var sum = $"جمعش شد {Signed(lines.Sum(static line => line.Score))}";
+        var sum = $"جمع: {Signed(lines.Sum(static line => line.Score))}";
         Lines.Add(new Label(player.Team == TeamNames.Mafia
-            ? $"{sum}. مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز."
-            : $"{sum} و رده‌ی {player.Rank} را گرفت؛ این رده {Signed(player.Score)} امتیاز دارد.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+            ? $"{sum}؛ ولی مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز."
+            : $"{sum}؛ رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
     }
 
     public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";
