@@ -99,7 +99,7 @@ public sealed class RecordsTests : IDisposable
         {
             door.Type("Inviter code input", wrong);
             Press("Inviter code confirm");
-            door.Until(() => door.Reads("این کد نشد"));
+            door.Until(() => door.Reads("این کد کار نکرد"));
             door.ClosePopup();
             door.Clock.Run(1);
         }

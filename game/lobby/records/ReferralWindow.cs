@@ -18,7 +18,7 @@ public sealed class ReferralWindow : LobbyWindow
                 Children =
                 [
                     new Label("کد تو") { Style = Styles.Caption }, textCode,
-                    new Label("این کد را به دوستت بده. هر چه بیشتر بازی کند، بیشتر پاداش می‌گیری.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Label("این کد را به دوستت بده؛ بازی که کرد، جایزه می‌گیری.") { Style = Styles.Small, Side = TextSide.Centre },
                     new Row { Spacing = 20, Children = [buttonCopy, buttonShare] },
                 ],
             },
@@ -59,7 +59,7 @@ public sealed class ReferralWindow : LobbyWindow
 }
 
 /// <summary>Asks a newcomer who brought him.</summary>
-public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم پاداشش را بگیرد.", "کد دوستت", "همین است")
+public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "همین است")
 {
     /// <summary>Whether the backend took that code.</summary>
     public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);

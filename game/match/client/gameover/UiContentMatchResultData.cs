@@ -14,8 +14,8 @@ public sealed class UiContentMatchResultData : ResultDetail
         if (player is null || Lines.Children is []) return;
         var sum = $"جمع: {Signed(lines.Sum(static line => line.Score))}";
         Lines.Add(new Label(player.Team == TeamNames.Mafia
-            ? $"{sum}. مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز."
-            : $"{sum}. رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+            ? $"{sum}؛ ولی مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز."
+            : $"{sum}؛ رده‌ی {player.Rank}، یعنی {Signed(player.Score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
     }
 
     public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";
