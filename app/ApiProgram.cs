@@ -18,8 +18,7 @@ static class ApiProgram
     {
         var social = new GameProcess("social");
         social.Log.Written.Add(ConsoleLog.Print);
-        var certificate = Environment.GetEnvironmentVariable("TARNWICK_CERTIFICATE") is { Length: > 0 } file ? SslConfigLoader.LoadCertJson(file) : null;
-        SocialServer.Begin(social, society, MatchServerPrograms.FreePort(), certificate);
+        SocialServer.Begin(social, society, MatchServerPrograms.FreePort(), NetworkSettings.Certificate);
         services.Ended.Add(() => social.Post(_ => social.Quit(), null));
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }

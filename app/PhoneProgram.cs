@@ -14,7 +14,8 @@ static class PhoneProgram
 {
     /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
     /// <param name="readMessages">Is told how the player can be sent text messages.</param>
-    public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null)
+    /// <param name="network">By which the services are reached, if not by the usual one.</param>
+    public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null, INetwork? network = null)
     {
         var process = new GameProcess("phone");
         process.The<Pictures>().ReadAhead(Room.NightPictures);
@@ -28,6 +29,7 @@ static class PhoneProgram
             process.Use<Microphone>(new NativeMicrophone());
             if (balancer is null) return;
             process.Use(balancer);
+            if (network is not null) process.Use(network);
             if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
                 DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });

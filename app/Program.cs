@@ -1,9 +1,7 @@
 using System.Globalization;
-using System.Net;
 using Tarnwick.App;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
-using Tarnwick.Lobby.Origin;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
@@ -14,22 +12,24 @@ try
     {
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
         [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
-        ["--balancer", var address] when Address(address) is { } balancer => PhoneProgram.Run(LoginScene.Name, balancer),
+        ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) => PhoneProgram.Run(LoginScene.Name, balancer, network: network),
         ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
-        ["--services", "--port", var text] when Port(text) is { } port => ServicesProgram.Run(port),
+        ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--workshop"] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(WorkshopScene.Name, balancer, shown)),
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
         ["--bench-voice"] => VoiceBench.Run(),
+        ["--bench-sockets"] => VoiceBench.CompareNetworks(),
         ["--bench-social"] => ApiProgram.Measure(),
         [SocialBench.Argument] => ApiProgram.BeMeasured(),
-        [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
+        [VoiceBench.Argument, var match] => VoiceBench.Serve(match, NetworkSettings.Open),
         ["--items", var file] => ExportCsvFileForItems.Run(file),
         ["--duplicates", var folder] => CheckDuplicateFilesName.Run(folder, rename: false),
         ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
         ["--sounds", var folder] => SoundStudio.Run(folder),
+        ["--videos", var folder] => VideoStudio.Run(folder),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
@@ -41,26 +41,23 @@ catch (NoWindowException e)
     return 1;
 }
 
-static int? Port(string text) =>
-    int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
-        ? port
-        : null;
-
-static OriginAddress? Address(string text) =>
-    text.Split(':') is [{ Length: > 0 } host, var end] && Port(end) is { } port ? new(host, port) : null;
-
 static int Usage()
 {
     Console.Error.WriteLine("""
         tarnwick                               play
-        tarnwick --balancer HOST:PORT          play with those who use the same services
+        tarnwick --balancer HOST:PORT          play with those who use the same services; where no UDP gets through, with
+                                               ws://HOST:PORT or wss://HOST:PORT if the host opens web sockets. Where the
+                                               system doesn't know the host's certificate, TARNWICK_CERTIFICATE names it
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
-                                               TARNWICK_CERTIFICATE a file that names the certificate for the lines on which
-                                               players hear of each other: {"path": "…", "password": "…"}
+                                               TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;
+                                               each port for UDP has one for web sockets above it,
+                                               TARNWICK_CERTIFICATE a file that names the certificate for all web sockets, also
+                                               those on which players hear of each other: {"path": "…", "password": "…"}
                                                TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
                                                read and answer letters; without it each start prints a new one
         tarnwick --gallery                     every widget in its states
@@ -69,8 +66,10 @@ static int Usage()
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
+        tarnwick --bench-sockets               what web sockets cost a match server beside UDP
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
+        tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
         tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV
         tarnwick --duplicates FOLDER [--rename]
                                                files below it that share a name, and gives them numbers if told to

@@ -78,8 +78,8 @@ public class Device
         return false;
     }
 
-    /// <summary>Lets the player choose one of his files; null when he chooses none, or where a device shows none.</summary>
-    public virtual Task<string?> ChooseFile() => Task.FromResult<string?>(null);
+    /// <summary>Lets the player choose one of his files; null when he chooses none. Where the device can't show them, it fails.</summary>
+    public virtual Task<string?> ChooseFile() => Task.FromException<string?>(new IOException("This device shows no files."));
 
     protected virtual bool Open(Uri link) => false;
 }

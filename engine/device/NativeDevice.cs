@@ -75,8 +75,8 @@ public sealed unsafe class NativeDevice : Device
         var choice = new TaskCompletionSource<string?>();
         Action<string?, string?> told = (file, error) => process.Post(_ =>
         {
-            if (error is not null) process.Log.Warning("Device", $"No file can be chosen: {error}");
-            choice.SetResult(file);
+            if (error is null) choice.SetResult(file);
+            else choice.SetException(new IOException(error));
         }, null);
         SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc(told)), null, null, 0, (byte*)null, false);
         return choice.Task;
@@ -87,7 +87,7 @@ public sealed unsafe class NativeDevice : Device
     static void Chosen(nint told, byte** files, int filter)
     {
         var handle = GCHandle.FromIntPtr(told);
-        ((Action<string?, string?>)handle.Target!)(files == null ? null : Marshal.PtrToStringUTF8((nint)files[0]), files == null ? SDL_GetError() : null);
+        ((Action<string?, string?>)handle.Target!)(files == null ? null : Marshal.PtrToStringUTF8((nint)files[0]), files == null ? SDL_GetError() ?? "" : null);
         handle.Free();
     }
 

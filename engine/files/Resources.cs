@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// What is loaded by a name without ending, such as "Players/Player": pictures, sounds, data files of kinds made known here,
+/// What is loaded by a name without ending, such as "Players/Player": pictures, moving ones, sounds, data files of kinds made known here,
 /// and templates or other assets that code has added.
 /// </summary>
 public sealed class Resources
@@ -15,6 +15,7 @@ public sealed class Resources
     public Resources()
     {
         kinds.Add(new(typeof(Picture), "pictures", [".svg", ".png"], (name, _) => process.The<Pictures>().Get(name)));
+        kinds.Add(new(typeof(Video), "videos", [".webp"], static (_, path) => new Video(path)));
         kinds.Add(new(typeof(Clip), "sounds", [".ogg", ".wav"], static (_, path) => Clip.Load(path)));
     }
 

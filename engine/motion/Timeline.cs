@@ -27,7 +27,8 @@ public sealed class Timeline(params TimelineTrack[] tracks) : Component
             {
                 var began = Process.Time;
                 List<Tween> moving = [];
-                foreach (var (target, clip) in tracks.Where(static track => track.Target is not null).SelectMany(static track => track.Clips.Select(clip => (track.Target!, clip))).OrderBy(static one => one.clip.Start))
+                var plan = from track in tracks where track.Target is not null from clip in track.Clips orderby clip.Start select (track.Target, clip);
+                foreach (var (target, clip) in plan.ToArray())
                 {
                     if (began + clip.Start - Process.Time is > 0 and var wait) await me.Seconds(wait);
                     moving.Add(clip.Move(target));

@@ -21,6 +21,9 @@ public sealed partial class LobbyScene
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
     HomePage? home;
 
+    /// <summary>Hang over the tables of whoever got them from the house.</summary>
+    readonly Image lights = new("room/lights") { Anchor = Anchor.TopCentre, Offset = new(0, 150), Active = false };
+
     void BindMenu()
     {
         var badges = new MedalsWindow(Medals);
@@ -47,7 +50,7 @@ public sealed partial class LobbyScene
         var menu = new MasterWorkerMenuHud
         {
             viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
-            guiders = [new("Gems", Bazaar, bazaar.Gems), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -60,7 +63,7 @@ public sealed partial class LobbyScene
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
-        var features = new MasterWorkerFeatures { seat = queue.seat };
+        var features = new MasterWorkerFeatures { seats = seats, overlays = new Dictionary<string, Widget> { ["EnvironmentOverlay"] = lights } };
         inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
@@ -117,7 +120,7 @@ public sealed partial class LobbyScene
 
     IEnumerable<SceneObject> Menu() =>
     [
-        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
+        new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }, lights] },
         new Canvas("Menu")
         {
             Least = new(1080, 1920), KeepSafe = true, Components = [new PlaysAgain(home!.Play)],

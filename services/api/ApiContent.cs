@@ -46,7 +46,8 @@ public enum BoardKind { Week, Season, Lifetime }
 public sealed record Board(int Id, string Name, BoardKind Kind, int[] Gems);
 
 /// <summary>Something that a player may do once he meets conditions.</summary>
-public sealed record Feature(string Name, string Title, Condition[] Conditions);
+/// <param name="Perk">An item that opens it to its owner whatever the conditions say.</param>
+public sealed record Feature(string Name, string Title, Condition[] Conditions, string Perk = "");
 public enum Fact { Matches, Behaviour, Phone, BirthDate }
 public sealed record Condition(Fact Fact, string Title, int Least);
 

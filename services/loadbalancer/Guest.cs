@@ -31,7 +31,14 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Null when he has none.</summary>
     public PlayerAccount? Account { get; private set; }
 
+    /// <summary>With whom he doesn't want to sit.</summary>
+    HashSet<string> KeptAway { get; set; } = [];
+
     public IWaitingRoom? Room { get; set; }
+
+    /// <summary>At which of the tables he waits that are laid for the same game.</summary>
+    public int Table { get; set; }
+
     public bool IsGone { get; set; }
     public bool IsLeaving { get; private set; }
     public bool IsKnown => UniqId.Length > 0;
@@ -42,11 +49,14 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     static bool IsId(string id) => id.Length is > 0 and <= LongestName && !id.Contains('/');
 
+    /// <summary>Whether one of the two keeps the other away.</summary>
+    public bool Avoids(Guest other) => KeptAway.Contains(other.UniqId) || other.KeptAway.Contains(UniqId);
+
     /// <summary>Of what his account tells too, only that is believed.</summary>
     public void Introduce(MessageConnectionData hello, PlayerAccount? account)
     {
-        (UniqId, DeviceId, DisplayName, Data, Account) =
-            (hello.UniqId, hello.DeviceId, account?.DisplayName ?? hello.DisplayName, new(hello.Data), account);
+        (UniqId, DeviceId, DisplayName, Data, Account, KeptAway) =
+            (hello.UniqId, hello.DeviceId, account?.DisplayName ?? hello.DisplayName, new(hello.Data), account, [.. hello.BlackList]);
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);

@@ -7,8 +7,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 {
     const int MostSeats = 12;
 
-    /// <summary>On which map somebody wants to play, and which variant of the game.</summary>
-    readonly record struct Wish(int Map, string Setup);
+    /// <summary>On which map somebody wants to play, which variant of the game, and at which table: not everybody sits with everybody.</summary>
+    readonly record struct Wish(int Map, string Setup, int Table);
 
     /// <summary>What strangers play here, the usual first.</summary>
     readonly Lazy<string[]> setups = new(
@@ -35,7 +35,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     /// <summary>Who asks for a variant that isn't played here gets the usual one.</summary>
     Wish Of(Guest guest) => new(
-        guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0]);
+        guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0],
+        guest.Table);
 
     Guest[] With(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
 
@@ -46,6 +47,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     public void Enter(Guest guest)
     {
+        for (guest.Table = 0; With(Of(guest)).Any(guest.Avoids);) guest.Table++;
         var wish = Of(guest);
         var seats = Math.Min(guest.Data.Int(Regular.Seats), MostSeats);
         guest.Room = this;
@@ -114,8 +116,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
     {
-        if (command != CustomCommandNames.SendMessageToRandom) return;
-        Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
+        if (command == CustomCommandNames.SendMessageToRandom && guest.MaySay(data.Text("Message")))
+            Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
     }
 
     void Say(Wish wish, string id, string name, string message)

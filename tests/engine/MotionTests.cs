@@ -55,4 +55,65 @@ public class MotionTests
         stage.Clock.Run(3600);
         Assert.InRange(stage.Process.Frame - before, 0, 2);
     }
+
+    [Fact]
+    public void APlayGivesEachRoleToWhoeverHasIt()
+    {
+        var (lamp, guest) = (stage.Show(() => new Widget("Lamp") { Opacity = 0 }), stage.Show(() => new Widget("Guest")));
+        var play = new Timeline(
+            new("Guest comes", new TimelineClip(1, static thing => ((Widget)thing).OffsetTo(new(50, 0), 1))),
+            new("Guest sits", new TimelineClip(3, static thing => ((Widget)thing).OffsetTo(new(50, 20), 1))),
+            new("Lamp", new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .5))),
+            new("Nobody", new TimelineClip(9, static _ => throw new InvalidOperationException())));
+        stage.Show(() => new Widget { Components = [play] });
+        play.SetObjectToTracker("Guest", guest);
+        play.SetObjectToTracker("Lamp", lamp);
+        play.SetAnimationClipToTracker("Guest sits", static thing => ((Widget)thing).OffsetTo(new(0, 0), 1));
+        var end = stage.Process.Begin(play.Play);
+        stage.Clock.Run(2.5);
+        Assert.Equal((1, new(50, 0), false), (lamp.Opacity, guest.Offset, end.IsCompleted));
+        stage.Clock.Run(2);
+        Assert.Equal((default(System.Numerics.Vector2), true), (guest.Offset, end.IsCompleted));
+    }
+
+    [Theory, InlineData(false, 255), InlineData(true, 128)]
+    public void ALightFollowsItsCurveOnceOrForEver(bool isLoop, int after)
+    {
+        var light = stage.Show(() => new Image { Components = [new CarveLight { lightCurve = Ease.Linear, graphTimeMultiplier = 2, isLoop = isLoop, lightColor = static _ => Colour.Of(0xFF8000) }] });
+        stage.Clock.Run(1);
+        Assert.InRange(light.Tint.Alpha, 120, 135);
+        stage.Clock.Run(2);
+        Assert.InRange(light.Tint.Alpha, after - 10, Math.Min(255, after + 10));
+        Assert.Equal(Colour.Of(0xFF8000), light.Tint with { Alpha = 255 });
+    }
+
+    [Fact]
+    public void ASoftAxisComesAndGoesAndARawOneIsThereAtOnce()
+    {
+        var (soft, raw) = (new CustomAxis(2, 1), new CustomRawAxis());
+        void Pass(double seconds)
+        {
+            for (var frames = 0; frames < seconds * 20; frames++)
+            {
+                stage.Clock.Run(.05);
+                stage.Run(soft.Tick);
+                stage.Run(raw.Tick);
+            }
+        }
+        soft.PressedPositive();
+        raw.PressedPositive();
+        Pass(.05);
+        Assert.Equal(1, raw.Value);
+        Assert.InRange(soft.Value, .01f, .5f);
+        Pass(1);
+        Assert.Equal(1, soft.Value);
+        soft.PressedNegative();
+        raw.PressedNegative();
+        Pass(.05);
+        Assert.Equal(-1, raw.Value);
+        Assert.InRange(soft.Value, .5f, .99f);
+        soft.UnpressedNegative();
+        Pass(3);
+        Assert.Equal(0, soft.Value);
+    }
 }

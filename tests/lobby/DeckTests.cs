@@ -48,6 +48,7 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void WhatAPlayerPutsTogetherIsKeptAndPlayedAtHisTable()
     {
+        const string Name = "بچه‌های محله";
         var phone = town.Phone("مهسا");
         OpenFromTable(phone);
         // The house's own stays as it is.
@@ -58,7 +59,9 @@ public sealed class DeckTests : IDisposable
         Refuses(phone, "اسم ندارد");
         phone.Type("Deck name", "میز  ما");
         Refuses(phone, "فاصله");
-        phone.Type("Deck name", "میز پنجشنبه");
+        phone.Type("Deck name", "میز؟!");
+        Refuses(phone, "این نشانه‌ها نمی‌شود");
+        phone.Type("Deck name", Name);
         Lay(phone, 0, CharacterNames.MafiaNegotiator);
         Lay(phone, 11, CharacterNames.MafiaSimple);
         Lay(phone, 2, CharacterNames.Citizen);
@@ -78,7 +81,7 @@ public sealed class DeckTests : IDisposable
         phone = town.Phone(phone.Guest);
         OpenFromTable(phone);
         phone.Process.Do(() => phone.Seen<DropDown>().Last(static one => one.Name == "Decks").Value = 9);
-        Assert.Equal("میز پنجشنبه", Window(phone).inputDeckName.Text);
+        Assert.Equal(Name, Window(phone).inputDeckName.Text);
         // Saved once more, it is what he wants to play.
         phone.Tap("Edit deck");
         phone.Tap("Save deck");
@@ -94,7 +97,7 @@ public sealed class DeckTests : IDisposable
         foreach (var way in (string[])["Show deck", "Table deck"])
         {
             friend.Tap(way);
-            town.Until(() => friend.Reads("میز پنجشنبه") && friend.Reads("15 ثانیه") && friend.Reads("نه گفتن به مافیا"), way);
+            town.Until(() => friend.Reads(Name) && friend.Reads("15 ثانیه") && friend.Reads("نه گفتن به مافیا"), way);
             friend.Tap("Place 0");
             town.Until(() => friend.Reads("چرا بکشی وقتی می‌توانی بخری؟"), "The negotiator");
             friend.Tap("CloseRole");
@@ -109,7 +112,7 @@ public sealed class DeckTests : IDisposable
 
         Assert.True(town.Servers[0].Has<MatchData>(out var match));
         var deck = DeckInformation.Read(match.Deck);
-        Assert.Equal(("Classic", "میز پنجشنبه", 15, true), (match.SetupName, deck.Name, deck.Settings.SpeakTime, deck.OffersCanBeRefused));
+        Assert.Equal(("Classic", Name, 15, true), (match.SetupName, deck.Name, deck.Settings.SpeakTime, deck.OffersCanBeRefused));
         Assert.Equal([CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Citizen, CharacterNames.Detective, CharacterNames.Doctor], deck.Roles);
         var spoke = false;
         town.Servers[0].Do(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent _) => spoke = true));

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Judging;
 using Tarnwick.Tests.Services.Api;
 
@@ -45,7 +46,7 @@ public sealed class JudgingTests : IDisposable
         OpenJudging(accuser, "Judged reports");
         town.Until(() => accuser.Reads("متهم") && accuser.Reads("در راه"), "His report");
         OpenJudging(accused);
-        town.Until(() => accused.Reads("کسی از تو گله ندارد"), "Nothing yet");
+        town.Until(() => accused.Reads("کسی گزارشت را نداده"), "Nothing yet");
         accused.Tap("Back");
 
         OpenJudging(judge, "Review");
@@ -62,6 +63,8 @@ public sealed class JudgingTests : IDisposable
 
         // Nobody else comes: after a day one vote is enough.
         town.Pass(2 * 86400);
+        accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo()).Detach(accused));
+        town.Until(() => accused.Seen<Way>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
         accused.Goto("ReportPool");
         town.Until(() => accused.Reads("تبانی"), "The verdict");
         accused.Tap("Listen");
@@ -69,6 +72,13 @@ public sealed class JudgingTests : IDisposable
         accused.Tap("Back");
         // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
         accused.Tap("Home");
+        accused.Tap("Play");
+        accused.Tap("Own case of warning");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "The case behind the warning");
+        accused.Tap("Back");
+        accused.Tap("Home");
+        // The way to a table rests for some seconds.
+        town.Clock.Run(4);
         accused.Tap("Play");
         town.Clock.Run(21);
         accused.Tap("Commit");
@@ -91,6 +101,26 @@ public sealed class JudgingTests : IDisposable
         accused.Goto("ReportPool");
         town.Until(() => accused.Reads("حق با تو بود"), "The second verdict");
         Assert.Empty(accused.Guest.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Where there is nothing to hear, nobody who listens can judge.</summary>
+    [Fact]
+    public void WhatHasNoRecordingGoesToWhoeverRunsTheHouse()
+    {
+        town.Books.Play("m", [accuser.Guest, accused.Guest]);
+        accuser.Process.Do(() => OtherPlayer.OfferReport(accused.Guest.Id, 20, "Match_Result").Detach(accuser));
+        accuser.Answer("گزارش بده");
+        town.Until(() => accuser.Reads("پیش صاحب قهوه‌خانه است"), "Thanks");
+        accuser.ClosePopup();
+        var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body).Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        town.Books.Visit("reports", SocialTown.Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal));
+
+        OpenJudging(accuser, "Judged reports");
+        town.Until(() => accuser.Reads("متهم") && accuser.Seen<Label>().Count(static label => label.Text == "پذیرفته") == 2, "What came of it");
+        OpenJudging(accused);
+        town.Until(() => accused.Reads("حرف زشت") && accused.Reads("برایمان نامه بنویس"), "What he did");
+        Assert.DoesNotContain(accused.Seen<Button>(), static button => button.Name is "Protest" or "Listen");
         Assert.Empty(town.Errors);
     }
 }

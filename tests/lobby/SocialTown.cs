@@ -30,6 +30,13 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
         return guest;
     }
 
+    /// <summary>One who hasn't told it yet.</summary>
+    public SocialPhone Newcomer(string name)
+    {
+        var guest = House.Guest(name);
+        return new(this, guest, Phone(name, guest));
+    }
+
     /// <summary>One who stands before the menu.</summary>
     public SocialPhone Phone(string name) => Phone(Member(name));
 

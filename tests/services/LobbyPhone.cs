@@ -56,8 +56,11 @@ sealed class LobbyPhone
 
     public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
 
+    /// <summary>Where the load balancer is.</summary>
+    public string Host { get; init; } = "127.0.0.1";
+
     public void Connect(EnumConnectMatchType type, params CustomDynamicData[] data) => Process.Do(() => MasterJobManager.DoJob(
-        new MasterJobConnectToMatchMaker(type, "127.0.0.1", balancer, Id, Name, Device, "", 0, 0, data)).Detach(Id));
+        new MasterJobConnectToMatchMaker(type, Host, balancer, Id, Name, Device, "", 0, 0, data)).Detach(Id));
 
     public void Queue(params CustomDynamicData[] more) =>
         Connect(EnumConnectMatchType.Random, [new("Type", "Random"), new("MapId", 3), .. more]);

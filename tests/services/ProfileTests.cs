@@ -69,9 +69,9 @@ public sealed class ProfileTests
         door.Clock.Run(.5);
         door.Phone.Do(() => door.Phone.The<Input>().TapOn(More()!));
         door.Until(() => door.Reads("به خاطر: ترک بازی") && door.Reads("0:14:"));
-        // A page of the house opens in the browser.
+        // He can write to the house about it.
         door.Tap("Contact");
-        door.Until(() => door.Visited.Any(static page => page.AbsolutePath.EndsWith("/files/support", StringComparison.Ordinal)));
+        door.Until(() => door.Reads("هنوز نامه‌ای ننوشته‌ای"));
         Assert.Empty(door.Errors);
     }
 }

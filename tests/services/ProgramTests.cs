@@ -2,10 +2,13 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using System.Text.Json;
 using Tarnwick.Lobby.Origin;
 using Tarnwick.Regulars;
 using Tarnwick.Services;
+using Tarnwick.Tests.Framework.Net;
 
 namespace Tarnwick.Tests.Services;
 
@@ -15,16 +18,19 @@ public sealed class ProgramTests : IDisposable
     readonly HandClock clock = new();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
 
+    /// <summary>What the services say before they serve.</summary>
+    readonly List<string> greeting = [];
+
     public void Dispose() => folder.Delete(recursive: true);
 
     void Until(Func<bool> test)
     {
-        var watch = Stopwatch.StartNew();
+        var (start, watch) = (clock.Time, Stopwatch.StartNew());
         while (!test())
         {
             Assert.True(watch.Elapsed.TotalSeconds < 10, "It did not happen in time.");
             Thread.Sleep(5);
-            clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
+            clock.Run(start + watch.Elapsed.TotalSeconds - clock.Time);
         }
     }
 
@@ -36,14 +42,17 @@ public sealed class ProgramTests : IDisposable
         return true;
     }
 
-    Process Start(int port)
+    Process Start(int port, params (string Name, string Value)[] settings)
     {
-        var services = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"),
+        var how = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"),
             ["--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
         {
             RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = folder.FullName },
-        })!;
-        while (!services.StandardOutput.ReadLine()!.Contains("Load balancer")) { }
+        };
+        foreach (var (name, value) in settings) how.Environment[name] = value;
+        var services = Process.Start(how)!;
+        do greeting.Add(services.StandardOutput.ReadLine()!);
+        while (!greeting[^1].Contains("Load balancer"));
         return services;
     }
 
@@ -68,6 +77,8 @@ public sealed class ProgramTests : IDisposable
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
             bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
             var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
+            // Everybody on the machine can read with what it was started, and with a device its player's account is open.
+            Assert.DoesNotContain(device, File.ReadAllText($"/proc/{server.Id}/cmdline"));
             foreach (var library in (string[])["Tarnwick.Api.dll", "AspNetCore", "Sqlite"])
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();
@@ -76,8 +87,36 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
+    /// <summary>He calls by another of this machine's addresses, and his network knows nothing but web pages.</summary>
+    [Fact]
+    public void AFriendSitsDownByEncryptedWebSockets()
+    {
+        var (port, file) = (MatchServerPrograms.FreePort(), Path.Combine(folder.FullName, "cert"));
+        using var certificate = Certificates.Own();
+        File.WriteAllBytes($"{file}.pfx", certificate.Export(X509ContentType.Pfx, "گل"));
+        File.WriteAllText($"{file}.json", JsonSerializer.Serialize(new { path = $"{file}.pfx", password = "گل" }));
+        using var services = Start(port, ("TARNWICK_WEB_SOCKETS", "1"), ("TARNWICK_CERTIFICATE", $"{file}.json"));
+        try
+        {
+            Assert.Contains($"Friends come with --balancer wss://localhost:{port}", greeting);
+            var (device, id) = ("", "");
+            SignUp(port, new(), "127.0.0.2").Phone.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
+            GameProcess Make(string name)
+            {
+                var process = new GameProcess(name);
+                process.Use<INetwork>(new WebSocketNetwork(isSecure: true, certificate));
+                return process;
+            }
+            var friend = new LobbyPhone(clock, Make, 1, port, device, id) { Host = "127.0.0.2" };
+            friend.Queue(new CustomDynamicData(Regular.Seats, 4));
+            Until(() => friend.Sits);
+            Assert.Equal("127.0.0.2", friend.Match!.Ip);
+        }
+        finally { services.Kill(); }
+    }
+
     /// <summary>A phone with the real client, over the real web.</summary>
-    (GameProcess Phone, VellTryToTutorialSignupJobCallback Joined) SignUp(int port, StringBuilder said)
+    (GameProcess Phone, VellTryToTutorialSignupJobCallback Joined) SignUp(int port, StringBuilder said, string host = "127.0.0.1")
     {
         var phone = new GameProcess("phone");
         phone.Log.Written.Add(entry => said.AppendLine(entry.Text));
@@ -86,7 +125,7 @@ public sealed class ProgramTests : IDisposable
         {
             phone.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("ReleaseStore", "house")]) }] });
             MasterJobManager.Init();
-            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://127.0.0.1:{port}/api/" });
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://{host}:{port}/api/" });
             VellApi.Initialize();
         });
         var joined = clock.Await(phone, () => VellApi.TryToTutorialSignup(Knock(phone, "-1"), 20, "Female"));

@@ -1,4 +1,5 @@
 using Tarnwick.Lobby;
+using Tarnwick.Lobby.Origin;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
@@ -46,6 +47,25 @@ public sealed class WayToTableTests : Quarter
         var deck = DeckInformation.Read(matches.First(static match => match.SetupName == "Hybird").Deck);
         Assert.Contains(CharacterNames.Hybird_Independent_Joker, deck.Roles);
         Assert.Equal((10, .4f), (deck.Roles.Length, deck.Pace));
+        Assert.Empty(Town.Errors);
+    }
+
+    [Fact]
+    public void NobodyMeetsWhomHeKeepsAway()
+    {
+        Guest[] accounts = [House.Friend("مهسا"), House.Friend("بابک"), House.Friend("سارا")];
+        accounts[1].Get("FriendRequest", ("request", "Block"), ("target_unique_id", accounts[0].Id));
+        GameProcess[] phones = [.. accounts.Select(account => Phone(account.Name, account))];
+        foreach (var (phone, account) in phones.Zip(accounts))
+        {
+            phone.Do(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+                EnumConnectMatchType.Random, account.Id, account.Name, account.Device, "", 0, 0, [new("Type", "Random"), new("MapId", 0)])).Detach(this));
+            Town.Clock.Run(1);
+        }
+        Town.Until(() => phones.All(Sits), 40);
+
+        var tables = Town.Servers.Select(static server => server.Has<MatchData>(out var match) ? match.DisplayNames : []);
+        Assert.Equal(["بابک", "مهسا سارا"], tables.Select(names => string.Join(' ', names.Intersect(accounts.Select(static account => account.Name)))).Order());
         Assert.Empty(Town.Errors);
     }
 

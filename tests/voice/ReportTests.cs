@@ -1,6 +1,10 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
 using Tarnwick.Look;
+using Tarnwick.Services.Api;
 using Tarnwick.Tests.Match;
+using Tarnwick.Tests.Services.Api;
 using ReportInfo = Tarnwick.Match.Systems.ReportInfo;
 
 namespace Tarnwick.Tests.Voice;
@@ -108,6 +112,47 @@ public sealed class ReportTests : IDisposable
         table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
         table.Clock.Run(1);
         Assert.DoesNotContain(table.Phones[0].Process.Scenes.All<Button>(), static button => button.Name == "Report");
+    }
+
+    /// <summary>The services drop what is too much: nobody shall be thanked for that.</summary>
+    [Fact]
+    public void HeHasAsManyReportsAsTheServicesTake()
+    {
+        using var house = new House();
+        using var end = new CancellationTokenSource();
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        var me = table.Phones[0].Process;
+        me.Do(() =>
+        {
+            WebApi.Serve(socket, house.Backend, (request, error) => table.Errors.Add($"{request}: {error}"), end.Token).Detach("Web API");
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://{socket.LocalEndPoint}/api/" });
+        });
+        var (id, device) = table.Clock.Await(me, async () =>
+        {
+            Assert.True((await VellApi.TryToSignup((await VellApi.KnockKnock("-1")).DeviceStatusInfo!.RequestKey, true, "Female", "مهسا")).Success);
+            return (VellApi.UniqueId, VellApi.DeviceId);
+        });
+        bool Reads(string text) => table.Clock.Until(() => me.Scenes.All<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal)), 5);
+
+        Encoder(code: 0);
+        BeginTurn(2, seconds: 20);
+        Tap<Button>("Report");
+        Assert.True(Reads("هنوز یک دست بازی نکرده‌ای"));
+        me.Do(() => me.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
+        house.Backend.MatchBegan(new() { MatchId = "first", Port = 0, UniqIds = [id], deviceIds = [device] }, new Dictionary<string, string>());
+        house.Backend.MatchEnded("first", new("first", TeamNames.Citizen, 60, 1, true, [new() { UniqId = id, CharacterName = CharacterNames.Doctor }], []));
+        table.Clock.Run(1);
+        Tap<Button>("Report");
+        table.Clock.Run(1);
+        Tap<Button>("Target player-2");
+        Tap<Toggle>("Reason 1");
+        Tap<Button>("Send report");
+        table.Clock.Run(1);
+        Assert.Equal(House.Content.Conduct.ReportsADay - 1, me.The<Preferences>().Get("InGameReportRemaining", 0));
+        end.Cancel();
+        Assert.Empty(table.Errors);
     }
 
     [Fact]

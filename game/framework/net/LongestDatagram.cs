@@ -11,10 +11,12 @@ static class LongestDatagram
     /// <summary>The bytes that a piece carries on any network.</summary>
     const int Piece = 1014;
 
+    public static int Bytes(bool fromServer) => (fromServer ? ToPhone : ToServer) * Piece;
+
     /// <summary>Throws for one that the other side would not take.</summary>
     public static void Check(int length, bool fromServer)
     {
-        var longest = (fromServer ? ToPhone : ToServer) * Piece;
+        var longest = Bytes(fromServer);
         if (length > longest) throw new ArgumentException($"{length} bytes are too long; {longest} can be sent.");
     }
 }

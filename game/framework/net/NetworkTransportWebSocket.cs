@@ -11,6 +11,10 @@ public sealed class NetworkTransportWebSocket() : MessageTransport("localhost", 
     /// <summary>A server with one speaks "wss".</summary>
     public X509Certificate2? Certificate { get; init; }
 
-    protected override IEndpoint OpenEnd() =>
-        Process.Has<INetwork>(out var network) ? network.Open() : new WebSocketEndpoint(() => ClientUseWss, Certificate);
+    protected override IEndpoint OpenEnd() => Process.Network() switch
+    {
+        UdpNetwork => new WebSocketEndpoint(() => ClientUseWss, Certificate),
+        WebSocketNetwork known => new WebSocketEndpoint(() => ClientUseWss, known.Certificate),
+        var network => network.Open(),
+    };
 }

@@ -9,9 +9,17 @@ using System.Text;
 namespace Tarnwick.Framework;
 
 /// <summary>An end of lines that are web sockets. Its work goes on between the frames of the process, which hears of it while it polls.</summary>
-sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate) : IEndpoint
+/// <param name="certificate">With one a server's lines are encrypted, and whoever calls trusts it.</param>
+/// <param name="above">Is added to every port.</param>
+sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate, int above = 0) : IEndpoint
 {
-    const int LongestToServer = 16 << 10, LongestToPhone = 64 << 10, LongestHandshake = 3000, MostUnsent = 256;
+    const int LongestHandshake = 3000, MostAtOnce = 1000;
+
+    /// <summary>Bytes that wait for somebody who doesn't take them, and how many datagrams may wait before one that is worthless when late.</summary>
+    const int MostUnsent = 1 << 20, LatestPlace = 8;
+
+    /// <summary>Begins each datagram: it must arrive, or was sent once.</summary>
+    const byte Sure = 0, Once = 1;
 
     /// <summary>Seconds in which whoever calls must have said what he wants.</summary>
     const double Patience = 5;
@@ -20,13 +28,14 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// How often each side makes sure of the other, and how long it waits for the answer. Who calls minds more whether his line still lives,
     /// and a server pays for each question as many times as it has lines.
     /// </summary>
-    static readonly TimeSpan asCaller = TimeSpan.FromSeconds(10), asServer = TimeSpan.FromSeconds(20);
+    public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
 
     sealed class Line(int id, WebSocket socket)
     {
         public int Id => id;
         public WebSocket Socket => socket;
         public Queue<byte[]> Unsent { get; } = [];
+        public int UnsentBytes { get; set; }
         public bool Sends { get; set; }
     }
 
@@ -35,6 +44,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     readonly Dictionary<int, Line> lines = [];
     readonly Queue<Happening> happened = [];
     CancellationTokenSource stop = new();
+    TcpListener? listener;
     bool listens;
     int most, nextId, calling;
 
@@ -43,13 +53,13 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
     public event Action<int, byte[], int, int>? Received;
-    public event Action<int, byte[], int, int>? ReceivedOnce { add { } remove { } }
+    public event Action<int, byte[], int, int>? ReceivedOnce;
 
     public bool Listen(int port, int most)
     {
         Stop();
         (listens, this.most) = (true, most);
-        var listener = new TcpListener(IPAddress.Any, port);
+        listener = new(IPAddress.Any, port + above);
         try { listener.Start(); }
         catch (SocketException) { return false; }
         Accept(listener, stop.Token).Detach(this);
@@ -58,10 +68,17 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 
     async Task Accept(TcpListener listener, CancellationToken end)
     {
-        using var _ = listener;
         while (true)
         {
-            var client = await listener.AcceptTcpClientAsync(end);
+            TcpClient client;
+            try { client = await listener.AcceptTcpClientAsync(end); }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                end.ThrowIfCancellationRequested();
+                // He has gone already, or there is no room for anybody at the moment.
+                await Wait.NextFrame();
+                continue;
+            }
             if (lines.Count + calling >= most) client.Dispose();
             else Greet(client, end).Detach(this);
         }
@@ -92,7 +109,8 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 #pragma warning restore CA5350
             await stream.WriteAsync(Encoding.ASCII.GetBytes(
                 $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"), late.Token);
-            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = asServer, KeepAliveTimeout = asServer }));
+            end.ThrowIfCancellationRequested();
+            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer }));
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or System.Security.Authentication.AuthenticationException) { client.Dispose(); }
         finally { calling--; }
@@ -118,18 +136,25 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         Stop();
         listens = false;
-        Call(new($"{(callsSecurely() ? "wss" : "ws")}://{address}:{port}"), stop.Token).Detach(this);
+        Call(new($"{(callsSecurely() ? "wss" : "ws")}://{address}:{port + above}"), stop.Token).Detach(this);
     }
 
     async Task Call(Uri server, CancellationToken end)
     {
         var socket = new ClientWebSocket();
-        (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (asCaller, asCaller);
-        try { await socket.ConnectAsync(server, end); }
-        catch (WebSocketException e)
+        (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Checks.AsCaller, Checks.AsCaller);
+        if (certificate is not null)
+            socket.Options.RemoteCertificateValidationCallback = (_, shown, _, errors) =>
+                errors == SslPolicyErrors.None || shown is not null && shown.GetRawCertData().AsSpan().SequenceEqual(certificate.RawDataMemory.Span);
+        try
+        {
+            await socket.ConnectAsync(server, end);
+            end.ThrowIfCancellationRequested();
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
             socket.Dispose();
-            if (!end.IsCancellationRequested) happened.Enqueue(new(0, End: $"{e.WebSocketErrorCode}"));
+            if (!end.IsCancellationRequested) happened.Enqueue(new(0, End: e.Message));
             return;
         }
         Open(0, socket);
@@ -145,6 +170,8 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     async Task Hear(Line line, CancellationToken end)
     {
         var (bytes, length, why) = (new byte[1024], 0, "RemoteConnectionClose");
+        var heard = 0;
+        var longest = LongestDatagram.Bytes(fromServer: !listens) + 1;
         try
         {
             while (true)
@@ -154,12 +181,15 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 length += got.Count;
                 if (got.EndOfMessage)
                 {
+                    if (length == 0) break;
                     happened.Enqueue(new(line.Id, bytes[..length]));
                     length = 0;
+                    // Whoever talks without a pause must not keep the frame from ending.
+                    if (++heard % MostAtOnce == 0) await Wait.NextFrame();
                 }
                 else if (length < bytes.Length) continue;
-                else if (length >= (listens ? LongestToServer : LongestToPhone)) break;
-                else Array.Resize(ref bytes, bytes.Length * 2);
+                else if (length >= longest) break;
+                else Array.Resize(ref bytes, Math.Min(bytes.Length * 2, longest));
             }
         }
         catch (WebSocketException) { why = IEndpoint.Silence; }
@@ -175,7 +205,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             var (peer, data, end) = next;
             if (data is not null)
             {
-                if (lines.ContainsKey(peer)) Received?.Invoke(peer, data, 0, data.Length);
+                if (lines.ContainsKey(peer)) (data[0] == Once ? ReceivedOnce : Received)?.Invoke(peer, data, 1, data.Length - 1);
             }
             else if (end is not null)
             {
@@ -200,27 +230,39 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     public void Send(int peer, ReadOnlySpan<byte> datagram)
     {
         if (!lines.TryGetValue(peer, out var line)) return;
-        var longest = listens ? LongestToPhone : LongestToServer;
-        if (datagram.Length > longest) throw new ArgumentException($"{datagram.Length} bytes are too long; {longest} can be sent.");
-        line.Unsent.Enqueue(datagram.ToArray());
-        // Whoever doesn't take what he is told must not have it kept for him.
-        if (line.Unsent.Count > MostUnsent) line.Socket.Abort();
-        else if (!line.Sends) Send(line, stop.Token).Detach(this);
+        LongestDatagram.Check(datagram.Length, listens);
+        Send(line, [Sure, .. datagram]);
     }
 
-    static async Task Send(Line line, CancellationToken end)
+    public void SendOnce(int peer, ReadOnlySpan<byte> datagram)
+    {
+        if (lines.TryGetValue(peer, out var line) && line.Unsent.Count < LatestPlace) Send(line, [Once, .. datagram]);
+    }
+
+    void Send(Line line, byte[] bytes)
+    {
+        line.Unsent.Enqueue(bytes);
+        line.UnsentBytes += bytes.Length;
+        // Whoever doesn't take what he is told must not have it kept for him.
+        if (line.UnsentBytes > MostUnsent) line.Socket.Abort();
+        else if (!line.Sends) SendAll(line, stop.Token).Detach(this);
+    }
+
+    static async Task SendAll(Line line, CancellationToken end)
     {
         line.Sends = true;
         try
         {
-            while (line.Unsent.TryDequeue(out var next)) await line.Socket.SendAsync(next, WebSocketMessageType.Binary, true, end);
+            while (line.Unsent.TryDequeue(out var next))
+            {
+                await line.Socket.SendAsync(next, WebSocketMessageType.Binary, true, end);
+                line.UnsentBytes -= next.Length;
+            }
         }
         // Whoever hears on this line learns why it ended.
         catch (Exception e) when (e is WebSocketException or ObjectDisposedException or OperationCanceledException) { }
         finally { line.Sends = false; }
     }
-
-    public void SendOnce(int peer, ReadOnlySpan<byte> datagram) => Send(peer, datagram);
 
     public void Disconnect(int peer)
     {
@@ -240,6 +282,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         stop.Cancel();
         stop = new();
+        listener?.Dispose();
         foreach (var line in lines.Values) line.Socket.Dispose();
         lines.Clear();
         happened.Clear();

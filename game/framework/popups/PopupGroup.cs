@@ -19,6 +19,7 @@ public class PopupGroup : Component, IClicked
     public Widget? hint { get; init; }
 
     public AudioSource? audioPlayer { get; init; }
+    public VideoPlayer? videoPlayer { get; init; }
 
     /// <summary>The data of the popup that is shown, for kinds that need more than texts.</summary>
     public CustomDynamicDataHandler? CustomDynamicDataHandler { get; set; }
@@ -35,6 +36,7 @@ public class PopupGroup : Component, IClicked
         View.HideNow();
         CustomDynamicDataHandler = null;
         audioPlayer?.Clip = null;
+        videoPlayer?.Clip = null;
         foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
         // At once: the next popup may be drawn in this frame.
         foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();
@@ -47,7 +49,7 @@ public class PopupGroup : Component, IClicked
     {
         if (buttons is null) return;
         var style = buttonStyles[buttons.Children.Count == main ? 0 : ^1];
-        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
+        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشد")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }
 

@@ -34,6 +34,7 @@ public sealed record PopupMessage
     public int main { get; init; }
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];
+    public VellResourceVideo[] videoUrls { get; init; } = [];
 }
 
 public sealed record PopupButtonInfo(MlText? ButtonName, Action? Callback = null);

@@ -52,6 +52,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
             group.AddButton(text, () => answer(action), main: message.main);
         }
         group.audioPlayer?.Clip = VellResources.GetAudio(message.audios.FirstOrDefault());
+        group.videoPlayer?.Clip = VellResources.GetVideo(message.videoUrls.FirstOrDefault());
     }
 
     /// <summary>A number in the place of the body, and the last of five texts, stand in terms made for them.</summary>

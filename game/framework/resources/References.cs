@@ -18,6 +18,9 @@ public sealed record VellResourcesImage(string Path) : IVellResourcable;
 [JsonConverter(typeof(PathConverter<VellResourcesAudio>))]
 public sealed record VellResourcesAudio(string Path) : IVellResourcable;
 
+[JsonConverter(typeof(PathConverter<VellResourceVideo>))]
+public sealed record VellResourceVideo(string Path) : IVellResourcable;
+
 /// <summary>Names an asset of whatever kind.</summary>
 [JsonConverter(typeof(PathConverter<VellResourcesObject>))]
 public sealed record VellResourcesObject(string Path) : IVellResourcable;

@@ -17,6 +17,8 @@ public static class VellResources
     public static Store? GetStore(string path) => GameProcess.Current.The<Resources>().Get<Store>(path);
     public static IReadOnlyList<Store> GetStores() => GameProcess.Current.The<Resources>().All<Store>();
 
+    public static Video? GetVideo(VellResourceVideo? reference) => Get<Video>(reference);
+
     static T? Get<T>(IVellResourcable? reference) where T : class =>
         AssetDatabaseHelper.FilenameExtract(reference?.Path) is { Length: > 0 } name ? GameProcess.Current.The<Resources>().Get<T>(name) : null;
 }

@@ -5,6 +5,9 @@ public static class DeckRules
 {
     public const int LeastRoles = 4, MostRoles = 12, LongestName = 30;
 
+    /// <summary>The last of the ways in which turns can go around the table.</summary>
+    public const int LastHeadType = 2;
+
     /// <summary>In seconds.</summary>
     public const int LeastSpeakTime = 10, MostSpeakTime = 120, LeastNightTime = 10, MostNightTime = 60;
 

@@ -47,9 +47,13 @@ public sealed partial class MasterWorkerDeckCustomization
 
     static async Task<bool> PassNameConditions(string name)
     {
-        var found = (await MasterJobManager.DoJob(new MasterJobFilterValidateName(name, 1))).Result;
+        var found = await Judge(name);
+        // A single half-space is how Persian is written, as in the names of the house's own decks.
+        if (found == NameFilterValidationCallbackEnum.HasSpecialChars) found = await Judge(name.Replace("\u200C", ""));
         if (found == NameFilterValidationCallbackEnum.Valid) return await Writing.IsDecent(name);
         await Popups.Tell("Profile", $"{found}");
         return false;
+
+        static async Task<NameFilterValidationCallbackEnum> Judge(string text) => (await MasterJobManager.DoJob(new MasterJobFilterValidateName(text, 1))).Result;
     }
 }

@@ -15,11 +15,18 @@ public sealed class DressedImage : Panel
     public DressedImage(float size, OutfitSlotType? part = null)
     {
         var portrait = new Portrait();
-        var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
-        var height = size * scale;
-        (Size, Clips, portrait.Anchor, portrait.Size, portrait.Offset) = (new(size), true, Anchor.TopCentre, new(height / 1.2f, height), new(0, -height * from));
+        (Size, Clips) = (new(size), true);
+        Approach(portrait, size, part);
         Add(portrait);
         Figure = portrait.Figure;
+    }
+
+    /// <summary>Lays a whole figure, or one layer of it, so that a clipped square of this size shows the part.</summary>
+    public static void Approach(Widget figure, float size, OutfitSlotType? part)
+    {
+        var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
+        var height = size * scale;
+        (figure.Anchor, figure.Size, figure.Offset) = (Anchor.TopCentre, new(height / 1.2f, height), new(0, -height * from));
     }
 
     public WorkerCustomization Figure { get; }

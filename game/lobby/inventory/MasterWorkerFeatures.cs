@@ -14,7 +14,11 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     FeatureInfo[] features = [];
     Routine? countdown;
 
-    public required SeatNote seat { get; init; }
+    /// <summary>Wherever the player reads what a seat costs him.</summary>
+    public required IReadOnlyList<SeatNote> seats { get; init; }
+
+    /// <summary>What is seen only by the owners of a class of perks.</summary>
+    public IReadOnlyDictionary<string, Widget> overlays { get; init; } = new Dictionary<string, Widget>();
 
     public override Task ActiveMasterWorker()
     {
@@ -30,20 +34,25 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     {
         features = [.. changed.Items.Where(static item => item.Catalog == "Feature").Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
         countdown?.Stop();
-        countdown = Run(me => me.EachSecond(ShowBooster));
+        countdown = Run(me => me.EachSecond(() =>
+        {
+            foreach (var (kind, overlay) in overlays) overlay.Active = Find(kind) is not null;
+            return ShowBooster();
+        }));
     }
 
     bool ShowBooster()
     {
         var booster = Find(Booster);
         var left = booster?.ExpirationTime.CurrentRemaining() ?? default;
-        seat.Guest = booster switch
+        var told = booster switch
         {
             null => "",
             { HasExpiration: false } => "همیشه مهمان مایی",
             _ when left.TotalDays > 0 => $"هنوز {left.TotalDays} روز مهمان مایی",
             _ => $"هنوز {TimeLeft.Clock(left)} مهمان مایی",
         };
+        foreach (var seat in seats) seat.Guest = told;
         return booster is { HasExpiration: true };
     }
 }

@@ -22,11 +22,12 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
             goesToMatch = true;
             social.Show(Friend.InMatch);
             // At the table he reads nothing, and wants to be told later.
-            VellApi.LeaveChannel().Detach(this);
+            if (social.IsConnected) VellApi.LeaveChannel().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
-            if (told.Notification.IsInvitation) Offer(told.Notification).Detach(this);
+            // Whoever sits there already would have to get up first.
+            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text("LobbyId")) Offer(call).Detach(this);
         });
     }
 

@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby.Support;
 public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 {
     const string
-        siteUrl = "Site", contactUs = "Questions", telegramId = "Telegram", instagramId = "Instagram", whatsAppId = "WhatsApp", rateUsUrl = "Rate",
+        siteUrl = "Site", contactUs = "Questions", telegramId = "Telegram", instagramId = "Instagram", whatsAppId = "WhatsApp", rateUsUrl = "Rate", agentId = "Agent",
         tournamentImageTag = "TournamentImage", tournamentUrlTag = "TournamentPage";
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
@@ -13,9 +13,11 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
     {
         // A new address needs no new program.
         var known = (await VellApi.GetLink()).Select(static link => link.Tag).ToHashSet();
+        if (!(await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(agentId))).Result) known.Remove(agentId);
         if (IsDestroyed) return;
         view.Show(new[]
         {
+            Link(agentId, "خط مستقیم", "icons/chat", () => OpenUrl(agentId)),
             Link(tournamentImageTag, "خبر مسابقه", "icons/trophy", OnButtonClickTournamentsImage),
             Link(contactUs, "سؤال‌های همیشگی", "icons/question", () => Tapped(contactUs, "Tap FAQ btn")),
             Link(siteUrl, "خانه‌ی ما در وب", "icons/house", () => Tapped(siteUrl, "Tap Website Link")),

@@ -20,6 +20,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     /// <summary>The letter that lies open; while he writes a new one, only what that is about.</summary>
     int? conversationId;
     int titleId;
+    object? follower;
 
     (byte[] Body, string Format)? file;
 
@@ -30,10 +31,14 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Letters.buttonNewLetter.Pressed = () => view.Subjects.Ask(subjects, OnTitleSelected);
         view.Letter.buttonSend.Pressed = () => Send().Detach(this);
-        view.Letter.buttonFile.Pressed = () => ChooseFile().Detach(this);
+        view.Letter.buttonFile.Pressed = () =>
+        {
+            if (file is null) ChooseFile().Detach(this);
+            else TakeFile(null, "");
+        };
         view.Letter.buttonClose.Pressed = () =>
         {
-            view.Stars.Score = MostStars;
+            view.Stars.Score = 0;
             view.Stars.Show();
         };
         view.Stars.buttonConfirm.Pressed = () => CloseConversation().Detach(this);
@@ -106,7 +111,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Subjects.Hide();
         Open(null, title);
-        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: کی شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
+        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: چه وقت شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
         view.Letter.inputField.Focus();
     }
 
@@ -140,10 +145,12 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     /// <summary>Whoever waits sees the answer come.</summary>
     async Task Follow(int id)
     {
+        // Whoever closes it and comes back soon is still followed from before.
+        var mine = follower = new();
         while (true)
         {
             await Wait.Seconds(Pause);
-            if (IsDestroyed || conversationId != id || view.Letter.IsHidden) return;
+            if (IsDestroyed || mine != follower || conversationId != id || view.Letter.IsHidden || !CanSendMessage(Current)) return;
             await Refresh(id);
         }
     }
@@ -198,10 +205,17 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     async Task ChooseFile()
     {
-        if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
-        var info = new FileInfo(path);
-        if (info is not { Exists: true, Length: > 0 and < ContentFileLimitSize }) await Popups.Tell("Lobby", "FileTooLarge");
-        else TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), info.Name);
+        try
+        {
+            if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
+            if (new FileInfo(path).Length is > 0 and < ContentFileLimitSize) TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), Path.GetFileName(path));
+            else await Popups.Tell("Lobby", "FileTooLarge");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Process.Log.Warning("Support", $"No file goes along: {e.Message}");
+            await Popups.Tell("Lobby", "FileNotTaken");
+        }
     }
 
     void TakeFile(byte[]? body, string name)

@@ -84,8 +84,8 @@ public sealed class LetterWindow : LobbyWindow
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
-    /// <summary>The name of what goes along.</summary>
-    public string FileName { set => (textFile.Text, textFile.Active) = (value, value.Length > 0); }
+    /// <summary>The name of what goes along. The button that brought it takes it away again.</summary>
+    public string FileName { set => (textFile.Text, textFile.Active, buttonFile.Icon) = (value, value.Length > 0, value.Length > 0 ? "icons/close" : "icons/plus"); }
 
     /// <param name="canWrite">Whether anybody still reads it.</param>
     /// <param name="canClose">Whether it is the player's to close.</param>
@@ -100,7 +100,7 @@ public sealed class SubjectSheet : LobbySheet
 {
     readonly Column transformSubjectListParent = new() { Spacing = 16 };
 
-    public SubjectSheet() : base("Letter subjects") => Things = [Title("درباره‌ی چی؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
+    public SubjectSheet() : base("Letter subjects") => Things = [Title("درباره‌ی چیست؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
 
     public void Ask(IEnumerable<ConversationTitleInfo> subjects, Action<int> chosen)
     {

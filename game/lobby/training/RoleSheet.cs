@@ -3,7 +3,11 @@ namespace Tarnwick.Lobby;
 /// <summary>What there is to know of one role.</summary>
 public sealed class RoleSheet : LobbySheet
 {
+    /// <summary>The popups with a moving picture of what a role does.</summary>
+    const string Shown = "Roles";
+
     readonly UiContentCharacter role;
+    readonly Button buttonWatch = new("نشانم بده") { Name = "WatchRole", Style = Buttons.Second, Icon = "icons/play" };
 
     public RoleSheet() : base("Role")
     {
@@ -13,7 +17,7 @@ public sealed class RoleSheet : LobbySheet
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 40, Components = [role], Children = [icon, new Panel { Size = new(130), Children = emblems }] },
-            name, text, Close("CloseRole", "فهمیدم", Buttons.Quiet),
+            name, text, buttonWatch, Close("CloseRole", "فهمیدم", Buttons.Quiet),
         ];
     }
 
@@ -23,6 +27,9 @@ public sealed class RoleSheet : LobbySheet
         var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());
         if (IsDestroyed || Array.Find(known.CharacterObjectInfos, role => role.characterName == character) is not { } found) return;
         role.Setup(Args(found, known));
+        var name = $"{character}";
+        buttonWatch.Active = (await MasterJobManager.DoJob(new MasterJobGetPopupMessage(Shown, name))).Message is not null;
+        buttonWatch.Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster(Shown, name, PopupGroupName.VideoPlayer, BackgroundButton: true, [])).Detach(name);
         Show();
     }
 

@@ -11,7 +11,7 @@ public static class PopupWindows
     /// <summary>Those of the lobby beside them.</summary>
     public static PopupGroup[] OfLobby() =>
     [
-        Gift(), News(), Tutorial(), Offer(), Invitation(), StoreProductPurchase(),
+        Gift(), News(), Video(), Tutorial(), Offer(), Invitation(), StoreProductPurchase(),
         // Here it is the house that speaks, not a side.
         Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem", Palette.SaffronLight),
         Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
@@ -58,6 +58,15 @@ public static class PopupWindows
     /// <summary>A picture that says most of it.</summary>
     static PopupGroup News() =>
         Pictured(PopupGroupName.News, new() { Size = new(776, 0), MaxSize = new(776, 900) }, [Title(), Body()], static (picture, texts) => [texts[0], picture, texts[1]]);
+
+    /// <summary>Something that is easier shown than said.</summary>
+    static PopupGroup Video()
+    {
+        var (title, body, hint) = (Title(), Body(), Hint());
+        var video = new VideoPlayer { Active = false };
+        return Curtained(new PopupGroup { groupName = PopupGroupName.VideoPlayer, texts = [title, body], videoPlayer = video, hint = hint },
+            new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Children = [title, video, body, hint] });
+    }
 
     static PopupGroup Tutorial() =>
         Pictured(PopupGroupName.TutorialMessage, new() { Size = new(0, 320) }, [Title(), Body()], static (picture, texts) => [picture, texts[0], Divider(), texts[1]]);

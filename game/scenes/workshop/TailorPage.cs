@@ -50,24 +50,33 @@ sealed class TailorPage
     void Open(string folder)
     {
         foreach (var button in folders.Children.OfType<Button>()) button.Style = button.Name == folder ? chosenChip : chip;
+        var part = character.PartOf(folder);
         pieces.DestroyChildrenNow();
-        foreach (var piece in character.PiecesIn(folder))
-            pieces.Add(new Button
-            {
-                Name = piece, Icon = piece, Style = chip with { Padding = new(8), IconSize = 150 },
-                Pressed = () =>
-                {
-                    character.Equip(piece);
-                    Mark();
-                },
-            });
+        foreach (var piece in character.PiecesIn(folder)) pieces.Add(Tile(piece, part));
         Mark();
         colours.DestroyChildrenNow();
-        var part = character.PartOf(folder);
         colours.Active = Character.Coloured.Contains(part);
         if (!colours.Active) return;
         foreach (var colour in character.ColoursOf(part))
             colours.Add(new Button { Name = $"{colour}", Size = new(88), Style = new() { Fill = colour, Radius = 99, Border = new(Palette.Border, 4) }, Pressed = () => character.SetColor(colour, part) });
+    }
+
+    Button Tile(string piece, OutfitSlotType part)
+    {
+        const float size = 160;
+        var picture = new Image(piece);
+        DressedImage.Approach(picture, size, part);
+        var tile = new Button
+        {
+            Name = piece, Style = chip with { Padding = new(4) },
+            Pressed = () =>
+            {
+                character.Equip(piece);
+                Mark();
+            },
+        };
+        tile.Add(new Panel { Size = new(size), Clips = true, Children = [picture] });
+        return tile;
     }
 
     /// <summary>Marks what is worn.</summary>

@@ -11,7 +11,8 @@ sealed class Features(Desk desk)
         _ => me.BirthDate.Length > 0 ? 1 : 0,
     };
 
-    static bool IsOpen(Account me, Feature feature) => Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least);
+    bool IsOpen(Account me, Feature feature) =>
+        Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least) || (feature.Perk.Length > 0 && desk.Book.Owns(me.Id, feature.Perk));
 
     /// <summary>What nobody wrote conditions for is open.</summary>
     public bool IsOpen(Account me, string name) =>

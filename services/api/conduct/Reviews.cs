@@ -55,7 +55,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     Case? Taken(Account me) => Store.First<Case>($"""
         SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id FROM verdict JOIN report ON report.id = report
-        WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview'
+        WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview' AND NOT for_host
         """);
 
     public object? Judge(Account me, Request form)
@@ -75,6 +75,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     /// <summary>Ends what has waited for long enough, and forgets what nobody may hear any more.</summary>
     public void Settle()
     {
+        // A recording that was lost can't be judged by those who listen.
+        foreach (var (id, clip) in Store.All<(long, string)>($"SELECT id, clip FROM report WHERE state = 'PendingReview' AND clip <> ''"))
+            if (!File.Exists(clip)) Store.Run($"UPDATE report SET for_host = 1, clip = '' WHERE id = {id}");
         foreach (var id in Store.All<long>($"""
             SELECT id FROM report WHERE state = 'PendingReview' AND (NOT for_host AND opened_at < {desk.Now.AddDays(-DaysToBegin)}
             OR opened_at < {desk.Now.AddDays(-DaysForHost)}
@@ -84,7 +87,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
             """))
         {
-            File.Delete(clip);
+            // Its folder may be gone too, and then there is nothing to delete.
+            if (File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
     }
@@ -96,9 +100,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (!Directory.Exists(folder)) return;
         var known = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToArray())
-            if (!known.Contains(file) && File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-DaysToFile)) File.Delete(file);
+            if (!known.Contains(file) && File.GetLastWriteTime(file) < Clock.Date.AddDays(-DaysToFile)) File.Delete(file);
         foreach (var match in Directory.GetDirectories(folder))
-            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTimeUtc(match) < DateTime.UtcNow.AddDays(-1)) Directory.Delete(match);
+            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTime(match) < Clock.Date.AddDays(-1)) Directory.Delete(match);
     }
 
     /// <summary>Who isn't found guilty by most is innocent.</summary>
@@ -227,9 +231,15 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
         """);
 
-    /// <summary>Ends one of them, once.</summary>
+    /// <summary>Ends one of them. Whoever was found guilty can still be pardoned.</summary>
     public void Rule(long id, bool isGuilty)
     {
-        if (Store.First<int>($"SELECT count(*) FROM report WHERE id = {id} AND for_host AND state = 'PendingReview'") > 0) Decide(id, isGuilty);
+        var state = Store.First<string>($"SELECT state FROM report WHERE id = {id} AND for_host");
+        if (state == "PendingReview") Decide(id, isGuilty);
+        else if (state == Accept && !isGuilty)
+        {
+            conduct.Pardon(Store.First<long>($"SELECT accused FROM report WHERE id = {id}"), id);
+            Store.Run($"UPDATE report SET state = {Reject} WHERE id = {id}");
+        }
     }
 }

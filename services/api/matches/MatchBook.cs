@@ -7,6 +7,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
+    /// <summary>A phone says them again with its first word to the load balancer, which must stay short.</summary>
+    const int MostKeptAway = 100;
+
     /// <summary>No match takes so long: its server ended together with the services.</summary>
     static readonly TimeSpan longest = TimeSpan.FromHours(6);
 
@@ -17,6 +20,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     /// <summary>Set by the load balancer, whenever they change.</summary>
     public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
+
+    /// <summary>No other match can begin for now.</summary>
+    public bool IsFull { private get; set; }
 
     Store Store => desk.Store;
 
@@ -92,8 +98,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>Gives back what was paid for matches of which nobody will tell any more: those that an earlier run of the services began, at once.</summary>
     public void Settle()
     {
+        var isOurs = Store.IsOurs;
         foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
-            if (!running.Contains(id) || begun < desk.Now - longest) End(id, null);
+            if (begun < desk.Now - longest || isOurs && !running.Contains(id)) End(id, null);
     }
 
     public object? Last(Account me, Request form)
@@ -141,11 +148,19 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     {
         if (form["identifier"] == "Random")
         {
+            if (IsFull) throw new Refusal(VellErrorCode.MatchMakerIsFull);
             if (conduct.IsBarred(me.Id, Conduct.Ranked)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
             if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
         }
         var (host, port) = Split(form.Host);
-        return new { match_maker_data = new { ip = host, server_port = port, player_port = port }, black_list = Array.Empty<object>() };
+        return new
+        {
+            match_maker_data = new { ip = host, server_port = port, player_port = port },
+            black_list = Store.All<string>($"""
+                SELECT unique_id FROM relation JOIN account ON account.id = other
+                WHERE relation.account = {me.Id} AND state = {Friends.KeptAway} ORDER BY at DESC LIMIT {MostKeptAway}
+                """).Select(static id => new { unique_id = id }),
+        };
     }
 
     public object ListLobbies(Account me, Request form)

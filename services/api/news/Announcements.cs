@@ -110,7 +110,7 @@ sealed class Announcements(Desk desk)
     {
         var name = form.Path["files/".Length..];
         if (name == "assetbundle") return new(Content.Bundle, "application/zip");
-        if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. بازی را از رفیقت بگیر و کدش را موقع ثبت‌نام بزن.");
+        if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. برنامه را از دوستت بگیر و کدش را در «مهمان بیاور» بزن.");
         if (name == "newest")
             return Pages.Tell(
                 "قهوه‌خانه تازه شده", "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش را از همان کسی بگیر که نشانی این‌جا را به تو داد؛ حسابت سر جایش می‌ماند.");
@@ -127,10 +127,6 @@ sealed class Announcements(Desk desk)
                 "سؤال‌های همیشگی",
                 "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. از بازی افتادم؟ برنامه را باز کن؛ جایت سر میز می‌ماند. جریمه‌ام ناحق است؟ در «داوری» صدای خودت را بشنو و اعتراض کن. "
                 + "چیز دیگری است؟ در «حرفی داری؟» برایمان نامه بنویس.");
-        if (name == "support")
-            return Pages.Tell(
-                "حرفی داری؟",
-                "جریمه سر وقتش خودش برداشته می‌شود. اگر ناحق است، شماره‌ی پرونده‌ات را به کسی بگو که این قهوه‌خانه را می‌گرداند: همان که نشانی‌اش را به تو داد.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
             : Reply.Missing;

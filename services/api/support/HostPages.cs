@@ -67,6 +67,10 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             case "reports":
                 reviews.Rule(id, request["guilty"] == "1");
                 return GoTo(place);
+            case "perk":
+                if (support.Find(id) is not { } letter || !Perks.ContainsKey(request["item"])) return Reply.Missing;
+                support.Give(letter, request["item"]);
+                return GoTo($"letter?id={id}");
             case "errors":
                 troubles.Forget(id);
                 return GoTo(place);
@@ -121,7 +125,14 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             <small>{Facts(When(letter.At), letter.Mine || letter.ByHost ? "" : "خودکار")}</small></article>
             """)}
         {(about.ClosedAt is null ? Form("letter", about.Id, $"""<textarea name="text" dir="auto" maxlength="2000" required></textarea><button>بفرست</button>""") : Raw("بسته شده"))}
+        <p>{Perks.Select(perk => (Html)$"""{Form("perk", about.Id, $"""<input type="hidden" name="item" value="{perk.Key}"><button class="quiet">هدیه: {perk.Value}</button>""")} """)}</p>
         """);
+
+    /// <summary>What only the house can give. A direct line needs somebody at its other end.</summary>
+    IReadOnlyDictionary<string, string> Perks => field ??=
+        desk.Content.Items.Values.Where(item => item.Catalog == "Feature" && !Array.Exists(desk.Content.Store.Goods, good => good.Item == item.ItemId))
+            .Where(item => item.ItemClass != "Agent" || Array.Exists(desk.Content.Links, static link => link.Tag == "Agent"))
+            .ToDictionary(static item => item.ItemId, static item => item.DisplayName);
 
     static Html Attachment(Support.Letter letter) =>
         letter.Ending is null ? Raw("") : $"""<p><a href="/api/{Root}file?id={letter.Id}">پیوست ({letter.Ending})</a></p>""";
@@ -158,12 +169,12 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
                 {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>جریمه‌اش کن</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
-            "Accept" => $"جریمه شد",
+            "Accept" => $"""جریمه شد {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
             _ => $"بی‌جریمه بسته شد",
         }}</article>
         """));
 
-    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه چیز خوب است.", trouble => $"""
+    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه‌چیز خوب است.", trouble => $"""
         <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));

@@ -147,6 +147,10 @@ sealed class Support(Desk desk)
         WHERE {only} IN (0, conversation.id) GROUP BY conversation.id ORDER BY waits DESC, max(ticket.id) DESC LIMIT {most}
         """);
 
+    /// <summary>Lays something ready for whoever wrote, once.</summary>
+    public void Give(Correspondence letter, string item) =>
+        desk.Book.Present(Store.First<long>($"SELECT id FROM account WHERE unique_id = {letter.Code}"), "House", new(item), $"house/{item}");
+
     public Correspondence? Find(long id) => All(1, id).FirstOrDefault();
 
     public List<Letter> LettersOf(long id) => Store.All<Letter>($"""

@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Framework;
 
-public sealed class MemoryTransportTests : TransportTests
+public sealed class MemoryTransportTests : DatagramTransportTests
 {
     readonly MemoryNetwork network;
 

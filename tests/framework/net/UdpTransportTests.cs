@@ -5,7 +5,7 @@ using LiteNetLib.Layers;
 
 namespace Tarnwick.Tests.Framework;
 
-public sealed class UdpTransportTests : TransportTests
+public sealed class UdpTransportTests : DatagramTransportTests
 {
     readonly Socket reserved = Reserve();
 

@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
 using Tarnwick.Backend;
+using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Framework.Net;
 
@@ -44,12 +44,12 @@ public class WebSocketTests
     [Fact]
     public void APhoneAndAServerTellEachOtherThings()
     {
-        var (server, phone) = (new End("server"), new End("phone"));
+        var (server, phone, port) = (new End("server"), new End("phone"), (ushort)MatchServerPrograms.FreePort());
         server.Process.Step(1);
         phone.Process.Step(1);
         server.Process.Do(() =>
         {
-            Assert.True(server.Transport.StartListening(7791));
+            Assert.True(server.Transport.StartListening(port));
             MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(server, (told, peer) =>
             {
                 server.Log.Add($"{peer}: {told.Status}");
@@ -58,7 +58,7 @@ public class WebSocketTests
         });
         phone.Process.Do(() =>
         {
-            (phone.Transport.Ip, phone.Transport.Port) = ("127.0.0.1", 7791);
+            (phone.Transport.Ip, phone.Transport.Port) = ("127.0.0.1", port);
             phone.Transport.Connect().Detach(phone);
             MessageManager.SubscribeReusable<MessageSocialNews>(phone, news => phone.Log.Add($"{news.Kind} {news.About.Length}"));
         });
@@ -69,7 +69,7 @@ public class WebSocketTests
         Assert.True(Until(() => server.Log.Contains("-0") && phone.Log.Contains("disconnected"), server, phone));
 
         // A browser's page has no business here.
-        using var page = new TcpClient("127.0.0.1", 7791);
+        using var page = new TcpClient("127.0.0.1", port);
         page.GetStream().Write(Encoding.ASCII.GetBytes("GET / HTTP/1.1\r\nUpgrade: websocket\r\nOrigin: http://evil\r\nSec-WebSocket-Key: x\r\n\r\n"));
         Assert.True(Until(() => page.Client.Poll(0, SelectMode.SelectRead), server));
         Assert.Equal(["+0", "0: سلام", "-0"], server.Log);
@@ -90,27 +90,22 @@ public class WebSocketTests
             string At(string name) => Path.Combine(folder.FullName, name);
             File.WriteAllText(At("none.json"), """{ "password": "" }""");
             Assert.Throws<InvalidDataException>(() => SslConfigLoader.LoadCertJson(At("none.json")));
-            using (var key = RSA.Create(2048))
-            {
-                var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
-                    .CreateSelfSigned(new(2020, 1, 1, 0, 0, 0, default), new(2100, 1, 1, 0, 0, 0, default));
-                File.WriteAllBytes(At("cert.pfx"), made.Export(X509ContentType.Pfx, "گل"));
-            }
+            using (var own = Certificates.Own()) File.WriteAllBytes(At("cert.pfx"), own.Export(X509ContentType.Pfx, "گل"));
             File.WriteAllText(At("cert.json"), JsonSerializer.Serialize(new { path = At("cert.pfx"), password = "گل" }));
 
             var server = new End("server", SslConfigLoader.LoadCertJson(At("cert.json")));
-            var phone = new End("phone");
+            var (phone, port) = (new End("phone"), (ushort)MatchServerPrograms.FreePort());
             server.Process.Step(1);
             phone.Process.Step(1);
-            server.Process.Do(() => Assert.True(server.Transport.StartListening(7792)));
+            server.Process.Do(() => Assert.True(server.Transport.StartListening(port)));
             using var friend = new ClientWebSocket();
             friend.Options.RemoteCertificateValidationCallback = static (_, _, _, _) => true;
-            var call = friend.ConnectAsync(new("wss://localhost:7792"), TestContext.Current.CancellationToken);
+            var call = friend.ConnectAsync(new($"wss://localhost:{port}"), TestContext.Current.CancellationToken);
             Assert.True(Until(() => call.IsCompletedSuccessfully && server.Log.Contains("+0"), server));
 
             phone.Process.Do(() =>
             {
-                (phone.Transport.Ip, phone.Transport.Port, phone.Transport.ClientUseWss) = ("localhost", 7792, true);
+                (phone.Transport.Ip, phone.Transport.Port, phone.Transport.ClientUseWss) = ("localhost", port, true);
                 phone.Transport.Connect().Detach(phone);
             });
             Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));

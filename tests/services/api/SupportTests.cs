@@ -61,6 +61,15 @@ public sealed class SupportTests : IDisposable
         house.Now = house.Now.AddHours(1);
         Assert.Equal("true  دمت گرم", Letters()[^1]);
 
+        // Whom the house trusts may judge before he has played ten matches.
+        bool MayJudge(Guest who) => who.Get("CheckAccessFeatureForPlayer", ("feature", "ReviewCase"))["result"]!.GetValue<bool>();
+        Assert.False(MayJudge(guest));
+        for (var i = 0; i < 2; i++) house.Visit("perk", "a key of the house", isPost: true, ("id", 1), ("item", "judge"), ("seal", seal));
+        Assert.Equal(404, house.Visit("perk", "a key of the house", isPost: true, ("id", 1), ("item", "0"), ("seal", seal)).Status);
+        Assert.Single(guest.Get("GetUnpackedGifts")["gifts"]!.AsArray());
+        guest.Unpack();
+        Assert.Equal((true, false), (MayJudge(guest), MayJudge(other)));
+
         string File(Guest who) => $"{house.Ask("DownloadTicketing", ("private_id", who.Device), ("public_id", who.Id), ("data_id", 1))["response"]!["file_info"]?["file"]}";
         Assert.Equal((Convert.ToBase64String(picture), ""), (File(guest), File(other)));
     }

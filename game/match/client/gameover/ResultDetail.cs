@@ -16,8 +16,8 @@ public abstract class ResultDetail : Column
     /// <summary>Tells last how the points led to what the ranking gives: the sum to the place, the place to its points.</summary>
     /// <param name="byTeam">The whole team was placed, by its average.</param>
     protected void AddUp(int sum, int rank, int score, bool byTeam = false) => Lines.Add(new Label(byTeam
-        ? $"جمعش شد {Signed(sum)}. مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {rank}، یعنی {Signed(score)} امتیاز."
-        : $"جمعش شد {Signed(sum)} و رده‌ی {rank} را گرفت؛ این رده {Signed(score)} امتیاز دارد.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+        ? $"جمع: {Signed(sum)}؛ ولی مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {rank}، یعنی {Signed(score)} امتیاز."
+        : $"جمع: {Signed(sum)}؛ رده‌ی {rank}، یعنی {Signed(score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
 
     public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";
 

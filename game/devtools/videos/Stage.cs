@@ -1,0 +1,93 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Three players at a table, and what comes to them by night. Each frame is laid out anew.</summary>
+sealed class Stage
+{
+    const float Between = 300, Size = 300;
+
+    static readonly string[] people = ["Heydar", "Shirin", "Akbar"];
+
+    readonly GameProcess process = new("stage");
+    readonly Portrait[] players;
+    readonly FigureImage[] figures;
+    readonly Panel lids, signs = new() { Anchor = Anchor.Fill };
+    readonly Image memorial = new() { Size = new(Size, Size * 1.2f), Active = false };
+
+    public Stage(Vector2 pixels)
+    {
+        (players, figures, lids) = ([], [], new());
+        Portrait[] made = [];
+        Panel? dark = null;
+        process.Run(() =>
+        {
+            process.The<Screen>().Resize(pixels);
+            var known = new AssetBundle(Content.Root).People;
+            made = [.. people.Select((name, seat) => new Portrait { Size = new(Size, Size * 1.2f), Offset = new((seat - 1) * Between, 20) })];
+            foreach (var (portrait, name) in made.Zip(people)) portrait.Figure.Become(known.First(person => person.Name == name));
+            dark = new() { Anchor = Anchor.Fill, Style = new() { Fill = Palette.Indigo } };
+            process.Scenes.Kept.Add(new Canvas
+            {
+                Least = new(960, 540),
+                Children =
+                [
+                    new Panel { Anchor = Anchor.Fill, Style = new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo) } }, .. made, memorial,
+                    new Panel { Anchor = Anchor.AcrossBottom, Size = new(0, 130), Style = new() { Fill = Palette.SaffronDeep, Border = new(Palette.Brass, 6), Radius = 60 }, Inset = new(-60, 0, -60, -50) },
+                    dark, signs,
+                ],
+            });
+        });
+        (players, lids) = (made, dark!);
+        figures = [.. made.Select(static portrait => portrait.Below<FigureImage>().First())];
+    }
+
+    /// <summary>From 0 to 1; at night everybody sleeps.</summary>
+    public float Night
+    {
+        set
+        {
+            lids.Opacity = value * .55f;
+            foreach (var figure in figures) figure.Figure.Pose = value > .5f ? Pose.Sleeps : Pose.Sits;
+        }
+    }
+
+    static Vector2 Seat(int? seat) => seat is { } at ? new((at - 1) * Between + 90, -120) : new(0, -330);
+
+    /// <summary>What somebody does, on its way to whom he has chosen.</summary>
+    public void Sign(string icon, Colour colour, float way, int? from, int to) => Put(icon, colour, Vector2.Lerp(Seat(from), Seat(to), way), 110);
+
+    /// <summary>What comes of it, above a head.</summary>
+    public void Answer(string icon, Colour colour, int seat, float shown)
+    {
+        if (shown > 0) Put(icon, colour, Seat(seat) + new Vector2(-90, -70), 120 * shown);
+    }
+
+    void Put(string icon, Colour colour, Vector2 at, float size) => signs.Add(new Panel
+    {
+        Offset = at, Size = new(size), Style = new() { Fill = colour, Border = new(Palette.Indigo, 6), Radius = 999 },
+        Children = [new Image(icon) { Size = new(size * .64f), Tint = Palette.Indigo }],
+    });
+
+    /// <summary>He is out, and only his picture stands there.</summary>
+    public void Remember(int seat)
+    {
+        (players[seat].Active, memorial.Active) = (false, true);
+        (memorial.Made, memorial.Offset) = (figures[seat].Figure.Memorial, players[seat].Offset);
+    }
+
+    public SKBitmap Draw(Action play)
+    {
+        byte[] png = [];
+        process.Run(() =>
+        {
+            signs.DestroyChildrenNow();
+            foreach (var player in players) player.Active = true;
+            memorial.Active = false;
+            play();
+            png = process.The<Screen>().ToPng();
+        });
+        return SKBitmap.Decode(png);
+    }
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Draws the moving pictures of the game, which lie in content/videos, with the figures and signs that players see at the table.</summary>
+public static class VideoStudio
+{
+    const int Width = 480, Height = 270, FramesASecond = 12;
+    const float Quality = 90;
+
+    static readonly Dictionary<string, (float Seconds, Action<Stage, float> Play)> videos = new()
+    {
+        // He can ask of one only, and knows what the others don't.
+        ["roles/Detective"] = (4.5f, static (stage, time) =>
+        {
+            stage.Night = 1;
+            Choose(stage, "icons/detective", time);
+            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Way(time, 2.5f, 2.7f));
+        }),
+        // The shot and he come to the same bed.
+        ["roles/Doctor"] = (4.5f, static (stage, time) =>
+        {
+            stage.Night = 1 - Way(time, 2.6f, 3);
+            if (time < 2.2f) stage.Sign("icons/gun", Palette.PomegranateLight, Way(time, .3f, .9f), from: null, to: 1);
+            else stage.Sign("icons/heart", Palette.TurquoiseLight, 1, from: null, to: 1);
+            if (time is > 1.4f and < 2.2f) stage.Sign("icons/heart", Palette.TurquoiseLight, Way(time, 1.4f, 2), from: null, to: 1);
+        }),
+        // In the morning somebody is missing.
+        ["roles/Mafia"] = (4.5f, static (stage, time) =>
+        {
+            stage.Night = 1 - Way(time, 2.4f, 2.8f);
+            if (time < 2.4f) stage.Sign("icons/gun", Palette.PomegranateLight, Way(time, .3f, .9f), from: null, to: 1);
+            if (time > 2.4f) stage.Remember(1);
+        }),
+        // Who hits one of the city falls himself.
+        ["roles/Sniper"] = (4.5f, static (stage, time) =>
+        {
+            stage.Night = 1 - Way(time, 2.6f, 3);
+            if (time < 2.6f) Choose(stage, "icons/scope", time);
+            if (time > 2.6f) stage.Remember(2);
+            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Way(time, 3.1f, 3.3f));
+        }),
+    };
+
+    /// <summary>The sign stops at one, and goes on to another.</summary>
+    static void Choose(Stage stage, string icon, float time) =>
+        stage.Sign(icon, Palette.TurquoiseLight, time < 1.4f ? Way(time, .3f, .9f) : Way(time, 1.4f, 2), time < 1.4f ? null : 0, time < 1.4f ? 0 : 2);
+
+    /// <summary>Writes all of them into a folder.</summary>
+    public static int Run(string folder)
+    {
+        foreach (var (name, (seconds, play)) in videos)
+        {
+            var path = Path.Combine(folder, name + ".webp");
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            var stage = new Stage(new(Width, Height));
+            SKBitmap[] frames = [.. Enumerable.Range(0, (int)(seconds * FramesASecond)).Select(frame => stage.Draw(() => play(stage, (float)frame / FramesASecond)))];
+            File.WriteAllBytes(path, Video.Write(frames, TimeSpan.FromSeconds(1.0 / FramesASecond), Quality));
+            foreach (var frame in frames) frame.Dispose();
+        }
+        return 0;
+    }
+
+    /// <summary>How much of a movement between two moments lies behind.</summary>
+    static float Way(float time, float from, float to) => Ease.InOut(Math.Clamp((time - from) / (to - from), 0, 1));
+}

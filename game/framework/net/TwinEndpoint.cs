@@ -1,0 +1,74 @@
+namespace Tarnwick.Framework;
+
+/// <summary>One end on two networks: those who come by the first have even ids, the others odd ones. It calls others by the first.</summary>
+sealed class TwinEndpoint : IEndpoint
+{
+    readonly IEndpoint[] ends;
+
+    public TwinEndpoint(IEndpoint first, IEndpoint second)
+    {
+        ends = [first, second];
+        foreach (var (which, end) in ends.Index())
+        {
+            int Id(int peer) => peer * 2 + which;
+            end.Connected += peer =>
+            {
+                Count();
+                Connected?.Invoke(Id(peer));
+            };
+            end.Disconnected += (peer, why) =>
+            {
+                Count();
+                Disconnected?.Invoke(Id(peer), why);
+            };
+            end.Received += (peer, bytes, start, length) => Received?.Invoke(Id(peer), bytes, start, length);
+            end.ReceivedOnce += (peer, bytes, start, length) => ReceivedOnce?.Invoke(Id(peer), bytes, start, length);
+        }
+    }
+
+    public IReadOnlyList<int> Peers { get; private set; } = [];
+
+    public event Action<int>? Connected;
+    public event Action<int, string>? Disconnected;
+    public event Action<int, byte[], int, int>? Received;
+    public event Action<int, byte[], int, int>? ReceivedOnce;
+
+    void Count()
+    {
+        int[] here = [.. ends.SelectMany(static (end, which) => end.Peers.Select(peer => peer * 2 + which))];
+        Peers = [.. Peers.Intersect(here), .. here.Except(Peers)];
+    }
+
+    /// <summary>So many may come by each.</summary>
+    public bool Listen(int port, int most)
+    {
+        Stop();
+        return Array.TrueForAll(ends, end => end.Listen(port, most));
+    }
+
+    public void Connect(string address, int port)
+    {
+        Stop();
+        ends[0].Connect(address, port);
+    }
+
+    public void Poll()
+    {
+        foreach (var end in ends) end.Poll();
+    }
+
+    public void Send(int peer, ReadOnlySpan<byte> datagram) => ends[peer & 1].Send(peer >> 1, datagram);
+    public void SendOnce(int peer, ReadOnlySpan<byte> datagram) => ends[peer & 1].SendOnce(peer >> 1, datagram);
+
+    public void Disconnect(int peer)
+    {
+        ends[peer & 1].Disconnect(peer >> 1);
+        Count();
+    }
+
+    public void Stop()
+    {
+        foreach (var end in ends) end.Stop();
+        Peers = [];
+    }
+}

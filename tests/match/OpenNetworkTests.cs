@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Tarnwick.Regulars;
+using Tarnwick.Scenes;
+using Tarnwick.Services;
+using Tarnwick.Tests.Framework.Net;
+using Tarnwick.Tests.Voice;
+using Tarnwick.Voice;
+
+namespace Tarnwick.Tests.Match;
+
+/// <summary>A table that is reached by two networks, on those of this machine.</summary>
+public class OpenNetworkTests(ITestOutputHelper output)
+{
+    const int Seats = 5;
+
+    /// <summary>How much faster than the machine's time the evening goes: so slowly that what is sent still arrives soon.</summary>
+    const double Speed = 40;
+
+    [Fact]
+    public void WhoeverHasNoUdpPlaysWithTheOthersToTheEnd()
+    {
+        using var certificate = Certificates.Own();
+        var (clock, errors, heard) = (new HandClock(), new List<string>(), new HashSet<int>());
+        GameProcess Make(string name, INetwork? network)
+        {
+            var process = new GameProcess(name, new(2026, 1, 1, 20, 0, 0), seed: name.Length);
+            process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) errors.Add($"{name}: {entry.Tag}: {entry.Text}"); });
+            if (network is not null) process.Use(network);
+            return process;
+        }
+
+        var server = Make("server", new OpenNetwork(certificate));
+        var deck = "";
+        server.Do(() => deck = DataFile.Read<DeckInformation[]>("decks/Classic")!.First(static deck => deck.Roles.Length == Seats)
+            .InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
+        string[] names = [.. new AssetBundle(Tarnwick.Engine.Content.Root).People.Take(Seats).Select(static person => person.displayName)];
+        var match = new MatchData
+        {
+            MatchId = "open", SetupName = "Classic", Deck = deck, Port = MatchServerPrograms.FreePort(), VoicePort = MatchServerPrograms.FreePort(),
+            PlayersCount = Seats, MaxPlayer = Seats, UniqIds = names, deviceIds = names, DisplayNames = names,
+        };
+        MatchServer.Begin(server, match);
+        clock.Add(server);
+
+        // Two friends and every second regular come by web sockets.
+        var sockets = 0;
+        INetwork Encrypted() => new WebSocketNetwork(isSecure: true, certificate);
+        GameProcess[] friends = [.. names[..2].Select(name => Make(name, Encrypted()))];
+        foreach (var friend in friends) SeatedPhone.Sit(friend, match, friend.Name, friend.Name, friend.Name);
+        var company = new Company(match, [.. names[2..].Select(static name => new Regular(name, name, name))], name =>
+        {
+            var process = Make(name, ++sockets % 2 == 0 ? Encrypted() : null);
+            process.Run(() => process.Use<Microphone>(new SyntheticMicrophone(Speech.Samples)));
+            return process;
+        });
+        company.Sit();
+        foreach (var phone in friends.Concat(company.Phones)) clock.Add(phone);
+
+        var winners = new HashSet<TeamNames>();
+        var told = 0;
+        foreach (var friend in friends)
+            friend.Do(() =>
+            {
+                MasterBroadcast.SubscripBroadcast(company, (PostGameProcessEvent over) =>
+                {
+                    winners.Add(over.WinnerTeam);
+                    told++;
+                });
+            });
+        clock.Run(.5);
+        friends[0].Scenes.Find<VoiceLine>()!.SpeakingChanged.Add(told => heard.Add(told.Speaker));
+        var watch = Stopwatch.StartNew();
+        for (var start = clock.Time; told < 2 && watch.Elapsed.TotalSeconds < 90; )
+        {
+            clock.Run(.02);
+            while ((clock.Time - start) / watch.Elapsed.TotalSeconds > Speed) Thread.Sleep(0);
+        }
+        output.WriteLine($"{clock.Time / 60:0.0} minutes in {watch.Elapsed.TotalSeconds:0.0} s");
+        Assert.Equal((2, 1), (told, winners.Count));
+        Assert.True(heard.Count(static speaker => speaker != VoiceLine.Self) >= 3, "Nobody's voice came.");
+        Assert.Empty(errors);
+    }
+}
