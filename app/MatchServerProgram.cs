@@ -27,11 +27,21 @@ static class MatchServerProgram
         {
             if (entry.Tag == "Listen") Console.WriteLine(MatchServerPrograms.Listens);
         });
+        process.Run(() => MasterBroadcast.SubscripBroadcast(new Doorkeeper(), (NetworkConnectionConnected come) =>
+        {
+            Console.WriteLine($"{MatchServerPrograms.Came}{come.UniqId}");
+        }));
         process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
         process.Use(DataFolder.Of("tarnwick"));
         NetworkSettings.Open(process);
         Leash.Hold(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);
+    }
+
+    /// <summary>Tells who has come, for as long as the program runs.</summary>
+    sealed class Doorkeeper : IOwner
+    {
+        public bool IsDestroyed => false;
     }
 }

@@ -14,9 +14,16 @@ static class ServicesProgram
 {
     public static int Run(int port)
     {
+        Socket socket;
+        try { socket = Listen(IPAddress.Any, port); }
+        catch (SocketException e)
+        {
+            Console.Error.WriteLine($"Port {port} can't be had: {e.Message}");
+            return 1;
+        }
         var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
-        ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
+        ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
         return Clock.Drive(process);
     }

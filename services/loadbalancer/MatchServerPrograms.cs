@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -11,6 +12,9 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
 {
     /// <summary>The line by which such a program says that phones can join.</summary>
     public const string Listens = "The match server listens.";
+
+    /// <summary>Begins a line that names somebody who has come.</summary>
+    public const string Came = "Came: ";
 
     /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
     public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
@@ -73,6 +77,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         readonly Process process;
         volatile bool listens, isSilent;
         volatile MatchOutcome? outcome;
+        readonly ConcurrentDictionary<string, bool> visitors = new();
 
         public Server(int port, int voicePort, Process process)
         {
@@ -85,6 +90,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         public int VoicePort { get; }
         public bool Listens => listens;
         public MatchOutcome? Outcome => outcome;
+        public bool HasSeen(string uniqId) => visitors.ContainsKey(uniqId);
 
         // What it said last may arrive after its end.
         public bool HasEnded => process.HasExited && isSilent;
@@ -93,6 +99,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         {
             if (line is null) isSilent = true;
             else if (line == MatchServerPrograms.Listens) listens = true;
+            else if (line.StartsWith(Came, StringComparison.Ordinal)) visitors[line[Came.Length..]] = true;
             else outcome ??= MatchOutcome.Read(line);
         }
 

@@ -22,6 +22,9 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
 
+    /// <summary>Seconds in which a phone that was told of its table gets there.</summary>
+    const double LongestWay = 20;
+
     readonly List<Guest> guests = [];
     IMatchServer? server;
     IDisposable? company;
@@ -52,7 +55,9 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
             foreach (var guest in guests) LetIn(guest);
             if (regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, regulars);
             // Players see what they earned before the server is gone.
-            await Wait.Until(() => server.Outcome is not null || server.HasEnded);
+            var seen = process.Time;
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
+            if (server.Outcome is null && !server.HasEnded) return;
             Book();
             await Wait.Until(() => server.HasEnded);
         }
@@ -61,6 +66,14 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
             End();
             foreach (var guest in guests.ToArray()) Refuse(guest);
         }
+    }
+
+    /// <summary>Nobody for whom it was laid has come, and nobody is on his way any more.</summary>
+    bool IsForsaken(IMatchServer server, ref double seen)
+    {
+        var now = GameProcess.Current.Time;
+        if (guests.Count > 0 || data.UniqIds.SkipLast(regulars.Length).Any(server.HasSeen)) seen = now;
+        return now - seen > LongestWay;
     }
 
     public void End()

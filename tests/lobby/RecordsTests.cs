@@ -42,7 +42,13 @@ public sealed class RecordsTests : IDisposable
         for (var i = 0; i < 12; i++) Play($"m{i}");
         Press("History");
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
-        Press("More");
+        // Touched twice before the answer is there.
+        door.Phone.Do(() =>
+        {
+            var more = door.Find("More")!;
+            more.Press();
+            more.Press();
+        });
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
         Press("Match m0");
         door.Until(() => door.Reads("شهر برنده شد"));

@@ -104,6 +104,19 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>He is told where his table stands, and closes his program.</summary>
+    [Fact]
+    public void ATableToWhichNobodyComesIsClearedSoon()
+    {
+        var town = new Town();
+        var phone = town.Phone(1);
+        phone.Find<MasterWorkerServerSpawner>().onServerReadyEvent.Add(_ => phone.Process.Quit());
+        phone.Queue(new CustomDynamicData(Regular.Seats, 4));
+        town.Until(() => phone.Process.ExitCode is not null);
+        town.Until(() => Assert.Single(town.Servers).ExitCode is not null, 40);
+        Assert.Empty(town.Errors);
+    }
+
     [Fact]
     public void OneAgentWatchesAMatch()
     {

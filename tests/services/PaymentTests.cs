@@ -239,7 +239,7 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public void ARealGatewayIsAskedWhatWasPaid()
     {
-        using var house = new House(gateway: new(shopper.Address, "tarnwick"));
+        using var house = new House(gateway: new(shopper.Address.TrimEnd('/'), "tarnwick"));
         using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
         var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
         object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;

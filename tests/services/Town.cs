@@ -81,17 +81,20 @@ sealed class Town : IMatchServers, IRegulars
     {
         readonly Town town;
         readonly GameProcess process;
+        readonly HashSet<string> visitors = [];
 
         public Server(Town town, GameProcess process, int port)
         {
             (this.town, this.process, Port) = (town, process, port);
             process.Log.Written.Add(entry => Listens |= entry.Tag == "Listen");
+            process.Run(() => MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionConnected come) => { visitors.Add(come.UniqId); }));
         }
 
         public int Port { get; }
         public int VoicePort => Port + 100;
         public bool Listens { get; private set; }
         public MatchOutcome? Outcome => town.Outcome;
+        public bool HasSeen(string uniqId) => visitors.Contains(uniqId);
         public bool HasEnded => process.ExitCode is not null;
         public void End() => process.Quit();
     }

@@ -38,13 +38,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         });
     }
 
-    void Open(string uniqId) => Show(uniqId).Detach(this);
-
-    static async Task Show(string uniqId)
-    {
-        if (await VellApi.GetOtherProfile(uniqId) is { Success: true, ProfileInfo: { } profile })
-            await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
-    }
+    void Open(string uniqId) => OtherPlayer.ShowProfile(uniqId).Detach(this);
 
     /// <summary>One board. Of two quick choices, the last is what the foot tells of.</summary>
     sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)

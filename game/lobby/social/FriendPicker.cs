@@ -20,7 +20,7 @@ public sealed class FriendPicker : LobbySheet
         list.Add(lines);
         list.Add(note);
         buttonApply.Pressed = Apply;
-        Things = [Title("چه کسی بیاید؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
+        Things = [Title("چه کسی را صدا کنیم؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
     }
 
     /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>

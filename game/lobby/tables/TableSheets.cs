@@ -59,6 +59,7 @@ public sealed class PasswordSheet : LobbySheet
         (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name, setup.displayName.GetText(), setup.icon.Path);
         inputFieldJoinLobbyPassword.Text = "";
         Show();
+        inputFieldJoinLobbyPassword.Focus();
     }
 }
 

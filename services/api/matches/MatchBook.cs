@@ -98,8 +98,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>Gives back what was paid for matches of which nobody will tell any more: those that an earlier run of the services began, at once.</summary>
     public void Settle()
     {
+        var isOurs = Store.IsOurs;
         foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
-            if (!running.Contains(id) || begun < desk.Now - longest) End(id, null);
+            if (begun < desk.Now - longest || isOurs && !running.Contains(id)) End(id, null);
     }
 
     public object? Last(Account me, Request form)
