@@ -19,11 +19,7 @@ static class MatchServerProgram
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        match = match with
-        {
-            WatchManPass = Environment.GetEnvironmentVariable("TARNWICK_WATCHMAN_PASS") ?? "",
-            MayBeHeld = Environment.GetEnvironmentVariable("TARNWICK_BY_HAND") == "1",
-        };
+        match = MatchServerPrograms.Complete(match) with { MayBeHeld = ServicesProgram.Setting("TARNWICK_BY_HAND") == "1" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
         // The load balancer waits for this line, which a release build's silent log would keep from it.
@@ -31,11 +27,21 @@ static class MatchServerProgram
         {
             if (entry.Tag == "Listen") Console.WriteLine(MatchServerPrograms.Listens);
         });
+        process.Run(() => MasterBroadcast.SubscripBroadcast(new Doorkeeper(), (NetworkConnectionConnected come) =>
+        {
+            Console.WriteLine($"{MatchServerPrograms.Came}{come.UniqId}");
+        }));
         process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
         process.Use(DataFolder.Of("tarnwick"));
         NetworkSettings.Open(process);
         Leash.Hold(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);
+    }
+
+    /// <summary>Tells who has come, for as long as the program runs.</summary>
+    sealed class Doorkeeper : IOwner
+    {
+        public bool IsDestroyed => false;
     }
 }

@@ -21,9 +21,10 @@ try
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
         ["--bench-voice"] => VoiceBench.Run(),
+        ["--bench-sockets"] => VoiceBench.CompareNetworks(),
         ["--bench-social"] => ApiProgram.Measure(),
         [SocialBench.Argument] => ApiProgram.BeMeasured(),
-        [VoiceBench.Argument, var match] => VoiceBench.Serve(match),
+        [VoiceBench.Argument, var match] => VoiceBench.Serve(match, NetworkSettings.Open),
         ["--items", var file] => ExportCsvFileForItems.Run(file),
         ["--duplicates", var folder] => CheckDuplicateFilesName.Run(folder, rename: false),
         ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
@@ -50,6 +51,7 @@ static int Usage()
         tarnwick --services [--port PORT]      only the services, for several players
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
+                                               TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
                                                TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;
@@ -64,6 +66,7 @@ static int Usage()
         tarnwick --bench-server                what a match server costs beside a bare process
         tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
+        tarnwick --bench-sockets               what web sockets cost a match server beside UDP
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick --videos FOLDER               draws the moving pictures anew that explain roles

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -13,9 +14,16 @@ static class ServicesProgram
 {
     public static int Run(int port)
     {
+        Socket socket;
+        try { socket = Listen(IPAddress.Any, port); }
+        catch (SocketException e)
+        {
+            Console.Error.WriteLine($"Port {port} can't be had: {e.Message}");
+            return 1;
+        }
         var process = Open(port);
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
-        ApiProgram.Begin(process, Listen(IPAddress.Any, port), static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
+        ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
         return Clock.Drive(process);
     }
@@ -83,9 +91,13 @@ static class ServicesProgram
         process.Use(DataFolder.Of("tarnwick"));
         process.Use(OpenTalk(process));
         NetworkSettings.Open(process);
-        LoadBalancer.Begin(
-            process, new() { Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) },
-            new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
+        var settings = new LoadBalancerSettings
+        {
+            Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+        };
+        if (int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most)) settings = settings with { MostMatches = most };
+        if (Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass) settings = settings with { WatchManPass = pass };
+        LoadBalancer.Begin(process, settings, new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
         return process;
     }
 

@@ -28,4 +28,12 @@ static class GameProcessExtensions
         process.Begin(() => MasterJobManager.DoJob(job));
 
     public static Task Begin(this GameProcess process, IMasterJobArgs job) => process.Begin(() => MasterJobManager.DoJob(job));
+
+    /// <summary>Whether the middle of something lies where the player looks.</summary>
+    public static bool Shows(this GameProcess process, Widget widget)
+    {
+        var isSeen = false;
+        process.Do(() => isSeen = widget.OnCanvas.Centre is { X: > 0, Y: > 0 } middle && middle.X < widget.Canvas!.Room.X && middle.Y < widget.Canvas.Room.Y);
+        return isSeen;
+    }
 }

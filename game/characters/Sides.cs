@@ -31,8 +31,8 @@ public static class Sides
     /// <summary>What somebody is who belongs to it.</summary>
     public static string MemberOf(TeamNames team) => team switch
     {
-        TeamNames.Citizen => "تو از شهروندانی",
-        TeamNames.Mafia => "تو از مافیایی",
+        TeamNames.Citizen => "تو شهروندی",
+        TeamNames.Mafia => "تو مافیایی",
         TeamNames.Independent => "تو تنها بازی می‌کنی",
         _ => "تو ناظر بازی هستی",
     };

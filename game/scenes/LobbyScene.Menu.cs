@@ -8,7 +8,7 @@ public sealed partial class LobbyScene
     internal static readonly MedalGroup[] Medals =
     [
         Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
-        Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
+        Medal(4, "تیزبین", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
     /// <summary>The picture of a medal, as the match shows it too.</summary>
@@ -50,7 +50,7 @@ public sealed partial class LobbyScene
         var menu = new MasterWorkerMenuHud
         {
             viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
-            guiders = [new("Gems", Bazaar, bazaar.Gems), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -63,7 +63,7 @@ public sealed partial class LobbyScene
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
-        var features = new MasterWorkerFeatures { seat = queue.seat, overlays = new Dictionary<string, Widget> { ["EnvironmentOverlay"] = lights } };
+        var features = new MasterWorkerFeatures { seats = seats, overlays = new Dictionary<string, Widget> { ["EnvironmentOverlay"] = lights } };
         inventory.itemsChangedEvents.Add(features.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {

@@ -6,6 +6,9 @@ public sealed partial class LobbyScene
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
     readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewWarningLightsInfo = new(), seat = new() };
 
+    /// <summary>Wherever the player reads what a seat costs him.</summary>
+    readonly List<SeatNote> seats = [];
+
     readonly MasterWorkerShortage shortage = new(new());
 
     /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
@@ -18,6 +21,7 @@ public sealed partial class LobbyScene
     void BindQueue()
     {
         queue.Links = [queueNews];
+        seats.Add(queue.seat);
         randomMatches.onAddToMatchMakerSuccessEvent.Add(queueNews.AddToMatchMakeSuccessCallback);
         randomMatches.onQueuePlayerCountChangedEvent.Add(queueNews.QueuePlayersCountChangedCallback);
         randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);

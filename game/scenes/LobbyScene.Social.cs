@@ -26,7 +26,7 @@ public sealed partial class LobbyScene
         chats = social.Chats;
         huds.Add(social);
         windows.AddRange([window.Picker, .. window.GroupViews.All]);
-        Open(window, social.ShowSocialRequest, fromHome, "رفیق‌ها", "icons/friends");
+        Open(window, social.ShowSocialRequest, fromHome, "دوستان", "icons/friends");
     }
 
     void BindGroup(UiContentUserGroup place)

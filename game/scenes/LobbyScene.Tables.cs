@@ -47,5 +47,6 @@ public sealed partial class LobbyScene
         Open(list, Enter);
         (home!.Friends.Active, home.Friends.Pressed) = (true, Enter);
         queue.matchButtons.Add(home.Friends);
+        seats.Add(list.seat);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class MatchScene
         Links = [new MasterWorkerLinkPlayerLeaveController()],
         kickReasons =
         [
-            new(LeaveReasons.Moderator, "به تصمیم ناظر"), new(LeaveReasons.TimeIsUp, "غیبت طولانی"), new(LeaveReasons.Idle, "بی‌فعالیتی"),
+            new(LeaveReasons.Moderator, "به تصمیم ناظر"), new(LeaveReasons.TimeIsUp, "غیبت طولانی"), new(LeaveReasons.Idle, "بازی نکردن"),
         ],
     };
     readonly MasterWorkerSafeToLeave safeToLeave = new() { Links = [new MasterWorkerLinkSafeToLeave()] };

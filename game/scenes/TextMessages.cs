@@ -27,14 +27,17 @@ public sealed class TextMessages : Component
 
     void PutAway(Scene opened) => notice.Hide();
 
+    string Key => Process.The<Preferences>().Get("AuthKey");
+
     public void Show(string message) => ShowFor(message).Detach(this);
 
     async Task ShowFor(string message)
     {
-        var mine = ++newest;
+        var (mine, key, end) = (++newest, Key, Process.Time + Shown);
         text.Text = message;
         notice.Show();
-        await Wait.Seconds(Shown);
+        // Whoever has got his account's key needs no code any more, and what lies below is in reach again.
+        await Wait.Until(() => mine != newest || Key != key || Process.Time >= end);
         if (mine == newest) notice.Hide();
     }
 }

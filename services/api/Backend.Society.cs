@@ -18,7 +18,8 @@ public sealed partial class Backend : ISociety
 
     public void Go(string uniqId) => Note(uniqId, me =>
     {
-        if (presence.Go(me.Id) is not { } channels) return;
+        var isSeen = presence.StatusOf(me.Id).Word.Length > 0;
+        if (presence.Go(me.Id) is not { } channels || !isSeen) return;
         foreach (var channel in channels) chats.TellWhoIsThere(channel);
         friends.TellFriends(me);
     });

@@ -227,10 +227,12 @@ public sealed partial class Backend : IAccounts, IDisposable
         }));
         var paths = new Dictionary<string, Func<Request, object?>>
         {
-            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = payments.Request, [Files] = news.File, [PaymentPage] = payments.Pay,
-            ["pg/rest/WebGate/PaymentVerification.json"] = payments.Verify, ["landing/"] = static form => Pages.GoBack(form, ""),
-            ["market/package_purchase"] = payments.Visit, [HostPages.Root] = host.Answer,
+            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = InPlay(payments.Request), [Files] = news.File, [PaymentPage] = InPlay(payments.Pay),
+            ["pg/rest/WebGate/PaymentVerification.json"] = InPlay(payments.Verify), ["landing/"] = static form => Pages.GoBack(form, ""),
+            ["market/package_purchase"] = InPlay(payments.Visit), [HostPages.Root] = host.Answer,
         };
+        // Where real money is paid, no page sells the same for none.
+        Func<Request, object?> InPlay(Func<Request, Reply> page) => form => payments.Gateway is null ? page(form) : Reply.Missing;
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
             // What phones may tell, and nobody acts on.
@@ -267,7 +269,14 @@ public sealed partial class Backend : IAccounts, IDisposable
     public string Recordings { init => reviews.Sweep(value); }
 
     /// <summary>Where players pay real money. Without it they pay on a page of the house, where none moves.</summary>
-    public Gateway? Gateway { init => payments.Gateway = value; }
+    public Gateway? Gateway
+    {
+        init
+        {
+            payments.Gateway = value;
+            if (value is not null) payments.ForgetOpen();
+        }
+    }
 
     /// <summary>The same, after asking whoever else must be asked. Others are answered meanwhile.</summary>
     public async Task<Reply> AnswerInTime(Request request) =>
@@ -360,6 +369,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     {
         lock (gate) desk.Store.Within(() => matches.End(matchId, outcome));
     }
+
+    public bool IsFull { set => matches.IsFull = value; }
 
     public void Show(IReadOnlyList<OpenLobby> lobbies)
     {

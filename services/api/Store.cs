@@ -13,6 +13,9 @@ sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
+    /// <summary>Tells other programs with the same database that this one lives: the system lets go of it with us, however we end.</summary>
+    readonly FileStream sign;
+
     public Store(string file)
     {
         // Sign-in keys and telephones lie in it.
@@ -22,6 +25,7 @@ sealed class Store : IDisposable
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             using var made = new FileStream(file, options);
         }
+        sign = new($"{Path.GetFullPath(file)}.{Guid.NewGuid():n}.open", FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
         Run($"PRAGMA journal_mode = WAL");
@@ -36,6 +40,22 @@ sealed class Store : IDisposable
                 schema.ExecuteNonQuery();
             }
         });
+    }
+
+    /// <summary>Whether no other program uses the database, so that nobody else goes on with what was begun.</summary>
+    public bool IsOurs => !Directory.EnumerateFiles(Path.GetDirectoryName(sign.Name)!, $"{Path.GetFileName(connection.DataSource)}.*.open")
+        .Any(other => other != sign.Name && IsHeld(other));
+
+    static bool IsHeld(string sign)
+    {
+        try
+        {
+            // What a program has left that was killed goes now.
+            using var left = new FileStream(sign, FileMode.Open, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+            return false;
+        }
+        catch (FileNotFoundException) { return false; }
+        catch (IOException) { return true; }
     }
 
     /// <summary>All of it happens or nothing does. Another program may write to the same file, but not in between.</summary>
@@ -101,6 +121,7 @@ sealed class Store : IDisposable
     {
         foreach (var command in commands.Values) command.Dispose();
         connection.Dispose();
+        sign.Dispose();
     }
 
     static class Rows<T>

@@ -1,6 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using System.Text.Json;
 using Tarnwick.Match.Systems;
 using Tarnwick.Voice;
 
@@ -20,17 +23,21 @@ public static class VoiceBench
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
-    public static int Serve(string description)
+    /// <param name="open">Gives the process its network.</param>
+    public static int Serve(string description, Action<GameProcess> open)
     {
         var process = new GameProcess("talk");
+        open(process);
         process.Use(new BaseDynamicStateMachine { States = [new Talk()] });
         MatchServer.Begin(process, MatchData.Read(description));
         process.Run(() => Open().Detach("talk"));
-        Console.WriteLine(MatchServerPrograms.Listens);
         return Clock.Drive(process);
 
         async Task Open()
         {
+            // Whoever calls by web sockets doesn't knock twice.
+            await Wait.Until(() => process.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections is not null);
+            Console.WriteLine(MatchServerPrograms.Listens);
             for (; ; await Wait.Seconds(1))
                 process.Scenes.Find<MasterWorkerCommunicationLocal>()?.SetEnableAllIo(speaker: false, microphone: false);
         }
@@ -40,12 +47,41 @@ public static class VoiceBench
     public static int Run()
     {
         // By turns, so that whatever else the machine does meets both.
-        var more = Enumerable.Range(0, 3).Select(static _ => -Serving(speakers: 0) + Serving(Phones)).Order().ElementAt(1);
+        var more = Enumerable.Range(0, 3).Select(static _ => -Serving(speakers: 0, new UdpNetwork()) + Serving(Phones, new UdpNetwork())).Order().ElementAt(1);
         var holds = Print("twelve speak at once, more than silence", more, 2);
         // The first ones also compile.
         for (var round = 0; round < 2; round++) _ = Listening(0) + Listening(3000);
         holds &= Print("a phone hears one voice", Listening(3000) - Listening(0), 1);
         return holds ? 0 : 1;
+    }
+
+    /// <summary>Prints what a match server costs by each network, while nobody speaks and while all do.</summary>
+    public static int CompareNetworks()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using var key = RSA.Create(2048);
+            using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+                .CreateSelfSigned(Clock.Date.AddDays(-1), Clock.Date.AddDays(1));
+            var file = Path.Combine(folder.FullName, "cert");
+            File.WriteAllBytes($"{file}.pfx", certificate.Export(X509ContentType.Pfx));
+            File.WriteAllText($"{file}.json", JsonSerializer.Serialize(new { path = $"{file}.pfx" }));
+            (string Name, INetwork Network, (string, string)[] Settings)[] ways =
+            [
+                ("UDP", new UdpNetwork(), []),
+                ("web sockets", new WebSocketNetwork(isSecure: false), [("TARNWICK_WEB_SOCKETS", "1")]),
+                ("encrypted", new WebSocketNetwork(isSecure: true, certificate), [("TARNWICK_WEB_SOCKETS", "1"), ("TARNWICK_CERTIFICATE", $"{file}.json")]),
+            ];
+            Console.WriteLine($"{"% of a core, twelve phones",-28}{"silent",8}{"speaking",10}");
+            // By turns, so that whatever else the machine does meets all.
+            var rounds = Enumerable.Range(0, 3).Select(_ => ways.Select(way => (Silent: Serving(0, way.Network, way.Settings), Speaking: Serving(Phones, way.Network, way.Settings))).ToArray()).ToArray();
+            foreach (var (index, way) in ways.Index())
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{way.Name,-28}{rounds.Select(round => round[index].Silent).Order().ElementAt(1),8:0.00}{rounds.Select(round => round[index].Speaking).Order().ElementAt(1),10:0.00}"));
+            return 0;
+        }
+        finally { folder.Delete(recursive: true); }
     }
 
     static bool Print(string name, double cost, double limit)
@@ -69,7 +105,7 @@ public static class VoiceBench
     }
 
     /// <summary>What a match server costs of a core while so many speak.</summary>
-    static double Serving(int speakers)
+    static double Serving(int speakers, INetwork network, params (string Name, string Value)[] settings)
     {
         var match = new MatchData
         {
@@ -77,7 +113,9 @@ public static class VoiceBench
             PlayersCount = Phones, MaxPlayer = Phones, deviceIds = [""],
             UniqIds = [.. Enumerable.Range(1, Phones).Select(Id)], DisplayNames = [.. Enumerable.Range(1, Phones).Select(Id)],
         };
-        using var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Argument, match.Write()]) { RedirectStandardOutput = true })!;
+        var how = new ProcessStartInfo(Environment.ProcessPath!, [Argument, match.Write()]) { RedirectStandardOutput = true };
+        foreach (var (name, value) in settings) how.Environment[name] = value;
+        using var server = Process.Start(how)!;
         try
         {
             server.StandardOutput.ReadLine();
@@ -85,7 +123,7 @@ public static class VoiceBench
             var (lines, voices) = (new List<IEndpoint>(), new List<IEndpoint>());
             phones.Run(() =>
             {
-                foreach (var id in match.UniqIds) Join(match, id, lines, voices);
+                foreach (var id in match.UniqIds) Join(match, id, network, lines, voices);
             });
             var (speech, said, watch) = (Speech(500), 0, Stopwatch.StartNew());
             var heard = 0;
@@ -114,9 +152,9 @@ public static class VoiceBench
         finally { server.Kill(); }
     }
 
-    static void Join(MatchData match, string id, List<IEndpoint> lines, List<IEndpoint> voices)
+    static void Join(MatchData match, string id, INetwork network, List<IEndpoint> lines, List<IEndpoint> voices)
     {
-        var (line, voice, word) = (new UdpNetwork().Open(), new UdpNetwork().Open(), id.PadRight(32));
+        var (line, voice, word) = (network.Open(), network.Open(), id.PadRight(32));
         line.Connected += peer =>
         {
             MessageManager.SendPacketToTarget(new MessageUserConnectionData { UniqId = id, DisplayName = id }, peer, line);

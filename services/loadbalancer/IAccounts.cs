@@ -17,6 +17,9 @@ public interface IAccounts
     /// <summary>A match is over, or its server ended without a result.</summary>
     void MatchEnded(string matchId, MatchOutcome? outcome);
 
+    /// <summary>There is no room for another match: whoever asks for one is told so.</summary>
+    bool IsFull { set; }
+
     /// <summary>These lobbies are open now.</summary>
     void Show(IReadOnlyList<OpenLobby> lobbies);
 }

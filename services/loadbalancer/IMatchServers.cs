@@ -17,6 +17,9 @@ public interface IMatchServer
     /// <summary>Phones can join it.</summary>
     bool Listens { get; }
 
+    /// <summary>Whether a player has ever come to it.</summary>
+    bool HasSeen(string uniqId);
+
     /// <summary>How the match ended, once the server has told.</summary>
     MatchOutcome? Outcome { get; }
 

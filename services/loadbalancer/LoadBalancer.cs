@@ -59,8 +59,8 @@ public sealed class LoadBalancer : Component
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
-        if (!Guest.IsSound(hello) || before is not null && before.DeviceId != hello.DeviceId
-            || Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) == false)
+        // Whoever keeps the accounts knows all phones of a player. Where nobody does, only the same one takes its own place.
+        if (!Guest.IsSound(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
             guest.ShowOut().Detach(this);
@@ -82,8 +82,11 @@ public sealed class LoadBalancer : Component
         var isAgent = matches.Greet(guest);
         switch (guest.Data.Text("Type"))
         {
-            case "Random" when guest.Account is not { MayQueue: false }:
-                queue.Enter(guest);
+            // In the queue he would be led away from the tables that he can watch.
+            case "Random" when isAgent && matches.AreRunning:
+                break;
+            case "Random":
+                EnterQueue(guest);
                 break;
             case "Custom" when guest.Data.Text("Action") == "Create":
                 lobbies.Create(guest, guest.Data);
@@ -97,6 +100,11 @@ public sealed class LoadBalancer : Component
         }
         // A phone that stays connected could not ask for anything else.
         if (guest.Room is null && !isAgent) guest.ShowOut().Detach(this);
+    }
+
+    void EnterQueue(Guest guest)
+    {
+        if (guest is { Room: null, Account: not { MayQueue: false } }) queue.Enter(guest);
     }
 
     void Obey(MessageReceivedCustomCommand command, int peer)
@@ -113,6 +121,9 @@ public sealed class LoadBalancer : Component
                 break;
             case CustomCommandNames.JoinInProgressMatch:
                 matches.Join(guest, data.Text("MatchId"));
+                break;
+            case CustomCommandNames.JoinRandom:
+                EnterQueue(guest);
                 break;
             case CustomCommandNames.RefreshInProgressMatches:
                 matches.List(guest);

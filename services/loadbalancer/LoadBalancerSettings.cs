@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Tarnwick.Services;
 
 public sealed record LoadBalancerSettings
@@ -19,6 +21,12 @@ public sealed record LoadBalancerSettings
     /// </summary>
     public string Encoder { get; init; } = "";
 
-    /// <summary>The ids of those who may watch any match. Into one of strangers they need the match servers' pass for moderators.</summary>
+    /// <summary>How many matches run at once. The server of each takes some 60 MB.</summary>
+    public int MostMatches { get; init; } = 20;
+
+    /// <summary>The ids of those who may watch any match.</summary>
     public string[] Agents { get; init; } = [];
+
+    /// <summary>What lets them in at the match servers. They are told it only when they watch, on the phone that their account belongs to.</summary>
+    public string WatchManPass { get; init; } = RandomNumberGenerator.GetHexString(32);
 }

@@ -134,7 +134,7 @@ sealed class Lobby : IWaitingRoom
     public void TellAll(LobbyMember? joined = null, LobbyMember? left = null, bool kicked = false)
     {
         while (In(LobbyMember.Players).Length > Roles && members.FindLast(static member => member.Regular is not null) is { } regular) members.Remove(regular);
-        if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Open(Id, Guests.Select(static guest => guest.UniqId));
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Open(Id, Guests.Select(static guest => (guest.UniqId, guest.DisplayName)));
         TellStatuses();
         TellMembers(joined, left, kicked);
         TellReadiness();

@@ -143,6 +143,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             : players.Length < lobby.Roles ? CustomMatchErrors.PlayersAreLessThatDeckRoles
             : players.Length < setting.MinPlayer ? CustomMatchErrors.LobbyMinPlayersNotFill
             : !setting.CanStart || lobby.Members.Any(static member => !member.IsReady) ? CustomMatchErrors.NotAllowed
+            : matches.IsFull ? CustomMatchErrors.AllTablesAreTaken
             : CustomMatchErrors.None;
         if (error != CustomMatchErrors.None)
         {

@@ -1,7 +1,9 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Tarnwick.Services;
 
@@ -11,13 +13,34 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
     /// <summary>The line by which such a program says that phones can join.</summary>
     public const string Listens = "The match server listens.";
 
+    /// <summary>Begins a line that names somebody who has come.</summary>
+    public const string Came = "Came: ";
+
+    /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
+    public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
+
+    /// <summary>The same for the devices by which players prove who they are, also to the web API.</summary>
+    const string DevicesSetting = "TARNWICK_DEVICES";
+
     public IMatchServer Start(MatchData match)
     {
         var (port, voicePort) = (FreePort(), FreePort());
-        var start = How(program, match with { Port = port, VoicePort = voicePort });
+        var start = How(program, match with { Port = port, VoicePort = voicePort, deviceIds = [], WatchMenDeviceIds = [] });
         start.RedirectStandardInput = true;
         start.Environment[Leash.Name] = "1";
+        start.Environment[PassSetting] = match.WatchManPass;
+        start.Environment[DevicesSetting] = JsonSerializer.Serialize<string[][]>([match.deviceIds, match.WatchMenDeviceIds]);
         return new Server(port, voicePort, Process.Start(start)!);
+    }
+
+    /// <summary>The description together with what such a program was told beside it.</summary>
+    public static MatchData Complete(MatchData match)
+    {
+        static string Told(string name) => Environment.GetEnvironmentVariable(name) ?? "";
+        match = match with { WatchManPass = Told(PassSetting) };
+        return Told(DevicesSetting) is { Length: > 0 } devices && JsonSerializer.Deserialize<string[][]>(devices) is [var players, var watchMen]
+            ? match with { deviceIds = players, WatchMenDeviceIds = watchMen }
+            : match;
     }
 
     /// <summary>How such a program is started. Compiling its code anew to make it faster would cost more than its match.</summary>
@@ -54,6 +77,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         readonly Process process;
         volatile bool listens, isSilent;
         volatile MatchOutcome? outcome;
+        readonly ConcurrentDictionary<string, bool> visitors = new();
 
         public Server(int port, int voicePort, Process process)
         {
@@ -66,6 +90,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         public int VoicePort { get; }
         public bool Listens => listens;
         public MatchOutcome? Outcome => outcome;
+        public bool HasSeen(string uniqId) => visitors.ContainsKey(uniqId);
 
         // What it said last may arrive after its end.
         public bool HasEnded => process.HasExited && isSilent;
@@ -74,6 +99,7 @@ public sealed class MatchServerPrograms(string program) : IMatchServers
         {
             if (line is null) isSilent = true;
             else if (line == MatchServerPrograms.Listens) listens = true;
+            else if (line.StartsWith(Came, StringComparison.Ordinal)) visitors[line[Came.Length..]] = true;
             else outcome ??= MatchOutcome.Read(line);
         }
 

@@ -7,14 +7,23 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     readonly List<RunningMatch> running = [];
 
+    public bool AreRunning => running.Count > 0;
+    public bool IsFull => running.Count >= settings.MostMatches;
+
     public void Begin(MatchPlan plan)
     {
+        if (IsFull)
+        {
+            foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TurnAway(guest, "");
+            return;
+        }
         // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
         foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
         var match = new RunningMatch(Describe(plan), plan.Regulars);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
-        if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
+        TellRoom();
+        if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, plan, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
         foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
         Run(match).Detach($"Match {match.Data.MatchId}");
     }
@@ -25,14 +34,20 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         finally
         {
             running.Remove(match);
+            TellRoom();
             GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: over");
         }
     }
 
-    /// <summary>When a match is over, its players talk about it for longer than its server lives.</summary>
-    async Task LetTalk(RunningMatch match, TalkRooms rooms)
+    void TellRoom()
     {
-        rooms.Open(match.Data.MatchId, match.Data.UniqIds.Concat(match.Data.WatchMenUniqIds));
+        if (GameProcess.Current.Has<IAccounts>(out var accounts)) accounts.IsFull = IsFull;
+    }
+
+    /// <summary>When a match is over, its players talk about it for longer than its server lives.</summary>
+    async Task LetTalk(RunningMatch match, MatchPlan plan, TalkRooms rooms)
+    {
+        rooms.Open(match.Data.MatchId, plan.Players.Concat(plan.Moderators).Select(static guest => (guest.UniqId, guest.DisplayName)));
         await Wait.Until(() => !running.Contains(match));
         await Wait.Seconds(LongestTalk);
         rooms.Close(match.Data.MatchId);
@@ -46,7 +61,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             .. plan.Regulars.Select(static player => (player.UniqId, player.DeviceId, player.DisplayName)),
         ];
         string[] ids = [.. seats.Select(static seat => seat.UniqId)];
-        string[] watchMen = [.. plan.Moderators.Select(static moderator => moderator.UniqId).Union(settings.Agents).Except(ids)];
+        Guest[] watchMen = [.. plan.Moderators.Where(moderator => !ids.Contains(moderator.UniqId))];
         return new()
         {
             MatchId = Guid.NewGuid().ToString("n"),
@@ -63,8 +78,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             Resample = "22050",
             MaxPlayer = seats.Length,
             PlayersCount = seats.Length,
-            WatchMenUniqIds = watchMen,
-            WatchMenDeviceIds = [.. watchMen.Select(id => Array.Find(plan.Moderators, moderator => moderator.UniqId == id)?.DeviceId ?? "")],
+            WatchMenUniqIds = [.. watchMen.Select(static moderator => moderator.UniqId)],
+            WatchMenDeviceIds = [.. watchMen.Select(static moderator => moderator.DeviceId)],
+            WatchManPass = settings.WatchManPass,
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // A slash would end the name.
@@ -83,7 +99,11 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
             return;
         }
-        if (watches) match.Watchers.Add(guest.UniqId, guest.DisplayName);
+        if (watches)
+        {
+            match.Watchers.Add(guest.UniqId, guest.DisplayName);
+            if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Admit(matchId, guest.UniqId, guest.DisplayName);
+        }
         match.Expect(guest);
     }
 

@@ -116,8 +116,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
     {
-        if (command != CustomCommandNames.SendMessageToRandom) return;
-        Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
+        if (command == CustomCommandNames.SendMessageToRandom && guest.MaySay(data.Text("Message")))
+            Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
     }
 
     void Say(Wish wish, string id, string name, string message)

@@ -22,6 +22,9 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
 
+    /// <summary>Seconds in which a phone that was told of its table gets there.</summary>
+    const double LongestWay = 20;
+
     readonly List<Guest> guests = [];
     IMatchServer? server;
     IDisposable? company;
@@ -29,8 +32,8 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
 
     public MatchData Data => data;
 
-    /// <summary>Whoever asked for a table with regulars and then goes leaves nobody who wants it.</summary>
-    bool IsWanted => isOpen || regulars.Length == 0 || guests.Count > 0;
+    /// <summary>A table that all have left before it was laid is wanted by nobody.</summary>
+    bool IsWanted => isOpen || guests.Count > 0;
 
     /// <summary>The agents who watch, by id, with their names.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
@@ -52,7 +55,9 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
             foreach (var guest in guests) LetIn(guest);
             if (regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, regulars);
             // Players see what they earned before the server is gone.
-            await Wait.Until(() => server.Outcome is not null || server.HasEnded);
+            var seen = process.Time;
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
+            if (server.Outcome is null && !server.HasEnded) return;
             Book();
             await Wait.Until(() => server.HasEnded);
         }
@@ -61,6 +66,14 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
             End();
             foreach (var guest in guests.ToArray()) Refuse(guest);
         }
+    }
+
+    /// <summary>Nobody for whom it was laid has come, and nobody is on his way any more.</summary>
+    bool IsForsaken(IMatchServer server, ref double seen)
+    {
+        var now = GameProcess.Current.Time;
+        if (guests.Count > 0 || data.UniqIds.SkipLast(regulars.Length).Any(server.HasSeen)) seen = now;
+        return now - seen > LongestWay;
     }
 
     public void End()
@@ -98,15 +111,25 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     void LetIn(Guest guest) => guest.Tell(new MessageServerReady
     {
         MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort,
-        Datas = [new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName)],
+        Datas =
+        [
+            new(PublicDataKeys.MatchType, data.MatchType.ToString()), new(PublicDataKeys.SetupId, data.SetupName),
+            .. Watchers.ContainsKey(guest.UniqId) ? [new CustomDynamicData(PublicDataKeys.WatchManPass, data.WatchManPass)] : Array.Empty<CustomDynamicData>(),
+        ],
     });
 
     void Refuse(Guest guest)
     {
         Leave(guest);
+        TurnAway(guest, data.MatchId);
+    }
+
+    /// <summary>Tells somebody that nothing comes of the match for which he waits.</summary>
+    public static void TurnAway(Guest guest, string matchId)
+    {
         guest.Room = null;
-        guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = data.MatchId });
-        guest.ShowOut().Detach(data.MatchId);
+        guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
+        guest.ShowOut().Detach(guest);
     }
 
     public void Leave(Guest guest) => guests.Remove(guest);

@@ -20,19 +20,8 @@ public sealed class SocialServer : Component
     readonly Dictionary<int, Line> lines = [];
     readonly Dictionary<string, List<int>> peersOf = [];
 
-    /// <summary>An open line. What he shows of himself changes now and then, not all the time.</summary>
-    sealed record Line(string Player)
-    {
-        const double AtOnce = 20, ASecond = 1;
-        double left = AtOnce, at;
-
-        public bool MaySpeak(double now)
-        {
-            left = Math.Min(AtOnce, left + (now - at) * ASecond);
-            at = now;
-            return --left >= 0;
-        }
-    }
+    /// <param name="Changes">What he shows of himself changes now and then, not all the time.</param>
+    sealed record Line(string Player, Allowance Changes);
 
     SocialServer(ISociety society, int port, X509Certificate2? certificate) =>
         (this.society, this.port, this.certificate, transport) = (society, port, certificate, new NetworkTransportWebSocket { Certificate = certificate });
@@ -53,7 +42,7 @@ public sealed class SocialServer : Component
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
             if (!lines.TryGetValue(peer, out var line)) return;
-            if (told.Details.Length <= LongestStatus && line.MaySpeak(Process.Time)) society.Say(line.Player, told.Status, told.Details);
+            if (told.Details.Length <= LongestStatus && line.Changes.Spend()) society.Say(line.Player, told.Status, told.Details);
             else transport.Disconnect(peer);
         });
         // The web's threads tell, and know no process.
@@ -78,7 +67,7 @@ public sealed class SocialServer : Component
             transport.Disconnect(peer);
             return;
         }
-        lines[peer] = new(player);
+        lines[peer] = new(player, new(most: 20, aSecond: 1));
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);
         if (peers.Count > MostLines) transport.Disconnect(peers[0]);

@@ -22,14 +22,13 @@ public sealed class TalkServer : Component
 {
     const int LongestName = 64;
 
-    sealed class Member(int peer, int speaker, string account, string displayName)
+    sealed class Member(int peer, int speaker, string account)
     {
         readonly TextAllowance texts = new();
 
         public int Peer => peer;
         public int Speaker => speaker;
         public string Account => account;
-        public string DisplayName => displayName;
         public string Channel { get; set; } = "";
         public bool Hears { get; set; }
         public bool Reads { get; set; }
@@ -39,6 +38,7 @@ public sealed class TalkServer : Component
     readonly TalkSettings settings;
     readonly NetworkTransportUdp transport = new();
     readonly Dictionary<int, Member> members = [];
+    readonly Dictionary<string, Allowance> comings = [];
     int speakers;
 
     TalkServer(TalkSettings settings) => this.settings = settings;
@@ -79,14 +79,14 @@ public sealed class TalkServer : Component
     void Login(MessageTalkLogin hello, int peer)
     {
         if (members.ContainsKey(peer)) return;
-        if (hello.Account.Length is 0 or > LongestName || hello.DisplayName.Length > LongestName
+        if (hello.Account.Length is 0 or > LongestName
             || !TalkToken.IsGood(hello.Token, TalkToken.KeyOf(settings.Secret, hello.Account), hello.Account, "", Now))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
             transport.Disconnect(peer);
             return;
         }
-        members[peer] = new(peer, ++speakers, hello.Account, hello.DisplayName);
+        members[peer] = new(peer, ++speakers, hello.Account);
         Tell(members[peer], new MessageTalkLoggedIn());
     }
 
@@ -94,7 +94,7 @@ public sealed class TalkServer : Component
     {
         if (!members.TryGetValue(peer, out var member)) return;
         Leave(member);
-        if (!settings.Rooms.Admits(wish.Channel, member.Account)
+        if (wish.Channel.Length == 0 || !MayCome(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
             || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
         (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
         Member[] all = [.. Others(member), member];
@@ -103,6 +103,13 @@ public sealed class TalkServer : Component
             Tell(other, About(member, all.Length));
             if (other != member) Tell(member, About(other, all.Length));
         }
+    }
+
+    /// <summary>All are told of whoever comes, and he of all: nobody needs that all the time, on whichever connection.</summary>
+    bool MayCome(string account)
+    {
+        if (!comings.TryGetValue(account, out var known)) comings[account] = known = new(most: 10, aSecond: .2);
+        return known.Spend();
     }
 
     void Leave(Member member)
@@ -119,8 +126,9 @@ public sealed class TalkServer : Component
 
     void Say(MessageTalkSay said, int peer)
     {
-        if (!members.TryGetValue(peer, out var member) || !member.Reads || !member.MaySay(said.Text)) return;
+        if (!members.TryGetValue(peer, out var member) || !member.Reads || !member.MaySay(said.Text)
+            || settings.Rooms.NameOf(member.Channel, member.Account) is not { } name) return;
         foreach (var other in Others(member).Append(member))
-            if (other.Reads) Tell(other, new MessageTalkSaid { Account = member.Account, DisplayName = member.DisplayName, Text = said.Text });
+            if (other.Reads) Tell(other, new MessageTalkSaid { Account = member.Account, DisplayName = name, Text = said.Text });
     }
 }

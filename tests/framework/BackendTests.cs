@@ -60,6 +60,37 @@ public sealed class BackendTests : IDisposable
         Assert.Throws<KeyNotFoundException>(() => clock.Await(process, () => DataBaseManager.AsyncPost("getmatchmaker", [])));
     }
 
+    [Fact]
+    public void WhatIsToldInPassingArrivesWhenTheNetIsBackAndOnlyTheNewestOfAKind()
+    {
+        server.Reply = "taken"u8.ToArray();
+        server.Status = 503;
+        var answers = new List<string>();
+        void Say(string about, string text)
+        {
+            process.Do(() => Listen().Detach(this));
+            async Task Listen() => answers.Add($"{text} {await DataBaseManager.AsyncTell("AddNewPlayerData", about, 3, [new("value", text)])}");
+        }
+        Say("outfit", "old");
+        clock.Run(.5);
+        Say("outfit", "new");
+        Say("deck", "other");
+        clock.Run(.5);
+        Assert.Empty(answers);
+        server.Status = 200;
+        clock.Run(10);
+        Assert.Equal(["new taken", "old taken", "other taken"], answers.Order());
+        Assert.Equal(["value=new", "value=old", "value=other"], server.Requests.Select(static request => request.Body).Distinct().Order());
+        Assert.Equal(1, server.Requests.Count(static request => request.Body == "value=old"));
+
+        // It isn't tried for ever.
+        server.Status = 503;
+        server.Requests.Clear();
+        Say("outfit", "lost");
+        clock.Run(60);
+        Assert.Equal(("lost Err", 4), (answers[^1], server.Requests.Count));
+    }
+
     [Theory]
     [InlineData(1000, 200, false, "Success")]
     [InlineData(1000, 404, false, "Err")]

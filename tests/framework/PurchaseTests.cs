@@ -45,7 +45,7 @@ public class PurchaseTests
     {
         clock.Ask(phone, new MasterJobAddPopupMessage(true, "خبر", "چای آماده است", true));
         Show("Purchase", new(null, () => done.Add("bought")), gems: false);
-        Assert.Equal(("این را برمی‌داری؟", "", "120", "icons/coin"), Seen);
+        Assert.Equal(("این را می‌خری؟", "", "120", "icons/coin"), Seen);
         phone.Run(window.buttons!.Children.OfType<Button>().Single().Press);
         Assert.False(window.View.IsVisible);
 

@@ -21,12 +21,20 @@ public sealed class FirstMatchTests : Quarter
         veteran.Get("VersionGift", ("bundle_version_code", 32));
         veteran.Unpack();
         var (phone, other) = (Phone("مهسا"), Phone(veteran.Name, veteran));
+        var counted = new List<string>();
+        phone.Do(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<MasterJobAddEventTracer>();
+            MasterJobManager.SubscriptJob(this, (MasterJobAddEventTracer told) => counted.Add($"{told.EventName} {string.Join(' ', told.Custom ?? new Dictionary<string, object>())}"));
+        });
         Press(phone, "Play");
         Town.Clock.Run(4);
         Press(other, "Play");
         Town.Until(() => Sits(phone) && Sits(other), 40);
+        Assert.Matches(@"^ScoreMatch Found \[Queue Time, \d+\.\d+\]$", counted.Find(static told => told.StartsWith("ScoreMatch Found", StringComparison.Ordinal)));
+        Assert.Contains("Start a Match [Random, Classic]", counted);
 
-        const string role = "نقشت یادت رفت؟ اینجاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";
+        const string role = "نقشت یادت رفت؟ این‌جاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";
         Town.Until(() => Bubbles(phone).Contains(role), 60);
         Press(phone, "Role card");
         Town.Clock.Run(.1);

@@ -42,7 +42,7 @@ public sealed class FriendsTests : IDisposable
         a.TapLine("بابک");
         a.Write("چای؟");
         b.Tap("Friends");
-        town.Until(() => b.Reads("1 حرف تازه دارد"), "The mark");
+        town.Until(() => b.Reads("1 پیام تازه دارد"), "The mark");
         b.TapLine("مهسا");
         town.Until(() => b.Reads("چای؟"), "Reading it");
         b.Write("آمدم");
@@ -133,7 +133,7 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Create table");
         town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Sitting down");
         a.Tap("Table menu");
-        a.Answer("رفیقت را صدا کن");
+        a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
         // He looks first at what they play.
@@ -142,6 +142,14 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
+        // Called once more, he isn't asked away from where he sits.
+        town.Clock.Run(30);
+        a.Tap("Table menu");
+        a.Answer("دوستانت را صدا کن");
+        a.TapLine("بابک");
+        a.Tap("Invite");
+        town.Clock.Run(2);
+        Assert.DoesNotContain(b.Seen<Button>(), static button => button.Text == "چه بازی می‌کنید؟");
         Assert.Empty(town.Errors);
     }
 
@@ -179,6 +187,25 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
         Assert.Equal(Friend.InMatch, a.Client.Friends[b.Guest.Id].Status);
         Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void ChatsThatWerePutAsideDoNotHideEachOther()
+    {
+        var (a, b) = Friends();
+        var c = town.Member("نگار");
+        c.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
+        a.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", c.Id));
+        a.Tap("Social");
+        foreach (var name in new[] { "بابک", "نگار" })
+        {
+            a.TapLine(name);
+            a.Tap("Minimise");
+        }
+        a.Tap($"Head {b.Guest.Id}");
+        a.Tap("Minimise");
+        town.Clock.Run(.5);
+        Assert.Equal(2, a.Seen<UiContentMinimizedChat>().Select(static head => head.Offset).Distinct().Count());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Groups;
 using Tarnwick.Lobby.Social;
 using Tarnwick.Services.Api;
@@ -154,6 +155,25 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Shown group");
         a.TapLine("قندان");
         town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Nothing may stand before the gems, nor may they lie below what is seen of the bazaar.</summary>
+    [Fact]
+    public void WhoeverLacksGemsForAGroupIsLedToThem()
+    {
+        var a = town.Phone("مهسا");
+        a.Tap("Social");
+        a.Tap("Groups");
+        a.Tap("Create group");
+        a.Type("Group name", "رفیقان شب");
+        a.Tap("Group rules");
+        town.Clock.Run(6);
+        a.Tap("Agree to rules");
+        a.Tap("Save group");
+        a.Answer("ببینم");
+        town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems && a.Process.Shows(gems), "Seeing them");
+        Assert.Empty(a.Client.Groups);
         Assert.Empty(town.Errors);
     }
 

@@ -46,7 +46,7 @@ public sealed class JudgingTests : IDisposable
         OpenJudging(accuser, "Judged reports");
         town.Until(() => accuser.Reads("متهم") && accuser.Reads("در راه"), "His report");
         OpenJudging(accused);
-        town.Until(() => accused.Reads("کسی از تو گله ندارد"), "Nothing yet");
+        town.Until(() => accused.Reads("کسی گزارشت را نداده"), "Nothing yet");
         accused.Tap("Back");
 
         OpenJudging(judge, "Review");
@@ -72,6 +72,13 @@ public sealed class JudgingTests : IDisposable
         accused.Tap("Back");
         // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
         accused.Tap("Home");
+        accused.Tap("Play");
+        accused.Tap("Own case of warning");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "The case behind the warning");
+        accused.Tap("Back");
+        accused.Tap("Home");
+        // The way to a table rests for some seconds.
+        town.Clock.Run(4);
         accused.Tap("Play");
         town.Clock.Run(21);
         accused.Tap("Commit");

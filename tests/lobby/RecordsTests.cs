@@ -42,7 +42,13 @@ public sealed class RecordsTests : IDisposable
         for (var i = 0; i < 12; i++) Play($"m{i}");
         Press("History");
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
-        Press("More");
+        // Touched twice before the answer is there.
+        door.Phone.Do(() =>
+        {
+            var more = door.Find("More")!;
+            more.Press();
+            more.Press();
+        });
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
         Press("Match m0");
         door.Until(() => door.Reads("شهر برنده شد"));
@@ -50,6 +56,20 @@ public sealed class RecordsTests : IDisposable
         Press("Boards");
         // Whoever has won that much stands above the regulars of the week.
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
+        // Medals go by the season. Lines are made for whoever looks.
+        bool ShowsMedals()
+        {
+            door.Phone.Do(() => door.Phone.The<Screen>().ToPng());
+            return door.Reads("رند 2");
+        }
+        Assert.False(ShowsMedals());
+        Press("Board 2");
+        door.Until(ShowsMedals);
+        // The boards are made anew each time, in place of the old ones.
+        Press("Back");
+        Press("Boards");
+        door.Until(() => door.Reads("بالای دستت کسی نیست"));
+        Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible);
         Assert.Empty(door.Errors);
     }
 
@@ -81,6 +101,14 @@ public sealed class RecordsTests : IDisposable
         door.Until(() => door.Find("Inviter") is { IsActive: true });
         Press("Inviter");
         door.Clock.Run(1);
+        foreach (var wrong in new[] { "NOBODY", door.Me.Id })
+        {
+            door.Type("Inviter code input", wrong);
+            Press("Inviter code confirm");
+            door.Until(() => door.Reads("این کد کار نکرد"));
+            door.ClosePopup();
+            door.Clock.Run(1);
+        }
         door.Type("Inviter code input", host.Id);
         Press("Inviter code confirm");
         door.Until(() => !IsOpen<InviterSheet>());

@@ -132,7 +132,7 @@ public class WorkshopTests
         Assert.Contains("3 گوشی آمده، سرور 9 پیام گرفته و گوشی‌ها 9 پیام.", Text("Network"), StringComparison.Ordinal);
         Tap("YardTab");
         clock.Run(1);
-        Assert.Empty(process.Scenes.All<SceneObject>().Where(static found => found.Name.StartsWith("Client", StringComparison.Ordinal)));
+        Assert.DoesNotContain(process.Scenes.All<SceneObject>(), static found => found.Name.StartsWith("Client", StringComparison.Ordinal));
         Assert.Empty(errors);
     }
 

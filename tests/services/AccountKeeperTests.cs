@@ -14,11 +14,12 @@ public sealed class AccountKeeperTests : IAccounts
     bool IAccounts.Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)
     {
         account = new("نام حساب", 3, 1, mayQueue);
-        return deviceId == "device of player-1";
+        return deviceId is "device of player-1" or "his tablet";
     }
 
     void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company) => told.Add($"began: {match.DisplayNames[0]}");
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) => told.Add($"ended: {outcome?.Winner}");
+    bool IAccounts.IsFull { set { } }
     void IAccounts.Show(IReadOnlyList<OpenLobby> lobbies) =>
         told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
 
@@ -33,6 +34,17 @@ public sealed class AccountKeeperTests : IAccounts
         owner.Queue();
         town.Clock.Run(1);
         Assert.Empty(town.Servers);
+    }
+
+    [Fact]
+    public void HisOtherPhoneTakesThePlaceOfTheFirst()
+    {
+        var (phone, tablet) = (town.Phone(1), town.Phone(1, "his tablet"));
+        phone.Connect(Tarnwick.Lobby.Origin.EnumConnectMatchType.Custom,
+            new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("Deck", """{"Roles":[2,4,7,7]}"""));
+        town.Until(() => told.Count > 0);
+        tablet.Queue();
+        town.Until(() => tablet.Sits);
     }
 
     [Theory]

@@ -74,10 +74,54 @@ public class MatchServerTests
     }
 
     [Fact]
+    public void NoMoreMatchesRunThanTheHostWants()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 1, LongestWait = 0, MostMatches = 1 });
+        var (first, second) = (town.Phone(1), town.Phone(2));
+        var refused = Failures(second);
+        first.Queue();
+        town.Until(() => first.Sits);
+        second.Queue();
+        town.Until(() => refused.Count == 1);
+        Assert.Single(town.Servers);
+
+        town.Servers[0].Quit();
+        town.Clock.Run(6);
+        second.Queue();
+        town.Until(() => second.Sits);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void AMatchThatAllHaveLeftBeforeItBeganEndsAtOnce()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 2, LongestWait = 0 }) { ServersTarry = true };
+        LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
+        foreach (var friend in friends) friend.Queue();
+        town.Until(() => town.Servers.Count == 1);
+        foreach (var friend in friends) friend.Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
+        town.Until(() => town.Servers[0].ExitCode is not null);
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>He is told where his table stands, and closes his program.</summary>
+    [Fact]
+    public void ATableToWhichNobodyComesIsClearedSoon()
+    {
+        var town = new Town();
+        var phone = town.Phone(1);
+        phone.Find<MasterWorkerServerSpawner>().onServerReadyEvent.Add(_ => phone.Process.Quit());
+        phone.Queue(new CustomDynamicData(Regular.Seats, 4));
+        town.Until(() => phone.Process.ExitCode is not null);
+        town.Until(() => Assert.Single(town.Servers).ExitCode is not null, 40);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void OneAgentWatchesAMatch()
     {
         var town = TownForOne();
-        var (player, agent, colleague) = (town.Phone(1), town.Phone(7, Town.WatchManPass), town.Phone(8, Town.WatchManPass));
+        var (player, agent, colleague) = (town.Phone(1), town.Phone(7), town.Phone(8));
         player.Queue();
         town.Until(() => player.Sits);
         InProgressMatchInfo? listed = null;
@@ -99,7 +143,7 @@ public class MatchServerTests
     public void AnAgentPicksAMatchFromTheListOnHisScreen()
     {
         var town = TownForOne();
-        var (player, agent) = (town.Phone(1), town.Phone(7, Town.WatchManPass));
+        var (player, agent) = (town.Phone(1), town.Phone(7));
         player.Queue();
         town.Until(() => player.Sits);
         Button? Watch() => agent.Process.Scenes.All<Button>().SingleOrDefault(static button => button is { Name: "Watch", Interactable: true });

@@ -217,11 +217,29 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    [Fact]
+    public void WhoeverReadsWhatASeatCostsIsLedToWhatSparesHimThat()
+    {
+        shopper.Press("Home");
+        shopper.Clock.Run(1);
+        shopper.Press("Boosters");
+        shopper.Clock.Run(1);
+        Assert.True(shopper.Phone.Shows(shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == "Buy booster-1")));
+        shopper.Press("Buy booster-1");
+        shopper.Agree("60");
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Close();
+        shopper.Clock.Run(1);
+        shopper.Press("Home");
+        shopper.Until(() => shopper.Reads("مهمان مایی") && !shopper.Seen<Button>().Any(static button => button.Name == "Boosters"));
+        Assert.Empty(shopper.Errors);
+    }
+
     /// <summary>The bank is another house here, whose pages behave like a bank's.</summary>
     [Fact]
     public void ARealGatewayIsAskedWhatWasPaid()
     {
-        using var house = new House(gateway: new(shopper.Address, "tarnwick"));
+        using var house = new House(gateway: new(shopper.Address.TrimEnd('/'), "tarnwick"));
         using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
         var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
         object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;

@@ -77,6 +77,8 @@ public sealed class ProgramTests : IDisposable
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
             bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
             var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
+            // Everybody on the machine can read with what it was started, and with a device its player's account is open.
+            Assert.DoesNotContain(device, File.ReadAllText($"/proc/{server.Id}/cmdline"));
             foreach (var library in (string[])["Tarnwick.Api.dll", "AspNetCore", "Sqlite"])
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();

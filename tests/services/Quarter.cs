@@ -16,7 +16,8 @@ public abstract class Quarter : IDisposable
     readonly CancellationTokenSource end = new();
     readonly string api;
 
-    private protected Quarter(ApiContent? content = null)
+    /// <param name="watcher">The name of somebody who may watch.</param>
+    private protected Quarter(ApiContent? content = null, string? watcher = null)
     {
         House = new(content: content, hostKey: HostKey);
         // The web API listens where the load balancer does, and tells phones so.
@@ -25,7 +26,8 @@ public abstract class Quarter : IDisposable
         socket.Listen();
         var port = ((IPEndPoint)socket.LocalEndPoint!).Port;
         api = $"http://127.0.0.1:{port}/api/";
-        Town = new(new() { Port = port });
+        Watcher = watcher is null ? null : House.Friend(watcher);
+        Town = new(new() { Port = port, Agents = Watcher is null ? [] : [Watcher.Id] });
         Town.Balancer.Do(() =>
         {
             Town.Balancer.Use<IAccounts>(House.Backend);
@@ -38,6 +40,7 @@ public abstract class Quarter : IDisposable
 
     private protected House House { get; }
     private protected Town Town { get; }
+    private protected Guest? Watcher { get; }
 
     public void Dispose()
     {

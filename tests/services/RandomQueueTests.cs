@@ -19,6 +19,7 @@ public class RandomQueueTests
         town.Until(() => counts.LastOrDefault() == 3);
         phones[1].Process.Do(() => MasterJobManager.DoJob(
             new MasterJobSendMessageToQueue(phones[1].Id, phones[1].Name, 3, "سلام زشت")).Detach(this));
+        phones[2].Send(CustomCommandNames.SendMessageToRandom, new CustomDynamicData("Message", new string('x', 1000)));
         phones[2].SendAs(phones[0].Id, CustomCommandNames.SendMessageToRandom, new("DisplayName", "مدیر"), new("Message", "دروغ"));
         town.Until(() => said.Count == 2);
         phones[1].Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));

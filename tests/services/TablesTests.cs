@@ -130,6 +130,8 @@ public sealed class TablesTests() : Quarter(rich)
         // A guest gets up without a question, the owner is asked.
         Touch(heir, "Back");
         Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
+        // The list that he comes back to doesn't count him any more.
+        Town.Until(() => Reads(heir, "1 از 10"));
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
         Touch(owner, "Back");
@@ -142,7 +144,7 @@ public sealed class TablesTests() : Quarter(rich)
         Answer(owner, "می‌سپارم");
         Town.Until(() => Room(heir).buttonPlay.Active && !Room(owner).buttonPlay.Active);
         Touch(heir, first);
-        Answer(heir, "برای همیشه بلندش کن");
+        Answer(heir, "دیگر راهش نده");
         Town.Until(() => Seated(heir).Length == 1 && List(owner).IsVisible);
         CloseMessage(owner, "از سر این میز بلندت کردند");
         Touch(owner, "Join table");

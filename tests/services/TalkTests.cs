@@ -18,8 +18,8 @@ public class TalkTests
     {
         network = new(clock, seed: 1) { Delay = .02, Jitter = .03 };
         server = Serve();
-        settings.Rooms.Open("lobby", ["a", "b"]);
-        settings.Rooms.Open("elsewhere", ["c"]);
+        settings.Rooms.Open("lobby", [("a", "آذر"), ("b", "بابک")]);
+        settings.Rooms.Open("elsewhere", [("c", "چنگیز")]);
     }
 
     GameProcess Start(string name)
@@ -53,7 +53,7 @@ public class TalkTests
                     [.. Enumerable.Range(0, VoiceCodec.Rate).Select(i => i / 3200 % 2 * .2f * MathF.Sin(MathF.Tau * i * hertz / VoiceCodec.Rate))]));
                 Process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("UniqId", id)]) }] });
                 Process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerGlobalCommunication { client = client, Links = [transport, line, client] }]));
-                MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationMessageReceivedEvent said) => Heard.Add($"{said.UniqId}{(said.IsMe ? " (me)" : "")}: {said.Message}"));
+                MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationMessageReceivedEvent said) => Heard.Add($"{said.Name}{(said.IsMe ? " (me)" : "")}: {said.Message}"));
                 MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationParticipantChangedEvent told) => Heard.Add($"{told.ChannelName}: {told.Count}"));
                 MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent told) => Heard.Add($"{told.Name} {(told.SpeechDetected ? "speaks" : "is silent")}"));
                 MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Heard.Add("logged out"));
@@ -108,8 +108,8 @@ public class TalkTests
         clock.Run(.5);
         b.Ask(new MasterJobGlobalCommunicationSendMessageToSession("سلام"));
         clock.Run(1);
-        Assert.Equal(["a speaks", "a is silent", "b: سلام"], a.Heard);
-        Assert.Equal(["a speaks", "a is silent", "b (me): سلام"], b.Heard[^3..]);
+        Assert.Equal(["a speaks", "a is silent", "بابک: سلام"], a.Heard);
+        Assert.Equal(["a speaks", "a is silent", "بابک (me): سلام"], b.Heard[^3..]);
 
         b.Ask(new MasterJobGlobalLeaveChannel());
         clock.Run(.2);
@@ -121,12 +121,32 @@ public class TalkTests
         Assert.Equal((true, true), b.Join("lobby"));
         a.Ask(new MasterJobGlobalMicrophoneSetActive(Mute: false));
         Assert.InRange(Hear(b, 600), .02, 1);
-        settings.Rooms.Open("lobby", ["a"]);
+        settings.Rooms.Open("lobby", [("a", "آذر")]);
         // What had reached him before is still heard.
         Hear(b, 600);
         Assert.Equal(0, Hear(b, 600), .001);
         Assert.Equal((true, false), b.Join("lobby"));
         Assert.Empty(errors);
+    }
+
+    /// <summary>All are told of whoever comes and goes.</summary>
+    [Fact]
+    public void NobodyKeepsTheOthersBusyByComingAgainAndAgain()
+    {
+        var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
+        a.Join("lobby");
+        b.Join("lobby");
+        b.Heard.Clear();
+        a.Process.Do(() =>
+        {
+            var end = a.Process.Scenes.Find<TalkClient>()!.transport.NetManager;
+            var word = TalkToken.Make(TalkToken.KeyOf(settings.Secret, "a"), "a", "lobby", TalkToken.Seconds(a.Process.Date) + 60);
+            for (var i = 0; i < 500; i++) MessageManager.SendPacket(new MessageTalkJoin { Channel = "lobby", Token = word, Text = true }, end);
+        });
+        clock.Run(3);
+        Assert.InRange(b.Heard.Count, 2, 25);
+        clock.Run(10);
+        Assert.Equal((true, true), a.Join("lobby"));
     }
 
     [Fact]

@@ -8,7 +8,9 @@ namespace Tarnwick.Tests.Services;
 sealed class Town : IMatchServers, IRegulars
 {
     public const int Port = 7001;
-    public const string WatchManPass = "a word among agents";
+
+    /// <summary>No two processes throw the same dice, or phones would give ids that the server has given.</summary>
+    int made;
 
     static readonly DateTime evening = new(2026, 1, 1, 20, 0, 0);
 
@@ -40,7 +42,7 @@ sealed class Town : IMatchServers, IRegulars
 
     public GameProcess Make(string name)
     {
-        var process = new GameProcess(name, evening, seed: 1);
+        var process = new GameProcess(name, evening, seed: ++made);
         process.Use<INetwork>(Network);
         process.Log.Written.Add(entry =>
         {
@@ -60,7 +62,7 @@ sealed class Town : IMatchServers, IRegulars
         var process = Make($"server {port}");
         var server = new Server(this, process, port);
         Servers.Add(process);
-        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = WatchManPass });
+        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = match.WatchManPass });
         if (ServersFail) process.Quit(code: 1);
         else if (!ServersTarry) Clock.Add(process);
         return server;
@@ -79,17 +81,20 @@ sealed class Town : IMatchServers, IRegulars
     {
         readonly Town town;
         readonly GameProcess process;
+        readonly HashSet<string> visitors = [];
 
         public Server(Town town, GameProcess process, int port)
         {
             (this.town, this.process, Port) = (town, process, port);
             process.Log.Written.Add(entry => Listens |= entry.Tag == "Listen");
+            process.Run(() => MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionConnected come) => { visitors.Add(come.UniqId); }));
         }
 
         public int Port { get; }
         public int VoicePort => Port + 100;
         public bool Listens { get; private set; }
         public MatchOutcome? Outcome => town.Outcome;
+        public bool HasSeen(string uniqId) => visitors.Contains(uniqId);
         public bool HasEnded => process.ExitCode is not null;
         public void End() => process.Quit();
     }

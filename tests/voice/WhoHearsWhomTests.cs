@@ -38,6 +38,22 @@ public class WhoHearsWhomTests
     }
 
     [Fact]
+    public void ASpeakerWhoIsSentAwayIsSilentAtOnce()
+    {
+        var (table, tones) = Seated(4);
+        table.Deal(TeamNames.Citizen, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+        var speaker = table.Ask(new MasterJobGetPlayer(Table.Id(2))).Player!;
+        var round = table.Server.Begin(new MasterJobTurnToPlayer(TurnTitle.Speaking, [speaker], 60, 1, "", false, false, CommunicationAction: true));
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 10));
+        Assert.Equal("2 to 1 3 4", tones.Hear());
+        table.Ask(new MasterJobForceLeaveOnePlayer(speaker.UniqId, LeaveReasons.Moderator));
+        table.Clock.Run(.5);
+        Assert.Equal("", tones.Hear());
+        Assert.True(round.IsCompleted);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void WhoReturnsIsHeardAgainAndAChangedPhoneIsNot()
     {
         var (table, tones) = Seated(4);

@@ -26,7 +26,7 @@ sealed class MasterWorkerHintAPI : VellMasterWorker
         // It isn't shown again, whether the backend hears of it or not.
         hint.Reached = true;
         if (hint.Version is not null) GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
-        return Post("ReachHint", Player, new Reached(hint.Type, hint.Id));
+        return Tell("ReachHint", Player, new Reached(hint.Type, hint.Id), $"{hint.Type} {hint.Id}");
     }
 
     readonly record struct Reached(string HintType, int Id) : IMasterJobArgs<VellReachHintJobCallback>;

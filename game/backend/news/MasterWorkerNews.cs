@@ -9,6 +9,6 @@ sealed class MasterWorkerNews : VellMasterWorker
     {
         Serve((VellSyncNewsJob job) => Post("GetNews", Client, job, reply => news = reply.Newses));
         Serve((VellGetNewsesJob _) => new VellGetNewsesJobCallback(news));
-        Serve((VellSeenNewsJob job) => Post("SeenNews", Player, job));
+        Serve((VellSeenNewsJob job) => Tell("SeenNews", Player, job, job.NewsId));
     }
 }

@@ -43,13 +43,24 @@ abstract class VellMasterWorker : IOwner
         });
 
     /// <summary>For replies that hold more than the answer does, or of which others take a part too.</summary>
-    protected static async Task<TCallback> Post<TCallback>(string tag, string[] who, object job, Func<TCallback, Payload, Task> good)
-        where TCallback : IMasterJobCallback
+    protected static Task<TCallback> Post<TCallback>(string tag, string[] who, object job, Func<TCallback, Payload, Task> good)
+        where TCallback : IMasterJobCallback =>
+        Take(tag, () => DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)], Records.Files(job)), good);
+
+    /// <summary>
+    /// Posts what is told in passing, and tries again when the net is away for a moment. What is told about the same thing later replaces it.
+    /// </summary>
+    /// <param name="isAwaited">The player waits until it is told, so that it isn't tried for long.</param>
+    protected static Task<TCallback> Tell<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, string about, bool isAwaited = false)
+        where TCallback : IMasterJobCallback =>
+        Take<TCallback>(tag, () => DataBaseManager.AsyncTell(tag, about, isAwaited ? 2 : 5, [.. VellApi.Facts(who), .. Records.Form(job)]), static (_, _) => Task.CompletedTask);
+
+    static async Task<TCallback> Take<TCallback>(string tag, Func<Task<string>> post, Func<TCallback, Payload, Task> good) where TCallback : IMasterJobCallback
     {
         object? response = null;
         try
         {
-            var text = await DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)], Records.Files(job));
+            var text = await post();
             if (PostResponseExt.PostFailed(text)) return Records.Answer<TCallback>(VellErrorCode.PostFailed, null);
             var reply = PostResponseExt.GetResponse(text);
             response = VellSimpleJson.TryDeserializeObject(reply.Response, out var read) ? read : reply.Response;

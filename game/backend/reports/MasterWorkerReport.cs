@@ -5,7 +5,7 @@ sealed class MasterWorkerReport : VellMasterWorker
 {
     public override void ActiveMasterWorker()
     {
-        Serve((VellAddReportJob job) => Post("AddPlayerReport", Player, job));
+        Serve((VellAddReportJob job) => Tell("AddPlayerReport", Player, job, $"{job}", isAwaited: true));
         Serve((VellGetReportsLeftJob job) => Post("GetRemainingReports", Player, job));
     }
 }

@@ -13,7 +13,7 @@ sealed class MasterWorkerCustomData : VellMasterWorker
         {
             // At once: the player sees his choice also while the backend can't be reached.
             customData[job.Key] = job.Value;
-            return Post("AddNewPlayerData", Player, job);
+            return Tell("AddNewPlayerData", Player, job, $"{VellApi.UniqueId} {job.Key}", isAwaited: true);
         });
     }
 }

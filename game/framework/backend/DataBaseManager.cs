@@ -24,6 +24,11 @@ public static class DataBaseManager
         await Post(tag, Urls.GetUrlWithTag(tag),
             fields.Length > 0 ? fields : [new("device_id", Device.Id), new("version", Device.AppVersion)], files);
 
+    /// <summary>The same for what is told in passing: it is tried again when there was no reply.</summary>
+    /// <param name="about">Tells apart what goes to one address but doesn't replace each other.</param>
+    public static Task<string> AsyncTell(string tag, string about, int retryTimes, FieldInfo[] fields) =>
+        GameProcess.Current.The<BackendManager>().AddRequest($"{tag} {about}", retryTimes, () => AsyncPost(tag, fields));
+
     /// <summary>Speaks to a service that isn't ours, in JSON. The answer is "Err" whatever went wrong.</summary>
     public static async Task<string> PostJson(string url, string json, string program)
     {

@@ -24,6 +24,9 @@ public static class PublicDataKeys
         MatchId = nameof(MatchId), MatchType = nameof(MatchType), SetupId = nameof(SetupId),
         MatchMakerTypeConnection = nameof(MatchMakerTypeConnection);
 
+    /// <summary>By which the match server knows that he may watch; empty for a player. It must never be logged.</summary>
+    public const string WatchManPass = nameof(WatchManPass);
+
     /// <summary>He comes to the lobby only for the next match.</summary>
     public const string PlaysAgain = nameof(PlaysAgain);
 }

@@ -13,7 +13,7 @@ namespace Tarnwick.Framework;
 /// <param name="above">Is added to every port.</param>
 sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate, int above = 0) : IEndpoint
 {
-    const int LongestHandshake = 3000;
+    const int LongestHandshake = 3000, MostAtOnce = 1000;
 
     /// <summary>Bytes that wait for somebody who doesn't take them, and how many datagrams may wait before one that is worthless when late.</summary>
     const int MostUnsent = 1 << 20, LatestPlace = 8;
@@ -170,6 +170,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     async Task Hear(Line line, CancellationToken end)
     {
         var (bytes, length, why) = (new byte[1024], 0, "RemoteConnectionClose");
+        var heard = 0;
         var longest = LongestDatagram.Bytes(fromServer: !listens) + 1;
         try
         {
@@ -183,6 +184,8 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                     if (length == 0) break;
                     happened.Enqueue(new(line.Id, bytes[..length]));
                     length = 0;
+                    // Whoever talks without a pause must not keep the frame from ending.
+                    if (++heard % MostAtOnce == 0) await Wait.NextFrame();
                 }
                 else if (length < bytes.Length) continue;
                 else if (length >= longest) break;

@@ -49,7 +49,7 @@ public class PopupGroup : Component, IClicked
     {
         if (buttons is null) return;
         var style = buttonStyles[buttons.Children.Count == main ? 0 : ^1];
-        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشه")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
+        buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشد")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }
 

@@ -12,7 +12,7 @@ public sealed class AccountForm : Column
     }
 
     public Proof Google { get; } = new("Link Google", "حساب گوگل", "وصلش کن", asWritten: true);
-    public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی تلفن", "ثبتش کن");
+    public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی موبایل", "ثبتش کن");
     public Button buttonLogOut { get; } = new("بیرون رفتن از حساب") { Name = "Log out", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     /// <summary>Whoever has no proof would never get back in: he is not shown out.</summary>

@@ -12,7 +12,7 @@ public sealed class AccountWindow : LobbyWindow
             buttonGotoRecoveryTab);
         RecoveryForm = new(
             "شماره‌ی آن حسابت چند است؟",
-            "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حساب الانت اگر شماره یا گوگل نداشته باشد، گم می‌شود.",
+            "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حسابی که الان داری، اگر شماره یا گوگل نداشته باشد، گم می‌شود.",
             "اگر شماره‌اش را دیگر نداری، همین پایین بگو.", buttonGotoAuth, buttonAlreadyHaveAccount);
         Select = new DoorPage("Proofs", SelectForm);
         Request = new DoorPage("Own number", RequestForm);

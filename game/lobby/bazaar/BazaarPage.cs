@@ -12,11 +12,15 @@ public sealed class BazaarPage : MenuPage
 
     public IReadOnlyList<UiContentStore> Sections { get; } =
     [
-        new("Daily Deals", "حراج امروز"), new("Feature", "مهمان ما باش"), new("Gold", "سکه"), new("Gem", "فیروزه"), new("Outfit", "رخت و لباس"),
+        new("Daily Deals", "حراج امروز"), new("Feature", "چای، و هر میزی مهمان ما"), new("Gold", "سکه"), new("Gem", "فیروزه"), new("Outfit", "لباس‌ها"),
         new("Emo", "شکلک‌ها"), new("giftcode", "برای دوستانت"),
     ];
 
-    public Widget Gems => Sections.First(static section => section.Shop == "Gem");
+    public Widget Gems => Shop("Gem");
+    public Widget Boosters => Shop("Feature");
+
+    UiContentStore Shop(string name) => Sections.First(section => section.Shop == name);
+
     /// <summary>Shown in place of the goods.</summary>
     public Note Note { get; } = new() { Style = Panels.Card, Inset = default };
 }

@@ -5,5 +5,5 @@ namespace Tarnwick.Lobby;
 /// <param name="address">Where the market is. Without one it is the services' own, where no real money moves.</param>
 public sealed record MarketTargetInfo(EnumMarketTarget market, string key = "", string address = "")
 {
-    public string Gateway => address.Length > 0 ? address : DataBaseManager.Urls.BaseUrl;
+    public string Gateway => address.Length > 0 ? $"{address.TrimEnd('/')}/" : DataBaseManager.Urls.BaseUrl;
 }

@@ -18,7 +18,7 @@ public sealed class UiContentOffer : Button
             [
                 new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText,
                 new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.SaffronLight) },
-                new Label($"به جای {Money.Number(info.SubTotalPrice)}") { Style = Styles.Small },
+                new Label($"به‌جای {Money.Number(info.SubTotalPrice)}") { Style = Styles.Small },
             ],
         });
     }

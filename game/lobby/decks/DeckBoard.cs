@@ -109,7 +109,7 @@ public sealed class DeckBoard : Column
         for (var at = 0; at < (Edits ? DeckRules.MostRoles : laid.Length); at++) places.Add(Place(at, laid.ElementAtOrDefault(at)));
         int CountOf(TeamNames team) => laid.Count(role => role?.team == team);
         sides.Text = laid.Length == 0 ? "هر جا را که لمس کنی، نقشش را می‌پرسیم." : $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
-            + (CountOf(TeamNames.Independent) is > 0 and var alone ? $"، {alone} تنها" : "");
+            + (CountOf(TeamNames.Independent) is > 0 and var alone ? $"، {alone} مستقل" : "");
         DrawRules();
     }
 

@@ -24,7 +24,7 @@ public sealed class DeckWindow : LobbyWindow
     public readonly TextInput inputDeckName = new() { Name = "Deck name", Placeholder = "اسمش را چه بگذاریم؟", MaxLength = DeckRules.LongestName };
     public readonly DeckBoard board;
     public readonly Button buttonCreate;
-    public readonly Button buttonEdit = new("دست ببر") { Name = "Edit deck", Style = Buttons.Primary, Icon = "icons/edit", Grow = 1 };
+    public readonly Button buttonEdit = new("ویرایش") { Name = "Edit deck", Style = Buttons.Primary, Icon = "icons/edit", Grow = 1 };
     public readonly Button buttonDelete = new() { Name = "Delete deck", Style = Buttons.Quiet, Icon = "icons/trash" };
     public readonly Button buttonSave = new("نگهش دار") { Name = "Save deck", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonDiscard = new("بی‌خیال") { Name = "Discard deck", Style = Buttons.Quiet };

@@ -64,7 +64,8 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
     /// <summary>Shows a deck as it is kept, among the others of its variant.</summary>
     void ChangeDeck(int index)
     {
-        if (index >= decks.Length) return;
+        // They may not be known yet.
+        if (index < 0 || index >= decks.Length) return;
         currentIndex = index;
         Show(decks[index].DeckInformation, edits: false);
         var setup = window.board.Setup;

@@ -49,12 +49,18 @@ public class LobbyWindow : View
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
 
-    /// <summary>One alone needs no button in the head.</summary>
+    /// <summary>Whoever leaves it gives up his seat: only he closes it.</summary>
+    public bool HoldsSeat { get; init; }
+
+    /// <summary>One alone needs no button in the head. New ones take the place of all that were there.</summary>
     public IReadOnlyList<LobbyPage> Pages
     {
+        get;
         set
         {
             pages.DestroyChildrenNow();
+            foreach (var page in field) page.DestroyNow();
+            field = value;
             foreach (var page in value)
             {
                 pages.Add(page.Way);
@@ -62,7 +68,7 @@ public class LobbyWindow : View
             }
             pages.Active = value.Count > 1;
         }
-    }
+    } = [];
 
     /// <summary>Fills the body with what a request brings. What is there stays meanwhile; without an answer the player can ask again.</summary>
     public async Task Load<T>(Func<Task<T>> request, Action<T> show) where T : IVellAnswer

@@ -8,7 +8,6 @@ public sealed class GroupRequests
     /// <summary>What a player is told when the house refuses something that has to do with a group.</summary>
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
-        [VellErrorCode.CurrencyIsNotEnough] = Tell("CurrencyIsNotEnough"),
         [VellErrorCode.Social_GroupNameIsNotUniq] = Tell("Error_Create_Group_Duplicate_Name"),
         [VellErrorCode.GroupIsMaxLevelMember] = Tell("GroupIsMaxLevelMember"),
         [VellErrorCode.LimitedMaxGroupCount] = Tell("LimitedMaxGroupCount"),
@@ -18,7 +17,11 @@ public sealed class GroupRequests
 
     readonly Component owner;
     readonly UiContentUpgradeGroup offer;
-    readonly Errand errand = new(refusals);
+    readonly Errand errand = new(static error =>
+    {
+        if (error == VellErrorCode.CurrencyIsNotEnough) MasterWorkerShortage.Tell(isGold: false).Detach(nameof(GroupRequests));
+        else Refusal.Of(error, refusals).Tell();
+    });
 
     /// <param name="offer">Shows what a group's next level brings.</param>
     public GroupRequests(UiContentUpgradeGroup offer, Component owner) => (this.offer, this.owner) = (offer, owner);

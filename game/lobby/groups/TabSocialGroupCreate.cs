@@ -67,7 +67,7 @@ public sealed class TabSocialGroupCreate
         if (edited is not { } mine) return;
         var told = await VellApi.GetGroupUpdatesCost(VellApi.UniqueId, mine.Id, mine.Level);
         if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost.FieldName == "name") is not { } price) return;
-        (form.textPriceName.Text, form.textPriceName.Active) = ($"عوض کردن اسم {price.CurrencyValue} فیروزه برمی‌دارد.", true);
+        (form.textPriceName.Text, form.textPriceName.Active) = ($"عوض کردن اسم {price.CurrencyValue} فیروزه خرج دارد.", true);
     }
 
     async Task Save()

@@ -92,7 +92,7 @@ public sealed class TabSocialGroups : BaseTab
         (page.textUserGroupCount.Text, page.textUserGroupCount.Active) = ($"{social.Groups.Count} گروه از {social.GroupMaxCount}", social.GroupMaxCount > 0);
         page.Show([.. social.Groups.Values], note =>
         {
-            if (social.IsConnected) note.Empty("هنوز گروهی نداری", "با رفیق‌هایت یکی بساز، یا گروهی پیدا کن و در بزن.");
+            if (social.IsConnected) note.Empty("هنوز گروهی نداری", "با دوستانت یکی بساز، یا گروهی پیدا کن و در بزن.");
             else note.Offline(social.Restart);
         });
     }

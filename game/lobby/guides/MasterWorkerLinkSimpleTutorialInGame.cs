@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Explains challenges at the table, when somebody speaks for the first time.</summary>
+/// <summary>Explains challenges at the table, when somebody first speaks who can be challenged.</summary>
 public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<MasterWorkerSimpleTutorial>
 {
     protected override void OnSetup() => Listen().Detach(this);
@@ -11,7 +11,10 @@ public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<Mast
         // Whoever knows one of the two has seen a challenge.
         if (infos.Count(static info =>
             info is { isPassed: false, tutorial: EnumSimpleTutorial.InGameGetChallenge or EnumSimpleTutorial.InGameGiveChallenge }) == 2)
-            MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Explain(turn.ControllerId).Detach(this));
+            MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+            {
+                if (turn.ChallengePermission) Explain(turn.ControllerId).Detach(this);
+            });
     }
 
     static Task Explain(string speaker) => MasterJobManager.DoJob(new MasterJobSimpleTutorial(

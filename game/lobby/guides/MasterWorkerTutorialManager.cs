@@ -28,7 +28,8 @@ public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
         // Before it is shown: whoever presses a button twice isn't told twice.
         asked.isPassed = true;
         await MasterJobManager.DoJob(new MasterJobShowSimpleTutorial(tutorial));
-        await SavePassedTutorials();
+        // Told in passing: he goes on, wherever the net is.
+        SavePassedTutorials().Detach(this);
         return false;
     }
 

@@ -54,7 +54,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     {
         if (seen is { } last)
         {
-            if (IsNew(last.Step) && IsSeen(last.Widget))
+            if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Widget))
             {
                 if (bubble is null && Process.Time - last.Since >= Patience) Say(last.Step, last.Widget);
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
@@ -64,17 +64,15 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
             if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
             Close();
         }
+        Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];
         foreach (var step in steps.Where(IsNew))
-            if (Find(step.widget) is { } widget)
+            // Of several the lowest, which is the nearest to his finger.
+            if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(widget))
             {
                 seen = (step, widget, Process.Time);
                 return;
             }
     }
-
-    /// <summary>Of several the lowest, which is the nearest to his finger.</summary>
-    Widget? Find(string name) =>
-        Process.Scenes.All<Button>().Where(button => button.Interactable && Fits(button, name) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y);
 
     static bool Fits(SceneObject at, string name) => FileSystemName.MatchesSimpleExpression(name, at.Name, ignoreCase: false);
 
@@ -85,6 +83,13 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         return Way(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
     }
 
+    /// <summary>The card on which a thing lies says what it is about, and stays free.</summary>
+    static Widget Card(Widget widget) => Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
+
+    /// <summary>Whether a bubble there covers nothing that the player has to do now.</summary>
+    bool IsFree(Widget widget) =>
+        Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y);
+
     static IEnumerable<SceneObject> Way(SceneObject? from)
     {
         for (var at = from; at is not null; at = at.Parent) yield return at;
@@ -92,9 +97,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Say(TutorialStep step, Widget widget)
     {
-        // The card on which it lies says what it is about, and stays free.
-        var card = Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
-        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(card, above), Time);
+        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(Card(widget), above), Time);
         above.Add(bubble);
         bubble.Place(above);
         bubble.Show();
@@ -103,7 +106,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Close()
     {
-        bubble?.Hide();
+        bubble?.Close().Detach(this);
         (bubble, seen) = (null, null);
     }
 

@@ -14,7 +14,8 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     FeatureInfo[] features = [];
     Routine? countdown;
 
-    public required SeatNote seat { get; init; }
+    /// <summary>Wherever the player reads what a seat costs him.</summary>
+    public required IReadOnlyList<SeatNote> seats { get; init; }
 
     /// <summary>What is seen only by the owners of a class of perks.</summary>
     public IReadOnlyDictionary<string, Widget> overlays { get; init; } = new Dictionary<string, Widget>();
@@ -44,13 +45,14 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     {
         var booster = Find(Booster);
         var left = booster?.ExpirationTime.CurrentRemaining() ?? default;
-        seat.Guest = booster switch
+        var told = booster switch
         {
             null => "",
             { HasExpiration: false } => "همیشه مهمان مایی",
             _ when left.TotalDays > 0 => $"هنوز {left.TotalDays} روز مهمان مایی",
             _ => $"هنوز {TimeLeft.Clock(left)} مهمان مایی",
         };
+        foreach (var seat in seats) seat.Guest = told;
         return booster is { HasExpiration: true };
     }
 }

@@ -41,7 +41,7 @@ public sealed class TabReportHistory : BaseReportTab
         foreach (var row in rows) rectContentParent.Add(row);
         page.Nothing.Clear();
         page.Things.Active = rows.Count > 0;
-        if (rows.Count == 0) page.Nothing.Empty("از کسی گله نکرده‌ای", "اگر سر میز کسی آزارت داد، همان‌جا گزارشش بده.");
+        if (rows.Count == 0) page.Nothing.Empty("هنوز کسی را گزارش نداده‌ای", "اگر سر میز کسی آزارت داد، همان‌جا گزارشش بده.");
     }
 }
 

@@ -72,7 +72,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         foreach (var row in rows) parent.Add(row);
         page.Nothing.Clear();
         page.Things.Active = rows.Count > 0;
-        if (rows.Count == 0) page.Nothing.Empty("کسی از تو گله ندارد", "همین‌طور خوش‌رفتار بمان؛ میزها جای تو را دارند.");
+        if (rows.Count == 0) page.Nothing.Empty("کسی گزارشت را نداده", "همین‌طور خوش‌اخلاق بمان؛ میزها جای تو را دارند.");
         ActiveAndGoToReportCases();
     }
 
@@ -116,7 +116,7 @@ public sealed class UiContentReportReceived : Column
     public UiContentReportReceived(OwnReportInfo report, ReportScriptableObjectHud? reason)
     {
         (ReportId, canBeHeard, Spacing, Across) = (report.Id, report.DataId.Length > 0, 20, Across.Stretch);
-        (reasonText.Text, aboutText.Text, aboutText.Active) = (reason?.title ?? "شکایت", reason?.description ?? "", reason is not null);
+        (reasonText.Text, aboutText.Text, aboutText.Active) = (reason?.title ?? "گزارش", reason?.description ?? "", reason is not null);
         Voice.Active = canBeHeard;
         Children = [new Row { Spacing = 24, Children = [header, new Column { Grow = 1, Spacing = 4, Children = [reasonText, aboutText] }] }, Voice, protestText, protestButton];
         IsHighlighted = false;

@@ -64,7 +64,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     public override void Sync(ReportSyncInfo info)
     {
         base.Sync(info);
-        var unit = info.ReviewRewardType switch { "Gem" => "الماس", "Energy" => "بلیت", _ => "سکه" };
+        var unit = info.ReviewRewardType switch { "Gem" => "فیروزه", "Energy" => "بلیت", _ => "سکه" };
         page.textReviewCount.Text = $"امروز {info.CurrentReviewCount} پرونده از {info.MaxReviewCount} تا";
         page.textRewardAmountPerTrueReview.Text = $"هر رأی درست {info.ReviewRewardAmount} {unit} دارد.";
         page.textGiftCount.Text = info.CurrentReward > 0 ? $"{info.CurrentReward * info.ReviewRewardAmount} {unit} مال توست" : "رأی درست بده تا جایزه بگیری";
@@ -72,7 +72,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
         (page.textInProgressCases.Text, page.textAcceptCases.Text, page.textRejectCases.Text) = ($"{info.InProgressCase}", $"{info.AcceptsCase}", $"{info.RejectCase}");
         string[] claimed =
         [
-            .. new[] { (info.GoldRewardClaimed, "سکه"), (info.GemRewardClaimed, "الماس"), (info.EnergyRewardClaimed, "بلیت") }
+            .. new[] { (info.GoldRewardClaimed, "سکه"), (info.GemRewardClaimed, "فیروزه"), (info.EnergyRewardClaimed, "بلیت") }
                 .Where(static one => one.Item1 > 0).Select(static one => $"{one.Item1} {one.Item2}"),
         ];
         page.textClaimedRewards.Text = claimed.Length > 0 ? $"تا حالا {string.Join(" و ", claimed)} گرفته‌ای" : "هنوز جایزه‌ای نگرفته‌ای";

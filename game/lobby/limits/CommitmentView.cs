@@ -8,15 +8,18 @@ public sealed class CommitmentView : LobbySheet
     readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
     public readonly Button
         buttonCommitment = new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
-        buttonClose = new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 };
+        buttonClose = new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 },
+        buttonCase = new("پرونده‌ام را بشنوم") { Name = "Own case of warning", Style = Buttons.Second, Icon = "icons/scales" };
 
     public CommitmentView() : base("Commitment") => Things =
     [
-        textViolation, textViolationDescription, textCounter, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
+        textViolation, textViolationDescription, buttonCase, textCounter, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
     ];
 
-    public void Tell(string reason)
+    /// <param name="hasCase">Whether others have judged it.</param>
+    public void Tell(string reason, bool hasCase)
     {
+        buttonCase.Active = hasCase;
         textViolation.Text = FilterExtension.FillTemplateString(violationTemplate, [reason]);
         textViolationDescription.Text = FilterExtension.FillTemplateString(violationDescriptionTemplate, [reason]);
     }

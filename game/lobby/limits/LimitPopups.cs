@@ -89,13 +89,13 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
     [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
     public PopupGroupLimitFeature() => groupName = PopupGroupName.Limit;
 
-    public override IEnumerable<Widget> Content => [Title("کمی استراحت کن"), reasons, time, band, points];
+    public override IEnumerable<Widget> Content => [Title("این برایت بسته است"), reasons, time, band, points];
 
     protected override void OnEnabled()
     {
         if (CustomDynamicDataHandler is not { } data) return;
         reasons.SetOriginalText(data.Text("Reasons") is { Length: > 0 } told ? $"به خاطر: {told}" : "");
-        points.Text = $"خوش‌رفتاری‌ات: {data.Int("BP")}";
+        points.Text = $"امتیاز اخلاقت: {data.Int("BP")}";
         (points.Colour, band.Active) = (null, false);
         ShowBand(data.Int("BP")).Detach(this);
         if (!data.Bool("IsTemporary"))

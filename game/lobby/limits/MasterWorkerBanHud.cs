@@ -51,14 +51,19 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         return new(true);
     }
 
-    /// <summary>Leads to what was said, where he may protest.</summary>
-    async Task OnReportCaseDetailClick()
+    Task OnReportCaseDetailClick()
     {
         view.Hide();
+        return ShowCases([.. reportCases]);
+    }
+
+    /// <summary>Leads to what was said, where he may protest.</summary>
+    public static async Task ShowCases(ReportCaseData[] cases)
+    {
         await MasterJobManager.DoJob(new MasterJobGoGoGuider("ReportPool"));
         await MasterJobManager.DoJob(new MasterJobReportPoolChangeTab(ReportTabs.ReceivedReports));
         await MasterJobManager.DoJob(new MasterJobReportPoolSendCommandToTab(
-            ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData([.. reportCases])));
+            ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData(cases)));
     }
 
     /// <summary>Whoever runs the house can be written to.</summary>

@@ -108,7 +108,13 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     void ShowCommitmentView(CommitmentData owed)
     {
         counter?.Stop();
-        commitmentView.Tell(owed.FirstViolationReason);
+        var told = owed.FirstViolationCaseId;
+        commitmentView.Tell(owed.FirstViolationReason, told >= 0);
+        commitmentView.buttonCase.Pressed = () =>
+        {
+            CloseCommitment();
+            MasterWorkerBanHud.ShowCases([new(told, told, -1)]).Detach(this);
+        };
         var left = commitmentView.Seconds = TimeToRead;
         counter = Run(me => me.EachSecond(() => (commitmentView.Seconds = left--) > 0));
         commitmentView.Show();

@@ -36,12 +36,12 @@ public sealed class UiContentLimit : Row
 
     static string GetPersianLimitName(string name) => name switch
     {
-        "Play" => "بازی با غریبه‌ها و دوستان",
+        "Play" => "هر بازی، همگانی یا دوستانه",
         "ChangeName" or ReportJobName.LIMIT_RENAME => "عوض کردن اسم",
         "Communication" => "پیام و گفت‌وگو",
-        ReportJobName.LIMIT_PLAY_RANKED_MATCH => "بازی با غریبه‌ها",
+        ReportJobName.LIMIT_PLAY_RANKED_MATCH => "بازی همگانی",
         ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY => "میزهای گپ",
-        ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE => "رفیق‌ها و پیام‌ها",
+        ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE => "دوستان و پیام‌ها",
         ReportJobName.LIMIT_ACCESS_REVIEW_REPORT => "داوری",
         _ => "بعضی کارها",
     };

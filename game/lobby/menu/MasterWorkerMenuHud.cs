@@ -81,10 +81,28 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
         if (guiders.FirstOrDefault(info => info.tag == guider) is not { } place) return;
         GotoTab(place.tapIndex);
         if (place.targetTransform is not { } target) return;
+        if (target is Way way)
+        {
+            BringIntoView(way);
+            way.Follow();
+        }
+        else ShowPlace(place.tapIndex, target).Detach(this);
+    }
+
+    static void BringIntoView(Widget target)
+    {
         SceneObject? above = target;
         while (above is not (null or ScrollView)) above = above.Parent;
         ((ScrollView?)above)?.BringIntoView(target);
-        (target as Way)?.Follow();
+    }
+
+    /// <summary>Nothing may stand before what lies on the menu itself, and a page may only be filled when it is first looked at.</summary>
+    async Task ShowPlace(int index, Widget target)
+    {
+        foreach (var cover in Process.Scenes.All<Uppermost>().Select(static one => one.Object).OfType<View>().ToArray())
+            if (cover is { IsVisible: true } and not LobbyWindow { HoldsSeat: true }) cover.Escaped?.Invoke();
+        await Wait.Until(() => target.IsActive || page != index || IsDestroyed);
+        if (target.IsActive && page == index) BringIntoView(target);
     }
 
     /// <summary>Each page is as wide as the window, and the chosen one stands in it.</summary>

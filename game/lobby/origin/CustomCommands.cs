@@ -24,7 +24,10 @@ public static class CustomCommandNames
         LobbyPlayerDemote = nameof(LobbyPlayerDemote),
 
         RefreshInProgressMatches = nameof(RefreshInProgressMatches),
-        JoinInProgressMatch = nameof(JoinInProgressMatch);
+        JoinInProgressMatch = nameof(JoinInProgressMatch),
+
+        /// <summary>Whoever was shown the running matches wants to play himself.</summary>
+        JoinRandom = nameof(JoinRandom);
 }
 
 /// <summary>Sends a command to the load balancer; its answer, if there is one, comes as a message later.</summary>

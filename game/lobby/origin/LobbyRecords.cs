@@ -5,6 +5,7 @@ public enum CustomMatchErrors
 {
     None, JoinLobbyWrongPassword, LobbyIsFull, JoinLobbyNotAllowed, LobbyIsInactive, JoinLobbyDuplicate, CantFindPlayer, CantFindLobby,
     PlayerIsInLobby, WrongGroup, NotAllowed, GroupNotValid, LobbyMinPlayersNotFill, PlayersAreLessThatDeckRoles,
+    AllTablesAreTaken,
 }
 
 /// <summary>How a custom lobby is set up.</summary>

@@ -7,6 +7,9 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
 {
     const int LongestList = 10;
 
+    /// <summary>The seconds for which whoever leaves waits to be let go.</summary>
+    const double Patience = 1;
+
     public readonly MasterWorkerEvent<PlayerIdleEvent> onPlayerIdleEvent = new();
     public readonly MasterWorkerEvent<JoinLobbySuccessEvent> onJoinLobbySuccessEvent = new();
     public readonly MasterWorkerEvent<JoinLobbyFailedEvent> onJoinLobbyFailedEvent = new();
@@ -29,6 +32,9 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     /// <summary>Who may not come to the present table, by id and name, as the load balancer said last.</summary>
     public Dictionary<string, string> IgnoredList { get; set; } = [];
 
+    /// <summary>The table from which the load balancer let him go last.</summary>
+    public string LeftLobby { get; set; } = "";
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobCreateLobby job) => Send(job.UniqId, CustomCommandNames.CreateLobby,
@@ -38,6 +44,9 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobLeaveLobby job) =>
         {
             await Send(job.UniqId, CustomCommandNames.LeaveLobby, new CustomDynamicData("LobbyId", job.LobbyId));
+            // Closed at once, the line would take his last word along, and the list of tables still show him there.
+            var end = Process.Time + Patience;
+            await Wait.Until(() => LeftLobby == job.LobbyId || Process.Time >= end);
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobRefreshMatchList _) =>
@@ -111,13 +120,13 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
         MessageManager.SubscribeReusable<MessagePlayerIdle>(this, _ => Worker.onPlayerIdleEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessageJoinLobbySuccess>(this, joined =>
         {
-            Worker.IgnoredList = [];
+            (Worker.IgnoredList, Worker.LeftLobby) = ([], "");
             Worker.onJoinLobbySuccessEvent.Announce(new(joined.LobbyName, joined.LobbyId, joined.LobbySetting, joined.CustomData));
         });
         MessageManager.SubscribeReusable<MessageJoinLobbyFailed>(this, failed => Worker.onJoinLobbyFailedEvent.Announce(new(failed.Errors, failed.ErrorMessage)));
         MessageManager.SubscribeReusable<MessageLeaveLobbySuccess>(this, left =>
         {
-            Worker.IgnoredList = [];
+            (Worker.IgnoredList, Worker.LeftLobby) = ([], left.LobbyId);
             Worker.onLeaveLobbySuccessEvent.Announce(new(left.LobbyId));
         });
         MessageManager.SubscribeReusable<MessageLeaveLobbyFailed>(this, _ => Worker.onLeaveLobbyFailedEvent.Announce(new()));

@@ -22,6 +22,7 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
     async Task LoadMatch(int serverPort, int voicePort, string serverIp, string matchId, CustomDynamicData[] datas)
     {
         var known = PublicData.Instance.dataHandler;
+        known.Add(PublicDataKeys.WatchManPass, "");
         // First, so that no entry of the server can take the place of the address.
         foreach (var entry in datas) known.Add(entry.key, entry.value.stringValue);
         known.Add(PublicDataKeys.Ip, serverIp);

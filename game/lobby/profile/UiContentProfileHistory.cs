@@ -23,7 +23,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
             new Column { Across = Across.Centre, Children = [contentUserGroup, buttonCopyUid] },
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشه", Buttons.Primary),
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشد", Buttons.Primary),
         ];
     }
 
@@ -45,12 +45,18 @@ public sealed class UiContentProfileHistory : LobbySheet
         var years = profile.YearsInGame() is > 0 and var many ? $" رنگ اسمش یعنی {many} سال است می‌آید." : "";
         (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
         textUniqId.Text = profile.UniqId;
-        buttonCopyUid.Pressed = () => GameProcess.Current.The<Clipboard>().Text = profile.UniqId;
+        buttonCopyUid.Pressed = () =>
+        {
+            GameProcess.Current.The<Clipboard>().Text = profile.UniqId;
+            Popups.Tell("Lobby", "Copied").Detach(this);
+        };
         ShowGroups(profile.UniqId).Detach(this);
         foreach (var (cell, number) in numbers.Zip([profile.Score, profile.TotalRandomMatch, profile.TotalPartyMatch, profile.BP])) cell.Setup(number);
         var medal = await MasterJobManager.DoJob(new MasterJobGetMedalHud(profile.MedalId, profile.MedalLevel));
         (imageMedalIcon.Made, imageMedalIcon.Active) = (medal.Medal, medal.Medal is not null);
-        (textMedalDisplayName.Text, textMedalDisplayName.Active) = ($"{medal.MedalName} {profile.MedalLevel + 1}", medal.Medal is not null);
+        string[] standing = [medal.Medal is null ? "" : $"{medal.MedalName} {profile.MedalLevel + 1}", profile.Rank > 0 ? $"رتبه‌ی {profile.Rank}" : ""];
+        textMedalDisplayName.Text = string.Join(" · ", standing.Where(static part => part.Length > 0));
+        textMedalDisplayName.Active = textMedalDisplayName.Text.Length > 0;
     }
 
     async Task ShowGroups(string who)

@@ -29,7 +29,7 @@ public sealed class QueueView : LobbyWindow
 
     QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
     {
-        (this.textTimer, this.warningLights) = (textTimer, warningLights);
+        (this.textTimer, this.warningLights, HoldsSeat) = (textTimer, warningLights, true);
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         Body.Add(new Column
         {

@@ -3,14 +3,23 @@ namespace Tarnwick.Lobby;
 /// <summary>Stands below the way to a table: what a seat costs, or that the tables can't be reached and what to do about it.</summary>
 public sealed class SeatNote : Row
 {
+    const string Coin = "icons/coin";
+
     readonly Image icon = new() { Size = new(40) };
     readonly Label text = new() { Style = Styles.Small with { Colour = Palette.Cream }, KeepsLine = true };
     public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = Buttons.Bare with { Padding = new(16, 6), Text = Buttons.Bare.Text with { Size = 34 } } };
 
+    /// <summary>Leads to what spares him the price for a while.</summary>
+    readonly Button buttonBoosters = new("چای بخر، مهمان ما شو")
+    {
+        Name = "Boosters", Style = Buttons.Bare with { Padding = new(16, 6), Text = Buttons.Bare.Text with { Size = 34 } },
+        Pressed = static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Boosters")).Detach("Boosters"),
+    };
+
     public SeatNote()
     {
         (Along, Spacing) = (Along.Centre, 12);
-        Children = [icon, text, buttonReCheckAccess];
+        Children = [icon, text, buttonReCheckAccess, buttonBoosters];
         Show();
     }
 
@@ -30,11 +39,12 @@ public sealed class SeatNote : Row
             { IsLooking: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
             { IsLost: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
             { Guest.Length: > 0 } => ("icons/gift", Guest),
-            { Price: > 0 } => ("icons/coin", $"یک جا سر میز {Price} سکه است"),
+            { Price: > 0 } => (Coin, $"یک جا سر میز {Price} سکه است"),
             _ => (null, ""),
         };
         icon.Active = icon.Picture is not null;
         icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : Palette.SaffronLight;
         buttonReCheckAccess.Active = IsLost && !IsLooking;
+        buttonBoosters.Active = icon.Picture == Coin;
     }
 }

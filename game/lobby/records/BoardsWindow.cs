@@ -25,20 +25,31 @@ public sealed class BoardPage : LobbyPage
 {
     readonly RecyclingList<LeaderBoardRank, PersonLine> rows;
 
+    /// <summary>By the score that they stand for.</summary>
+    readonly Dictionary<int, string> medals = [];
+
     /// <param name="open">Shows who that is.</param>
     public BoardPage(LeaderboardInfo board, Action<string> open) : base($"Board {board.Id}", board.Name)
     {
         Board = board;
         rows = new(static () => new() { Inset = new(36, 8) }, (line, row) =>
         {
-            line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, "", row.Score, row.UniqId == VellApi.UniqueId);
+            line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score, row.UniqId == VellApi.UniqueId);
             line.Pressed = () => open(row.UniqId);
         }, "Ranks") { Anchor = Anchor.Fill, Inset = new(0, 16, 0, 0) };
         Add(rows);
     }
 
     public LeaderboardInfo Board { get; }
-    public IEnumerable<LeaderBoardRank> Ranks { set => rows.SetAll(value); }
+
+    public async Task Show(LeaderBoardRank[] ranks)
+    {
+        // Medals go by the points of the season; what other boards count says nothing of them.
+        if (Board.ActivationType == "RoundByRound")
+            foreach (var score in ranks.Select(static rank => rank.Score).Distinct())
+                if (await MasterJobManager.DoJob(new MasterJobGetMedalHudByScore(score)) is { MedalName.Length: > 0 } medal) medals[score] = $"{medal.MedalName} {medal.MedalLevel + 1}";
+        rows.SetAll(ranks);
+    }
 }
 
 /// <summary>What the best of a board get.</summary>

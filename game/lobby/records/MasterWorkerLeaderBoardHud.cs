@@ -38,13 +38,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         });
     }
 
-    void Open(string uniqId) => Show(uniqId).Detach(this);
-
-    static async Task Show(string uniqId)
-    {
-        if (await VellApi.GetOtherProfile(uniqId) is { Success: true, ProfileInfo: { } profile })
-            await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
-    }
+    void Open(string uniqId) => OtherPlayer.ShowProfile(uniqId).Detach(this);
 
     /// <summary>One board. Of two quick choices, the last is what the foot tells of.</summary>
     sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)
@@ -56,8 +50,8 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
             base.Active();
             view.Load(() => VellApi.SyncLeaderboard(Board.Id), answer =>
             {
-                if (answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
-                page.Ranks = ranks;
+                if (page.IsDestroyed || answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
+                page.Show(ranks).Detach(view);
                 if (page.IsVisible) TellOwn(ranks, own);
             }).Detach(view);
         }
@@ -71,7 +65,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
                 own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"تا جای {above.Rank} فقط {above.Score - own.Score + 1} امتیاز مانده",
                 own.Score, isOwn: true);
             view.textRemainingTime.Active = Board.ActivationType != "Always";
-            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز دیگر از نو" : $"{Board.RemainingHours} ساعت دیگر از نو";
+            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز دیگر از صفر شروع می‌کنیم" : $"{Board.RemainingHours} ساعت دیگر از صفر شروع می‌کنیم";
         }
     }
 }

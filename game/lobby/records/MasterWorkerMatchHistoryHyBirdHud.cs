@@ -7,6 +7,8 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
 {
     const int Page = 10;
 
+    object? newest;
+
     /// <summary>The page of a result asks for roles as at a table.</summary>
     public override Task ActiveMasterWorker()
     {
@@ -29,15 +31,20 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
 
     async Task More()
     {
+        var mine = newest = new();
         var page = (await VellApi.GetMatchHistory(view.Rows.Children.Count, Page)).MatchHistoryInfos;
+        var rows = new List<UiContentMatchHistory>();
         foreach (var match in page)
         {
-            var mine = Array.Find(match.PlayersData, static player => player.ControllerId == VellApi.UniqueId);
-            var role = Enum.TryParse<CharacterNames>(mine?.RoleId, out var name) ? await RoleOf(name) : null;
+            var player = Array.Find(match.PlayersData, static one => one.ControllerId == VellApi.UniqueId);
+            var role = Enum.TryParse<CharacterNames>(player?.RoleId, out var name) ? await RoleOf(name) : null;
             var row = new UiContentMatchHistory { Pressed = () => ShowDetail(match).Detach(this) };
-            row.Show(match, mine, role);
-            view.Rows.Add(row);
+            row.Show(match, player, role);
+            rows.Add(row);
         }
+        // He has touched it again meanwhile, or opened the list anew.
+        if (mine != newest || IsDestroyed) return;
+        foreach (var row in rows) view.Rows.Add(row);
         view.buttonMore.Active = page.Length == Page;
         if (view.Rows.Children.Count == 0) view.Note.Empty("هنوز سر میزی ننشسته‌ای", "اولین بازی‌ات را که بکنی، این‌جا می‌ماند.");
     }

@@ -7,7 +7,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
 
     readonly Errand errand = new(), naming = new(new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PlayerNotFound] = unknown, [VellErrorCode.InvalidRequest] = unknown, [VellErrorCode.AccessDenied] = unknown,
+        [VellErrorCode.NotSignedUp] = unknown, [VellErrorCode.CantAddReferral] = unknown,
     });
 
     public override Task ActiveMasterWorker()

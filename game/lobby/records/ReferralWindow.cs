@@ -18,7 +18,7 @@ public sealed class ReferralWindow : LobbyWindow
                 Children =
                 [
                     new Label("کد تو") { Style = Styles.Caption }, textCode,
-                    new Label("رفیقت این کد را بزند و بازی کند؛ مهمانی‌اش با تو، پاداشش هم با تو.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Label("این کد را به دوستت بده؛ بازی که کرد، جایزه می‌گیری.") { Style = Styles.Small, Side = TextSide.Centre },
                     new Row { Spacing = 20, Children = [buttonCopy, buttonShare] },
                 ],
             },
@@ -32,7 +32,7 @@ public sealed class ReferralWindow : LobbyWindow
     /// <summary>Nothing of it is seen before it is known.</summary>
     Panel Whole { get; } = new() { Anchor = Anchor.Fill, Active = false };
 
-    public Button buttonCopy { get; } = new("کد") { Name = "Copy code", Style = Buttons.Second, Icon = "icons/copy" };
+    public Button buttonCopy { get; } = new("کپی کن") { Name = "Copy code", Style = Buttons.Second, Icon = "icons/copy" };
     public Button buttonShare { get; } = new("دعوت‌نامه") { Name = "Share code", Style = Buttons.Quiet, Icon = "icons/share" };
     public Button buttonFinalReward { get; } = new() { Name = "Final reward", IconAbove = true, Spacing = 12 };
 
@@ -47,7 +47,7 @@ public sealed class ReferralWindow : LobbyWindow
         buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
         buttonFinalReward.Interactable = info.FinalRewardAvailable;
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;
-        buttonOpenAddReferralPanel.Text = $"کی تو را آورد؟ {TimeLeft.Text(info.AccessToAddReferralRemainingTime)}";
+        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ {TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده";
         friends.DestroyChildrenNow();
         var next = info.PlayerReferralsInfo.Length;
         for (var at = 0; at < info.ReferralMaxCount; at++)
@@ -59,7 +59,7 @@ public sealed class ReferralWindow : LobbyWindow
 }
 
 /// <summary>Asks a newcomer who brought him.</summary>
-public sealed class InviterSheet() : FormSheet("Inviter code", "کی تو را آورد؟", "کدش را بزن تا او هم پاداشش را بگیرد.", "کد رفیقت", "همین است")
+public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "همین است")
 {
     /// <summary>Whether the backend took that code.</summary>
     public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);

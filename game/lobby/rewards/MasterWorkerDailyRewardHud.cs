@@ -18,7 +18,7 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
         async Task Greet()
         {
             await Later.WhenDrawn();
-            if (VellApi.UniqueId.Length > 0 && await Ask() is { Success: true } answer) Show(answer);
+            if (VellApi.UniqueId.Length > 0 && await Ask() is { Success: true } answer && !IsDestroyed) Show(answer);
         }
     }
 

@@ -27,6 +27,7 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
     {
         EventTracerExtensions.AddEvent("Tap wheel of luck in Main Menu");
         wheel = (await VellApi.GetRouletteData() ?? []).FirstOrDefault();
+        view.Note.Clear();
         if (wheel is null) view.Note.Empty("چرخ را برده‌اند تعمیر", "زود برمی‌گردد.");
         else if (!_inSpin) view.Wheel.Setup(wheel.Rewards);
         view.Wheel.Active = view.Foot.Active = wheel is not null;

@@ -21,7 +21,7 @@ public static class FriendLines
     /// <summary>Where he is, as far as he shows it.</summary>
     public static string Whereabouts(this Friend friend) => friend switch
     {
-        { Online: false } => "نیست",
+        { Online: false } => "این‌جا نیست",
         { Status: Friend.AtTable, Details.Length: > 0 } => $"سر میز «{friend.Details}»",
         { Status: Friend.InMatch } => "وسط بازی",
         _ => "همین دور و بر",

@@ -20,7 +20,7 @@ public sealed class FriendPicker : LobbySheet
         list.Add(lines);
         list.Add(note);
         buttonApply.Pressed = Apply;
-        Things = [Title("چه کسی بیاید؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
+        Things = [Title("چه کسی را صدا کنیم؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
     }
 
     /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>
@@ -43,7 +43,7 @@ public sealed class FriendPicker : LobbySheet
         var isChosen = chosen.Contains(friend.UniqueId);
         line.Show(friend);
         line.About = friend.Whereabouts();
-        line.Chip = wait > 0 ? "همین حالا گفتی" : isChosen ? "می‌آید" : "";
+        line.Chip = wait > 0 ? "تازه دعوت شد" : isChosen ? "دعوت می‌شود" : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
         line.Interactable = wait <= 0;
         line.Pressed = () => Choose(friend.UniqueId);

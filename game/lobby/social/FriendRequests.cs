@@ -25,7 +25,7 @@ public sealed class FriendRequests
         };
         window.KeptAway.Bind = (line, player) =>
         {
-            Bind(line, player, "نه پیغامش می‌رسد، نه می‌بیند کی این‌جایی");
+            Bind(line, player, "نه پیامش می‌رسد، نه می‌بیند چه وقت این‌جایی");
             line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "", static () => { });
         };
     }

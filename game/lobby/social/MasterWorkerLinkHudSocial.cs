@@ -26,7 +26,8 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
-            if (told.Notification.IsInvitation) Offer(told.Notification).Detach(this);
+            // Whoever sits there already would have to get up first.
+            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text("LobbyId")) Offer(call).Detach(this);
         });
     }
 

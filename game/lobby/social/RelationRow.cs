@@ -28,22 +28,22 @@ public sealed class RelationRow : Row
             : (await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(asked))).Status;
         if (IsDestroyed || asked != who) return;
         Active = relation is not null;
-        var (text, request, offered) = relation switch
+        var (text, question, offered) = relation switch
         {
             EnumFriendStatus.Friend => ("دوست توست", "Remove", "از دوستانم بردار"),
-            EnumFriendStatus.Requested => ("هنوز جواب نداده", "Remove", "پشیمان شدم"),
+            EnumFriendStatus.Requested => ("هنوز جواب نداده", "Withdraw", "پشیمان شدم"),
             EnumFriendStatus.Pending => ("می‌خواهد با تو دوست شود", "Pending", "جوابش را بده"),
             EnumFriendStatus.Banned => ("راهش نمی‌دهی", "UnBan", "دوباره راهش بده"),
             _ => ("", "Add", "دوست شویم"),
         };
         (told.Text, told.Active, button.Text) = (text, text.Length > 0, offered);
         button.Style = relation is EnumFriendStatus.None or EnumFriendStatus.Pending ? Buttons.Second : Buttons.Quiet;
-        button.Pressed = () => Ask(asked, request).Detach(this);
+        button.Pressed = () => Ask(asked, question).Detach(this);
     }
 
-    static Task Ask(string who, string request) => request == "Pending"
+    static Task Ask(string who, string question) => question == "Pending"
         ? Popups.Ask("Social", "User-Request-ToUser-Pending", () => Send(who, "Accept"), () => Send(who, "Reject"))
-        : Popups.Ask("Social", $"User-Request-ToUser-{request}", () => Send(who, request), null);
+        : Popups.Ask("Social", $"User-Request-ToUser-{question}", () => Send(who, question == "Withdraw" ? "Remove" : question), null);
 
     static void Send(string who, string request) => MasterJobManager.DoJob(new MasterJobSocialHudSendFriendRequest(request, who)).Detach(request);
 }

@@ -7,7 +7,7 @@ public sealed class SocialWindow : LobbyWindow
 {
     public SocialWindow() : this(new Button { Name = "Social options", Style = Buttons.Round, Icon = "icons/menu" }) { }
 
-    SocialWindow(Button options) : base("Social", "رفیق‌ها", options)
+    SocialWindow(Button options) : base("Social", "دوستان", options)
     {
         buttonOptions = options;
         Pages = [Friends, Groups, News];

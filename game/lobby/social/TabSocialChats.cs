@@ -66,7 +66,8 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         // What a group says is heard on, and counted; of the rest the house tells.
         foreach (var channel in chat.Channels)
             if (channel.Kind != ChannelKind.Group) channel.Leave();
-        var head = aside[chat] = new(chat, aside.Count) { Pressed = () => Open(chat.TempId, () => chat) };
+        var slot = Enumerable.Range(0, aside.Count + 1).Except(aside.Values.Select(static head => head.Slot)).First();
+        var head = aside[chat] = new(chat, slot) { Pressed = () => Open(chat.TempId, () => chat) };
         Heads.Add(head);
         CountUnseen();
     }

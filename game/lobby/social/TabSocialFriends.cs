@@ -47,7 +47,7 @@ public sealed class TabSocialFriends : BaseTab
         var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
         (page.Head.Active, page.Askers.Heading, page.Askers.About) = waiting == 1
             ? (true, "یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود")
-            : (waiting > 0, $"{waiting} نفر منتظر جواب تواند", "می‌خواهند با تو دوست شوند");
+            : (waiting > 0, $"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند");
 
         // Who wrote last stands first, then those who are here.
         Friend[] friends =
@@ -69,7 +69,7 @@ public sealed class TabSocialFriends : BaseTab
         var unread = social.Unread(friend.UniqueId);
         line.Show(friend);
         line.News = unread;
-        line.About = unread > 0 ? $"{unread} حرف تازه دارد" : friend.Whereabouts();
+        line.About = unread > 0 ? $"{unread} پیام تازه دارد" : friend.Whereabouts();
         line.AboutColour = unread > 0 ? Palette.SaffronLight : null;
         line.Pressed = () => chat(friend);
         line.Tool = ("icons/menu", place => requests.Offer(place, friend));

@@ -42,7 +42,7 @@ public sealed class TabSocialNotifications : BaseTab
     {
         line.Look(notice.SenderId, notice.SenderGender, notice.SenderOutfit);
         line.Title = notice.SenderName;
-        line.About = $"{Tell(notice)} · {Ago.Text(notice.At)}";
+        line.About = $"{Tell(notice).TrimEnd('.')} · {Ago.Text(notice.At)}";
         line.Pressed = () =>
         {
             if (!IsQuestion(notice) && social.Groups.GetValueOrDefault(notice.About) is { } group) groups.Open(group);

@@ -9,15 +9,17 @@ public sealed class UiContentMinimizedChat : Button
 
     readonly Badge unseen = new(Anchor.TopRight, new(8, -8));
 
-    public UiContentMinimizedChat(UiContentDirectChat chat, int above)
+    /// <param name="slot">How many others have room between it and where the first one lies.</param>
+    public UiContentMinimizedChat(UiContentDirectChat chat, int slot)
     {
+        (Chat, Slot) = (chat, slot);
         (Name, Size, Style) = ($"Head {chat.TempId}", new(Width), Buttons.Bare with { Padding = default });
-        Chat = chat;
         Add(new Panel { Size = new(Width), TouchPasses = true, Children = [chat.Picture(Width), unseen] });
-        Add(new UiContentMovable { Shift = new(0, above * (Width + 24)) });
+        Add(new UiContentMovable { Shift = new(0, slot * (Width + 24)) });
     }
 
     public UiContentDirectChat Chat { get; }
+    public int Slot { get; }
 
     public int Unseen { set => unseen.Count = value; }
 }

@@ -20,6 +20,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     /// <summary>The letter that lies open; while he writes a new one, only what that is about.</summary>
     int? conversationId;
     int titleId;
+    object? follower;
 
     (byte[] Body, string Format)? file;
 
@@ -110,7 +111,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     {
         view.Subjects.Hide();
         Open(null, title);
-        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: کی شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
+        view.Letter.Note.Empty(TitleOf(title), "هر چه می‌دانی بنویس: چه وقت شد، کجا شد، چه دیدی. عکس هم می‌توانی بفرستی.");
         view.Letter.inputField.Focus();
     }
 
@@ -144,10 +145,12 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     /// <summary>Whoever waits sees the answer come.</summary>
     async Task Follow(int id)
     {
+        // Whoever closes it and comes back soon is still followed from before.
+        var mine = follower = new();
         while (true)
         {
             await Wait.Seconds(Pause);
-            if (IsDestroyed || conversationId != id || view.Letter.IsHidden || !CanSendMessage(Current)) return;
+            if (IsDestroyed || mine != follower || conversationId != id || view.Letter.IsHidden || !CanSendMessage(Current)) return;
             await Refresh(id);
         }
     }

@@ -100,7 +100,7 @@ public sealed class SubjectSheet : LobbySheet
 {
     readonly Column transformSubjectListParent = new() { Spacing = 16 };
 
-    public SubjectSheet() : base("Letter subjects") => Things = [Title("درباره‌ی چی؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
+    public SubjectSheet() : base("Letter subjects") => Things = [Title("درباره‌ی چیست؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
 
     public void Ask(IEnumerable<ConversationTitleInfo> subjects, Action<int> chosen)
     {

@@ -1,3 +1,4 @@
+using Tarnwick.Lobby.Groups;
 using Tarnwick.Lobby.Social;
 
 namespace Tarnwick.Lobby.Tables;
@@ -19,7 +20,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         sheet.inputFieldCreateLobbyName.Text = PlainText.WithPersianDigits($"{ExtLocalizeInCodeSetting.GetText("Lobby - ")}{Process.Random.Next(999)}");
         sheet.inputFieldCreateLobbyPassword.Text = "";
         sheet.toggleCreateLobbyHavePassword.IsOn = sheet.toggleCreateLobbyHaveGroupLimit.IsOn = false;
-        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimit).Detach(this);
+        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimit, sheet.contentsUserGroupCreateLobby).Detach(this);
         sheet.Show();
     }
 
@@ -51,10 +52,12 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
     });
 
-    /// <summary>Only whoever has a group can keep a table for it.</summary>
-    static async Task OfferGroup(Toggle toggle)
+    /// <summary>Only whoever has a group can keep a table for it. Of several it is the one that others see beside his name.</summary>
+    static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)
     {
-        toggle.Active = toggle.IsOn || (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).Groups is { Length: > 0 };
+        var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group;
+        toggle.Active = toggle.IsOn || group is not null;
+        label.Show(group);
     }
 
     /// <summary>The group for which the player can keep a table; null when there is none, which he is told.</summary>

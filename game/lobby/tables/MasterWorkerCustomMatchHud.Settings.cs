@@ -87,7 +87,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if (table is null) return;
         customLobbyView.JoinMode.Tell(table.Setting);
-        OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby).Detach(this);
+        OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby, customLobbyView.JoinMode.contentsUserGroupInLobby).Detach(this);
     }
 
     void ShowIgnoreLobbyList()
@@ -123,6 +123,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             CustomMatchErrors.PlayersAreLessThatDeckRoles => ("Lobby", "ErrorStartPlayersLessThatDeckRoles"),
             CustomMatchErrors.LobbyMinPlayersNotFill => ("Lobby", "ErrorStartMinPlayer"),
             CustomMatchErrors.NotAllowed => ("Lobby", "ErrorStartNotReady"),
+            CustomMatchErrors.AllTablesAreTaken => ("Lobby", "MatchMakerIsFull"),
             _ => ("Login", "InvalidRequest"),
         };
         Popups.Tell(group, name).Detach(this);

@@ -1,4 +1,5 @@
 using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby.Groups;
 
 namespace Tarnwick.Lobby.Tables;
 
@@ -9,6 +10,8 @@ public sealed class NewTableSheet : LobbySheet
     public readonly TextInput inputFieldCreateLobbyPassword = new() { Name = "Table password", Placeholder = "رمز", MaxLength = 20, Active = false };
     public readonly Toggle toggleCreateLobbyHavePassword = new("فقط با رمز") { Name = "With password" };
     public readonly Toggle toggleCreateLobbyHaveGroupLimit = new("فقط هم‌گروهی‌هایم") { Name = "For group" };
+    /// <summary>Which group that is.</summary>
+    public readonly UiContentUserGroup contentsUserGroupCreateLobby = new() { TouchPasses = true };
     public readonly SetupChoice Choice = new();
     public readonly Button buttonCreate = new("میز را بچین") { Name = "Create table", Style = Buttons.Primary, Grow = 2 };
 
@@ -22,6 +25,7 @@ public sealed class NewTableSheet : LobbySheet
         Things =
         [
             Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,
+            contentsUserGroupCreateLobby,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCreate, Close("No table", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
@@ -55,6 +59,7 @@ public sealed class PasswordSheet : LobbySheet
         (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name, setup.displayName.GetText(), setup.icon.Path);
         inputFieldJoinLobbyPassword.Text = "";
         Show();
+        inputFieldJoinLobbyPassword.Focus();
     }
 }
 
@@ -79,6 +84,7 @@ public sealed class JoinModeSheet : LobbySheet
 {
     public readonly Toggle toggleInLobbyPassword = new("فقط با رمز") { Name = "Table has password" };
     public readonly Toggle toggleCreateLobbyHaveGroupLimitInLobby = new("فقط هم‌گروهی‌هایم") { Name = "Table for group" };
+    public readonly UiContentUserGroup contentsUserGroupInLobby = new() { TouchPasses = true };
     public readonly TextInput inputFieldInLobbyPassword = new() { Name = "Present password", Placeholder = "رمز", MaxLength = 20 };
     public readonly Button buttonApply = new("همین خوب است") { Name = "Change join mode", Style = Buttons.Primary, Grow = 2 };
 
@@ -87,7 +93,7 @@ public sealed class JoinModeSheet : LobbySheet
         toggleInLobbyPassword.Changed = on => inputFieldInLobbyPassword.Active = on;
         Things =
         [
-            Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby,
+            Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby, contentsUserGroupInLobby,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApply, Close("Keep join mode", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }

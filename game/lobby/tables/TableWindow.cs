@@ -21,7 +21,7 @@ public sealed class TableWindow : LobbyWindow
 
     TableWindow(Button menu, Button chat) : base("Table", "", chat, menu)
     {
-        (rectTransformButtonOptionList, buttonChat) = (menu, chat);
+        (rectTransformButtonOptionList, buttonChat, HoldsSeat) = (menu, chat, true);
         Title.AsWritten = true;
         messageList.Newest = buttonScrollBottomChat;
         viewChat.Add(new Column

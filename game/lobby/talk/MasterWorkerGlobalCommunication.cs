@@ -59,7 +59,7 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
         for (var tries = 1; ; tries++)
         {
             var service = lines.ElementAtOrDefault(job.VoiceLine);
-            var loggedIn = service is not null && await client.Login(service, job.UniqueId, job.DisplayName);
+            var loggedIn = service is not null && await client.Login(service, job.UniqueId);
             if (request != mine) return default;
             var joined = loggedIn && await client.Join(job.ChannelName, job.ConnectAudio, job.ConnectText);
             if (joined || request != mine || tries == LEGAL_TRY_COUNT) return new(loggedIn, joined);

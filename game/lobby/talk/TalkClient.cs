@@ -13,7 +13,7 @@ public sealed class TalkClient : Component
 
     readonly Dictionary<int, string> participants = [];
     CommunicationLineInfo? service;
-    string account = "", displayName = "", channel = "";
+    string account = "", channel = "";
 
     public required NetworkTransportUdp transport { get; init; }
     public required VoiceLine line { get; init; }
@@ -39,7 +39,7 @@ public sealed class TalkClient : Component
 
     protected override void OnCreated()
     {
-        transport.OnClientConnectedEvent += () => Send(new MessageTalkLogin { Account = account, DisplayName = displayName, Token = Token("") });
+        transport.OnClientConnectedEvent += () => Send(new MessageTalkLogin { Account = account, Token = Token("") });
         transport.OnClientDisconnectedEvent += Forget;
         MessageManager.SubscribeReusable<MessageTalkLoggedIn>(this, _ => State = TalkState.LoggedIn);
         MessageManager.SubscribeReusable<MessageTalkParticipant>(this, Meet);
@@ -67,14 +67,14 @@ public sealed class TalkClient : Component
     }
 
     /// <summary>False when the service doesn't answer in time. It may still do so: the next call would find that out.</summary>
-    public async Task<bool> Login(CommunicationLineInfo service, string account, string displayName)
+    public async Task<bool> Login(CommunicationLineInfo service, string account)
     {
         if (State == TalkState.LoggedIn && this.account == account) return true;
         if (State != TalkState.LoggingIn)
         {
             LogOut();
             if (service.ServerUrl.Split(':') is not [var ip, var port] || !ushort.TryParse(port, out var number)) return false;
-            (this.service, this.account, this.displayName) = (service, account, displayName);
+            (this.service, this.account) = (service, account);
             (transport.Ip, transport.Port) = (ip, number);
             State = TalkState.LoggingIn;
             transport.Connect().Detach(this);

@@ -5,12 +5,11 @@ namespace Tarnwick.Lobby.Talk;
 [Message("Talk.Login", Direction.ToServer)]
 public sealed class MessageTalkLogin : Message
 {
-    public string Account = "", DisplayName = "", Token = "";
+    public string Account = "", Token = "";
 
     public override void Travel(Wire wire)
     {
         wire.Text(ref Account);
-        wire.Text(ref DisplayName);
         wire.Text(ref Token);
     }
 }

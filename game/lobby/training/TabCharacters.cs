@@ -33,7 +33,7 @@ public sealed class CharactersPage : LobbyPage
 {
     static readonly (TeamNames Team, string Name)[] sides =
     [
-        (TeamNames.Citizen, "شهر"), (TeamNames.Mafia, "مافیا"), (TeamNames.Independent, "تنها"), (TeamNames.WatchMan, "ناظر"),
+        (TeamNames.Citizen, "شهر"), (TeamNames.Mafia, "مافیا"), (TeamNames.Independent, "مستقل"), (TeamNames.WatchMan, "ناظر"),
     ];
 
     public CharactersPage() : base("Roles", "نقش‌ها") => Add(Scrolled(

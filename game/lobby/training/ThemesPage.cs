@@ -7,7 +7,7 @@ public sealed class ThemesPage : LobbyPage
         buttonPrevious = new("قبلی") { Name = "PreviousTheme", Style = Buttons.Quiet, Grow = 1 },
         buttonNext = new("بعدی") { Name = "NextTheme", Style = Buttons.Quiet, Grow = 1 };
 
-    public ThemesPage() : base("Setups", "میزها") => Add(new Column
+    public ThemesPage() : base("Setups", "بازی‌ها") => Add(new Column
     {
         Anchor = Anchor.Fill, Padding = new(36, 28), Spacing = 28,
         Children = [new Panel { Grow = 1, Children = Themes }, new Row { Spacing = 20, Children = [buttonPrevious, buttonNext] }],
@@ -15,7 +15,7 @@ public sealed class ThemesPage : LobbyPage
 
     public IReadOnlyList<ThemeCard> Themes { get; } =
     [
-        new("Classic", "کلاسیک", "icons/detective", "همان مافیایی که همه می‌شناسند: کارآگاه می‌پرسد، دکتر نجات می‌دهد و دُن نقشه می‌کشد."),
+        new("Classic", "کلاسیک", "icons/detective", "همان مافیایی که همه می‌شناسند: کارآگاه می‌پرسد، دکتر نجات می‌دهد و پدرخوانده نقشه می‌کشد."),
         new("Gunslinger", "تفنگدار", "icons/gun-loaded", "شب‌ها تفنگ دست‌به‌دست می‌شود و روز هر کس تفنگ دارد می‌تواند شلیک کند. ولی کدام تیر مشقی است؟"),
         new("Russian", "روسی", "icons/scales", "بی هیچ نقشی: یا شهروندی یا مافیا. فقط حرف می‌زنید، شک می‌کنید و رأی می‌دهید."),
         new("Sniper", "تک‌تیرانداز", "icons/scope", "یک نفر در شهر یک تیر دارد. اگر مافیا را بزند شهر جان می‌گیرد؛ اگر نه، تاوانش را خودش می‌دهد."),
@@ -28,7 +28,7 @@ public sealed class ThemeCard : View
 {
     readonly Row locked = new()
     {
-        Style = Panels.Chip, Spacing = 12, Children = [new Image("icons/lock") { Size = new(40) }, new Label("به‌زودی") { Style = Styles.Small }],
+        Style = Panels.Chip, Spacing = 12, Children = [new Image("icons/lock") { Size = new(40) }, new Label("فقط با دوستان") { Style = Styles.Small }],
     };
 
     public ThemeCard(string name, string title, string icon, string text) : base(name)
@@ -48,6 +48,6 @@ public sealed class ThemeCard : View
         ];
     }
 
-    /// <summary>Whether it can't be played yet.</summary>
+    /// <summary>Whether strangers don't play it with each other.</summary>
     public bool IsLocked { set => locked.Active = value; }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby.Wardrobe;
 /// <summary>The bag that the player has at the table, and the emojis that he can put into it.</summary>
 public sealed class EmojiPage : LobbyPage
 {
-    public EmojiPage() : base("Emojis", "شکلک")
+    public EmojiPage() : base("Emojis", "شکلک‌ها")
     {
         Slots = [.. Enumerable.Range(0, EmojiData.BagSlots).Select(static slot => new UiContentEmojiSlot(slot))];
         Add(new Column
@@ -16,8 +16,8 @@ public sealed class EmojiPage : LobbyPage
                     Style = Panels.Card, Spacing = 24,
                     Children =
                     [
-                        new Label("کیسه‌ات سر میز") { Style = Styles.Heading },
-                        new Label("هر کدام را بخواهی این تو بگذار؛ سر میز فقط همین‌ها دستت است.") { Style = Styles.Small },
+                        new Label("شکلک‌های سر میزت") { Style = Styles.Heading },
+                        new Label("هر کدام را می‌خواهی این‌جا بگذار؛ سر میز فقط همین‌ها را داری.") { Style = Styles.Small },
                         new Grid { Columns = EmojiData.BagSlots, Spacing = 14, Children = Slots },
                     ],
                 },

@@ -37,6 +37,10 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         Show();
     }
 
+    /// <summary>The rarest stand last, in the colour of their class.</summary>
+    static (int Index, Colour Colour) Class(ItemObject emoji) =>
+        Array.FindIndex(OutfitPage.Classes, one => one.Class == emoji.ItemClass) is >= 0 and var known ? (known, OutfitPage.Classes[known].Colour) : (0, Palette.Border);
+
     async Task<IEnumerable<EmojiData>> Stored()
     {
         try
@@ -56,8 +60,8 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
                 Array.Find(owned, item => item.ItemId == bag[slot]),
                 waiting.Length > 0 ? SlotSelectStatus.Replace : slot == leaving ? SlotSelectStatus.Remove : SlotSelectStatus.None);
         page.Owned.DestroyChildrenNow();
-        foreach (var item in owned)
-            page.Owned.Add(new Tile(item.ItemId, new Image(item.Icon?.Path) { Size = new(130) }, item.DisplayName, Palette.Border)
+        foreach (var item in owned.OrderBy(static emoji => Class(emoji).Index))
+            page.Owned.Add(new Tile(item.ItemId, new Image(item.Icon?.Path) { Size = new(130) }, item.DisplayName, Class(item).Colour)
             {
                 IsChosen = bag.Contains(item.ItemId), Pressed = () => PutIn(item.ItemId),
             });

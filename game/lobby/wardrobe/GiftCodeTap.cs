@@ -27,7 +27,7 @@ public sealed class GiftCodeTap(GiftCodePage page, WardrobeWindow window) : Base
             line.Pressed = () => Copy(line);
             page.Codes.Add(line);
         }
-        if (codes.Length == 0) window.Note.Empty("کد هدیه‌ای نداری", "از بازارچه بخر و به رفیقت بده؛ هر کد یک بار باز می‌شود.");
+        if (codes.Length == 0) window.Note.Empty("کد هدیه‌ای نداری", "از بازارچه بخر و به دوستت بده؛ هر کد یک بار باز می‌شود.");
     }
 
     void Copy(UiContentGiftCodeSlot line)

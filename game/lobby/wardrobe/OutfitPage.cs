@@ -18,7 +18,7 @@ public sealed class OutfitPage : LobbyPage
     readonly Row filters;
     readonly ScrollView parts;
 
-    public OutfitPage() : base("Outfits", "لباس")
+    public OutfitPage() : base("Outfits", "لباس‌ها")
     {
         Filters = [Choice("All", "همه", Palette.Cream), .. Classes.Select(static one => Choice(one.Class, one.Name, one.Colour))];
         Parts = [.. Enum.GetValues<OutfitSlotType>().Select(static part => Choice($"{part}", TranslateToPersian.OutfitSlotTypeToPersian[part], Palette.Cream))];

@@ -10,12 +10,13 @@ public sealed class InProgressMatchesWindow : LobbyWindow
     /// <summary>None stand there before the list has come.</summary>
     public void Clear() => matches.DestroyChildren();
 
-    public void Show(IReadOnlyList<InProgressMatchInfo> running, Action<InProgressMatchInfo> watch, Action refresh)
+    public void Show(IReadOnlyList<InProgressMatchInfo> running, Action<InProgressMatchInfo> watch, Action play, Action refresh)
     {
         Clear();
         Note.Clear();
         foreach (var match in running) matches.Add(new UiContentInProgressMatch(match, () => watch(match)));
-        if (running.Count == 0) Note.Empty("الان هیچ میزی برپا نیست", "کمی دیگر دوباره نگاه کن.", "دوباره ببین", refresh);
+        if (running.Count > 0) matches.Add(new Button("خودم بازی می‌کنم") { Name = "Play myself", Pressed = play });
+        else Note.Empty("الان هیچ میزی برپا نیست", "کمی دیگر دوباره نگاه کن.", "دوباره ببین", refresh);
     }
 }
 

@@ -7,7 +7,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
 
     public override Task ActiveMasterWorker()
     {
-        view.Back.Pressed = HideView;
+        view.Back.Pressed = GoBack;
         return Task.CompletedTask;
     }
 
@@ -17,6 +17,19 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
         view.Show();
     }
 
+    /// <summary>Who stayed connected could not sit down anywhere else.</summary>
+    void GoBack()
+    {
+        HideView();
+        MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this);
+    }
+
+    void Play()
+    {
+        HideView();
+        MasterJobManager.DoJob(new MasterJobSendCustomCommand(Known.Text(PublicDataKeys.UniqId), CustomCommandNames.JoinRandom)).Detach(this);
+    }
+
     public void HideView()
     {
         view.Hide();
@@ -24,7 +37,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
     }
 
     public void InProgressMatchesRefreshed(InProgressMatchInfo[] matches) =>
-        view.Show(matches, chosen => ConnectToAgent(chosen.MatchId).Detach(this), RefreshMatches);
+        view.Show(matches, chosen => ConnectToAgent(chosen.MatchId).Detach(this), Play, RefreshMatches);
 
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);

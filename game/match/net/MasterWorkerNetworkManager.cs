@@ -132,7 +132,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityH
         LinesHandler.SetupPlayer(uniqId.stringValue, transport.Peer!.Id);
         LinesHandler.SendToGlobal(new MessageUserConnectionData
         {
-            DeviceId = Process.The<Device>().Id,
+            DeviceId = data.Text(PublicDataKeys.WatchManPass) is { Length: > 0 } pass ? pass : Process.The<Device>().Id,
             UniqId = uniqId.stringValue,
             DisplayName = data.GetValue(PublicDataKeys.DisplayName, out var name) ? name.stringValue : "Player - ",
             CustomData =

@@ -38,7 +38,7 @@ static class Duel
                     new InstructionSendRequestDual
                     {
                         m_Entity = Player(owner), m_AcceptorId = targetId, m_Audience = new GetSingleString(targetId),
-                        m_Text = Script.Text($"{NameOf(owner)} تو را به دوئل خوانده است. بپذیری، هر دو امروز از خودتان دفاع می‌کنید؛ نپذیری، رأیت را می‌خواهد."),
+                        m_Text = Script.Text($"{NameOf(owner)} تو را به دوئل خوانده است. بپذیری، هر دو امروز از خودتان دفاع می‌کنید؛ نپذیری، از تو می‌خواهد مثل او رأی بدهی."),
                     },
                     new InstructionDestroyByDelay(Script.Target, 0),
                 ],

@@ -10,7 +10,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
     {
         var mail = form["mail"].Trim().ToLowerInvariant();
         if (mail.Length is 0 or > 100 || !mail.Contains('@'))
-            return Pages.Ask(form, Title, "نشانی‌ات را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", onwards, ("mail", "name@example.com"));
+            return Pages.Ask(form, Title, "ایمیلت را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", onwards, ("mail", "name@example.com"));
         try
         {
             return form["token"].Length == 0

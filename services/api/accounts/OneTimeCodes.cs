@@ -45,12 +45,13 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     public void UseKey(Request form) => Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(form["request_key"])}");
 
     /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
+    /// <param name="device">Empty for a browser, which has no id.</param>
     public string Send(string kind, string device, string to)
     {
         if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}") > 0)
             throw new Refusal(VellErrorCode.CantSendCodeYet);
         var today = Store.First<(int ToNumber, int FromPhone)>($"""
-            SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device}) FROM request
+            SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
             """);
         if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay) throw new Refusal(VellErrorCode.CantSendCodeYet);

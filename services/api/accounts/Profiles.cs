@@ -57,7 +57,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             {
                 unique_id = me.UniqueId, notif_id = "", social_key = me.SocialKey, display_name = me.Name, gender = me.Gender, age = me.Age,
                 age_group = me.Age > 16 ? 1 : 0, birth_date = me.BirthDate, birth_date_confirm = isConfirmed ? 1 : 0, total_score = me.Score,
-                rank = Store.First<int>($"SELECT count(*) + 1 FROM account WHERE score > {me.Score}"), total_random_play = me.RandomPlay,
+                rank = RankOf(me), total_random_play = me.RandomPlay,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
                 phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = Groups.Most,
@@ -67,6 +67,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             statistics = tallies.Of(me),
         };
     }
+
+    int RankOf(Account player) => Store.First<int>($"SELECT count(*) + 1 FROM account WHERE score > {player.Score}");
 
     public object Other(Account me, Request form)
     {
@@ -81,7 +83,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             {
                 display_profile = new
                 {
-                    unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, total_random_play = other.RandomPlay,
+                    unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, rank = RankOf(other), total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
                     // His years in the game are counted up to that day. At what time he came is his own affair.
                     last_login_at = other.LastLoginAt.Date, gender = other.Gender,
@@ -128,7 +130,9 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     public object? Keep(Account me, Request form)
     {
         var (key, value) = (form["key"], form["value"]);
-        if (!keys.Contains(key) || value.Length > LongestValue) throw new Refusal(VellErrorCode.InvalidRequest);
+        // What he wears is sent to everybody who meets him.
+        var longest = key == "CharacterCustomJson" ? MessageUserConnectionData.LongestCustom : LongestValue;
+        if (!keys.Contains(key) || value.Length > longest) throw new Refusal(VellErrorCode.InvalidRequest);
         if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"""

@@ -79,6 +79,11 @@ sealed class Conduct(Desk desk)
         var reason = form.Int("report_id");
         if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
+        // Whoever tells the same again at once has missed the answer.
+        if (Store.First<int>($"""
+            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused} AND reason = {reason}
+            AND at > {desk.Now.AddMinutes(-1)}
+            """) > 0) return null;
         if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
         var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
         File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? SaidTo(me, accused) : "", me.Id);

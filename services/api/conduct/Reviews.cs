@@ -87,7 +87,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
             """))
         {
-            File.Delete(clip);
+            // Its folder may be gone too, and then there is nothing to delete.
+            if (File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
     }
@@ -99,9 +100,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (!Directory.Exists(folder)) return;
         var known = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToArray())
-            if (!known.Contains(file) && File.GetLastWriteTimeUtc(file) < DateTime.UtcNow.AddDays(-DaysToFile)) File.Delete(file);
+            if (!known.Contains(file) && File.GetLastWriteTime(file) < Clock.Date.AddDays(-DaysToFile)) File.Delete(file);
         foreach (var match in Directory.GetDirectories(folder))
-            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTimeUtc(match) < DateTime.UtcNow.AddDays(-1)) Directory.Delete(match);
+            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTime(match) < Clock.Date.AddDays(-1)) Directory.Delete(match);
     }
 
     /// <summary>Who isn't found guilty by most is innocent.</summary>

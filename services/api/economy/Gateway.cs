@@ -9,6 +9,7 @@ namespace Tarnwick.Services.Api;
 /// <param name="Merchant">By which it knows the house.</param>
 public sealed class Gateway(string Address, string Merchant) : IDisposable
 {
+    readonly string root = $"{Address.TrimEnd('/')}/";
     readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
 
     /// <summary>Whether so much was paid; null while it doesn't answer, which says nothing about the money.</summary>
@@ -18,7 +19,7 @@ public sealed class Gateway(string Address, string Merchant) : IDisposable
         {
             using var question = new StringContent(
                 JsonSerializer.Serialize(new { MerchantId = Merchant, Authority = token, Amount = amount }), Encoding.UTF8, "application/json");
-            using var reply = await http.PostAsync($"{Address}pg/rest/WebGate/PaymentVerification.json", question);
+            using var reply = await http.PostAsync($"{root}pg/rest/WebGate/PaymentVerification.json", question);
             var answer = await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonElement>();
             // Whoever asks again is told so by a number of its own.
             return answer.GetProperty("Status").GetInt32() is 100 or 101;

@@ -37,6 +37,9 @@ sealed partial class Payments(Desk desk)
         INSERT INTO payment (token_hash, amount, is_paid, at) VALUES ({Secret.Hash(token)}, {amount}, 1, {desk.Now}) ON CONFLICT DO NOTHING
         """);
 
+    /// <summary>Forgets what was paid and not yet booked: it may have been play money, and a gateway can be asked again.</summary>
+    public void ForgetOpen() => Store.Run($"DELETE FROM payment WHERE token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)");
+
     /// <summary>A program asks for a payment, as it would ask a bank.</summary>
     public Reply Request(Request form)
     {

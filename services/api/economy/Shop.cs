@@ -65,7 +65,7 @@ sealed class Shop(Desk desk)
     }
 
     static string HowMuch(Prize prize) =>
-        Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} دانه", _ => "" };
+        Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} فیروزه", _ => "" };
 
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);

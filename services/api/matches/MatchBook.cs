@@ -21,6 +21,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>Set by the load balancer, whenever they change.</summary>
     public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
 
+    /// <summary>No other match can begin for now.</summary>
+    public bool IsFull { private get; set; }
+
     Store Store => desk.Store;
 
     public bool CanPay(Account me) => desk.Book.HasBooster(me.Id) || desk.Book.Balance(me.Id, Book.Gold) >= desk.Content.Store.RandomMatch;
@@ -95,8 +98,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>Gives back what was paid for matches of which nobody will tell any more: those that an earlier run of the services began, at once.</summary>
     public void Settle()
     {
+        var isOurs = Store.IsOurs;
         foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
-            if (!running.Contains(id) || begun < desk.Now - longest) End(id, null);
+            if (begun < desk.Now - longest || isOurs && !running.Contains(id)) End(id, null);
     }
 
     public object? Last(Account me, Request form)
@@ -144,6 +148,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     {
         if (form["identifier"] == "Random")
         {
+            if (IsFull) throw new Refusal(VellErrorCode.MatchMakerIsFull);
             if (conduct.IsBarred(me.Id, Conduct.Ranked)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
             if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
         }

@@ -110,7 +110,7 @@ sealed class Announcements(Desk desk)
     {
         var name = form.Path["files/".Length..];
         if (name == "assetbundle") return new(Content.Bundle, "application/zip");
-        if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. بازی را از رفیقت بگیر و کدش را موقع ثبت‌نام بزن.");
+        if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. برنامه را از دوستت بگیر و کدش را در «مهمان بیاور» بزن.");
         if (name == "newest")
             return Pages.Tell(
                 "قهوه‌خانه تازه شده", "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش را از همان کسی بگیر که نشانی این‌جا را به تو داد؛ حسابت سر جایش می‌ماند.");

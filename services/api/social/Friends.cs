@@ -5,7 +5,6 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
 {
     public const int Friend = 0, Asked = 1, WasAsked = 2, KeptAway = 3, None = 4;
     const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
-    public const int LongestOutfit = 4000;
 
     /// <summary>A notice with what opens the table.</summary>
     sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Deck, string Password);
@@ -25,10 +24,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public Account Find(Request form) =>
         Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]} AND NOT is_regular") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
 
-    /// <summary>What he wears. One that is longer than any that phones make isn't passed on.</summary>
-    public string OutfitOf(long account) => Store.First<string>($"""
-        SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson' AND length(value) <= {LongestOutfit}
-        """) ?? "";
+    public string OutfitOf(long account) => Store.First<string>($"SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson'") ?? "";
 
     /// <summary>What others are to see of a player: the words that phones know, and the name of a table as anybody may read it.</summary>
     public (string Word, string Details) Check(string word, string details) => word switch

@@ -40,7 +40,7 @@ sealed class Notices(Desk desk, Presence presence)
 
     List<Notice> Of(long account) => Store.All<Notice>($"""
         SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at),
-            gender, coalesce((SELECT value FROM custom_data WHERE account = sender AND key = 'CharacterCustomJson' AND length(value) <= {Friends.LongestOutfit}), '')
+            gender, coalesce((SELECT value FROM custom_data WHERE account = sender AND key = 'CharacterCustomJson'), '')
         FROM notice JOIN account ON account.id = sender WHERE account = {account} ORDER BY at DESC, notice.id DESC
         """);
 

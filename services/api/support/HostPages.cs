@@ -174,7 +174,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         }}</article>
         """));
 
-    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه چیز خوب است.", trouble => $"""
+    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه‌چیز خوب است.", trouble => $"""
         <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));

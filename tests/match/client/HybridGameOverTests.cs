@@ -81,11 +81,12 @@ public class HybridGameOverTests
 
         Assert.Equal(
             [
-                "امتیاز این بازی", "8", "امتیاز رده‌بندی", "100",
+                "امتیاز این بازی", "8",
                 // Its sum is missing, and nothing else.
-                "جان کسی را نجات دادی", "+4",
-                "برنده شدی", "+10", "?", "+3", "برد", "10 از 10",
-                "حریفت با رأی بیرون رفت", "+2", "یارت با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
+                "نجات جان یک نفر", "+4",
+                "برنده شد", "+10", "?", "+3", "برد", "10 از 10",
+                "حریف با رأی بیرون رفت", "+2", "یار خودی با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
+                "جمع: +8؛ رده‌ی 1، یعنی +100 امتیاز.",
             ], Read("player-2")[5..]);
         Assert.Empty(table.Errors);
     }
@@ -103,7 +104,7 @@ public class HybridGameOverTests
         Assert.DoesNotContain(me.Process.Scenes.All<Button>(), static button => button.Name == "Options player-2");
         Touch(static button => button.Name == "Result player-1");
         Touch(static button => button.Name == "Options player-1");
-        Touch(static button => button.Text == "دیدن نمایه");
+        Touch(static button => button.Text == "نمایه‌اش");
 
         var page = me.Process.Scenes.Find<UiContentProfileHistory>()!;
         Assert.True(page.IsVisible);

@@ -137,6 +137,13 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(guest.Id, $"{found["profile"]!["display_profile"]!["unique_id"]}");
     }
 
+    [Fact]
+    public void ManyProveTheirAddressesOnADay()
+    {
+        for (var i = 0; i < 20; i++)
+            Assert.Matches(Token, Encoding.UTF8.GetString(house.Send(House.Content.Paths["GoogleAuth"], ("mail", $"player{i}@example.com")).Body));
+    }
+
     [Theory]
     [InlineData("مهسا", 109)]
     [InlineData("مهسا\u200C", 2004)]
@@ -168,6 +175,8 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(403, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-4-0-20"}]}""")));
         Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-1-0-1"}]}""")));
         Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "Gold"), ("value", "1")));
+        // Everybody who meets him is sent what he wears.
+        Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", $$"""{"Items":[],"more":"{{new string('x', 5000)}}"}""")));
         house.Now = house.Now.AddDays(1);
         using var tomorrow = house.Again();
         var login = tomorrow.Ask("Login", ("device_id", guest.Device))["response"]!;

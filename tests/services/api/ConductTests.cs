@@ -80,6 +80,19 @@ public sealed class ConductTests : IDisposable
     }
 
     [Fact]
+    public void TheHouseGoesOnWithoutItsRecordings()
+    {
+        Accuse();
+        Judge(Experienced("داور"), Guilty);
+        Pass(2);
+        Assert.Equal("Accept None 1", Received());
+        Directory.Delete(folder, recursive: true);
+        Pass(31);
+        Assert.Equal("Accept None ", Received());
+        Directory.CreateDirectory(folder);
+    }
+
+    [Fact]
     public void ARecordingThatNoCaseAsksForIsDeletedAfterAWhile()
     {
         var known = Accuse();
@@ -88,7 +101,7 @@ public sealed class ConductTests : IDisposable
             Directory.CreateDirectory(Path.Combine(folder, "lost"));
             File.WriteAllBytes(Path.Combine(folder, name), new byte[10]);
         }
-        foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-50));
+        foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTime(old, Clock.Date.AddDays(-50));
         house.Again(recordings: folder).Backend.Dispose();
         Assert.Equal(["0.ogg", "lost/new.ogg"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
@@ -127,7 +140,12 @@ public sealed class ConductTests : IDisposable
         var channel = b.Get("JoinChannel", ("kind", 2), ("target", a.Id))["channel_id"]!;
         b.Get("WriteMessage", ("channel_id", channel), ("text", "<script>بد</script>"));
         for (var i = 0; i < 2; i++)
-            a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+        {
+            // He didn't hear the answer, and tells it again.
+            for (var times = 0; times < 2; times++)
+                a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+            house.Now = house.Now.AddMinutes(2);
+        }
         Assert.Equal(315, judge.Try("PullReport"));
 
         var page = Open("reports");

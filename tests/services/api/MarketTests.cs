@@ -86,6 +86,24 @@ public sealed class MarketTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhereRealMoneyIsPaidPlayMoneyBuysNothing()
+    {
+        var (played, late) = (Ask(29000), Ask(29000));
+        Choose(played, "pay");
+        using var real = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
+        (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
+        var invoice = real.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])["response"]!["invoice_info"]!["invoice_id"]!;
+        Assert.Equal(404, real.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Status);
+        Assert.Equal(404, real.Send("market/package_purchase", ("package", "gems-100"), ("developer_payload", $"{guest.Id},gems-100")).Status);
+        Assert.Equal(404, real.Send($"pg/StartPay/{late}", ("choice", "pay")).Status);
+        foreach (var token in (string[])[played, late])
+            Assert.Equal((154, 156), (
+                Guest.Error(real.Ask("RequestToCompleteInvoice", [.. me, ("invoice_id", invoice), ("token", token)])),
+                Guest.Error(real.Ask("RestorePurchase", [.. me, ("token", token)]))));
+        Assert.Equal((200, 20), guest.Purse);
+    }
+
     /// <summary>The services are killed again and again while they book something: each copy is what such an end would leave.</summary>
     [Fact]
     public void APaymentIsBookedWholeOrNotAtAll()

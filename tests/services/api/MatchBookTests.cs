@@ -107,10 +107,25 @@ public sealed class MatchBookTests : IDisposable
     public void WhatTheServicesLeftOpenIsSettledWhenTheyStartAgain_AndEverybodyIsToldOnce()
     {
         Begin();
+        house.Backend.Dispose();
         using var again = house.Again();
-        var told = again.Ask("GetLastSessionData", ("device_id", winner.Device), ("unique_id", winner.Id));
-        Assert.True(told["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
-        Assert.Equal((200, 200, 108), (winner.Purse.Gold, leaver.Purse.Gold, winner.Try("GetLastSessionData")));
+        JsonNode Ask(string tag, Guest who) => again.Ask(tag, ("device_id", who.Device), ("unique_id", who.Id));
+        Assert.True(Ask("GetLastSessionData", winner)["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
+        foreach (var player in (Guest[])[winner, leaver]) Assert.Equal("200", $"{Ask("GetCurrency", player)["response"]!["currency"]!["gold"]}");
+        Assert.Equal(108, Guest.Error(Ask("GetLastSessionData", winner)));
+    }
+
+    /// <summary>Whoever runs the services for his friends may play alone meanwhile, in another window.</summary>
+    [Fact]
+    public void ServicesBesideTheOthersLeaveTheirMatchesAlone()
+    {
+        Begin();
+        var beside = house.Again();
+        beside.Ask("GetCurrency", ("device_id", winner.Device), ("unique_id", winner.Id));
+        beside.Backend.Dispose();
+        Assert.Equal((180, 0), (winner.Purse.Gold, winner.Try("GetLastSessionData")));
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal(0, winner.Try("GetMatchResult", ("match_id", "m")));
     }
 
     /// <summary>The first time he only owes a promise. Regulars hold nothing against anybody.</summary>
@@ -137,6 +152,8 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal([0, 1], Play("alone again", alone: true));
         Assert.Equal([121, 1], Play("second", alone: false));
         Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
+        house.Backend.IsFull = true;
+        Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.Try("GetMatchMaker", ("identifier", "Random")));
     }
 
     [Fact]
@@ -180,7 +197,7 @@ public sealed class MatchBookTests : IDisposable
         house.Backend.MatchEnded("m", Outcome(scored: true, new MatchReport(20, winner.Id, [poor.Id, "nobody"], 2, CharacterNames.Doctor, [clip])));
         Guest[] judges = [.. Enumerable.Range(0, 7).Select(i => house.Guest($"داور {i}"))];
         Assert.Equal(316, judges[0].Try("PullReport"));
-        foreach (var judge in (Guest[])[.. judges, winner, poor]) Experience(judge);
+        foreach (var judge in (Guest[])[.. judges, winner, poor]) house.Experience(judge);
         Assert.Equal((315, 315), (winner.Try("PullReport"), poor.Try("PullReport")));
 
         int Judge(Guest judge, int option)
@@ -210,17 +227,6 @@ public sealed class MatchBookTests : IDisposable
         File.Delete(clip);
     }
 
-    /// <summary>Lets somebody play as often as a judge must have.</summary>
-    void Experience(Guest guest)
-    {
-        for (var i = 0; i < 10; i++)
-        {
-            var id = Guid.NewGuid().ToString("n");
-            house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [guest.Id], deviceIds = [guest.Device] }, new Dictionary<string, string>());
-            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [Player(guest.Id, 0, 0)], []));
-        }
-    }
-
     [Fact]
     public void FriendsWhoPlayBringRewards()
     {
@@ -233,7 +239,7 @@ public sealed class MatchBookTests : IDisposable
         var step = Info()["referrals_data"]![0]!["steps"]![0]!["id"]!;
         int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
         Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
-        foreach (var friend in friends) Experience(friend);
+        foreach (var friend in friends) house.Experience(friend);
         Assert.Equal("Reached Reached Available", string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
         Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
         Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));

@@ -43,6 +43,20 @@ public sealed class SocietyTests : IDisposable
     static JsonNode Join(Guest who, int kind, string target) => who.Get("JoinChannel", ("kind", kind), ("target", target));
 
     [Fact]
+    public void NobodyHearsThatSomebodyWentWhoHid()
+    {
+        var (a, b) = (Friend("مهسا"), Friend("بابک"));
+        Befriend(a, b);
+        house.Backend.Say(b.Id, "", "");
+        news.Clear();
+        house.Backend.Go(b.Id);
+        Assert.Empty(news);
+        house.Backend.Go(a.Id);
+        house.Backend.Come(b.Id);
+        Assert.Empty(news);
+    }
+
+    [Fact]
     public void TwoBecomeFriendsWriteAndHearOfItLive()
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));

@@ -57,7 +57,7 @@ public sealed class GameOverView : View
         {
             TeamNames.Citizen => "شهر برنده شد",
             TeamNames.Mafia => "مافیا برنده شد",
-            TeamNames.Independent => "یک نفر از همه برد",
+            TeamNames.Independent => "یک نفر به‌تنهایی برد",
             _ => "بازی بدون برنده تمام شد",
         };
         textReason.Text = winner switch

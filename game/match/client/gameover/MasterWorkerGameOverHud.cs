@@ -39,7 +39,7 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
         view.Announce(over.WinnerTeam, mine?.Team, TimeOf(over.Time), over.Scored ? "" : "دوستانه بود؛ امتیازی نداشت.");
         foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, over.Scored);
         var watchMen = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []);
-        if (watchMen.Length > 0) view.AddHeading("گردانندگان");
+        if (watchMen.Length > 0) view.AddHeading("ناظرها");
         foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
         view.buttonScores.Active = over.Scored;
         view.Show();

@@ -30,7 +30,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
             $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ در رده‌بندی حساب نمی‌شود.");
         foreach (var (index, row) in rows.Index())
         {
-            if (index == players.Length) view.AddHeading("گردانندگان");
+            if (index == players.Length) view.AddHeading("ناظرها");
             view.Add(row);
         }
         // Whatever scripts and the narrator had to say, the end of the match says more.

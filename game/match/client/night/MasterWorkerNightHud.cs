@@ -112,7 +112,7 @@ public sealed class MasterWorkerNightHud(
         var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0):0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
         else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
-        else if (IsAwake) panel.Tell("بیداری! این‌ها یاران تواند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else if (IsAwake) panel.Tell("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
         else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 

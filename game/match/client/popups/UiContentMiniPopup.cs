@@ -54,7 +54,7 @@ public sealed class UiContentMiniPopup : View, IClicked
 
     void IClicked.OnClick(Pointer pointer) => Close().Detach(this);
 
-    async Task Close()
+    public async Task Close()
     {
         if (IsHidden) return;
         Hide();

@@ -52,7 +52,7 @@ public sealed class ReportPanel : View
 
     public void Ask(string player, int reportsLeft)
     {
-        name.Text = $"از {player} چه شکایتی داری؟";
+        name.Text = $"{player} چه کرد؟";
         left.Text = $"در این بازی {reportsLeft} گزارش دیگر داری.";
         foreach (var row in rows) row.IsOn = false;
         Tick(null, false);

@@ -23,7 +23,7 @@ public sealed class RulingPanel : OwnPanel
     public readonly Button buttonDay = Key("Day", "روز", "icons/sun");
     public readonly Button buttonResetVotes = Key("Reset votes", "رأی از نو", "icons/vote");
 
-    public readonly Button penaltyButton = Key("Penalties", "انضباطی", "icons/scales");
+    public readonly Button penaltyButton = Key("Penalties", "جریمه", "icons/scales");
 
     /// <summary>Where the actions of his role stand: what concerns the match, and what punishes a player.</summary>
     public readonly Row actions = new() { Grow = 2 }, penalties = new() { Grow = 4, Active = false };

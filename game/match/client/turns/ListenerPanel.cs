@@ -25,5 +25,5 @@ public sealed class ListenerPanel : OwnPanel
     });
 
     /// <summary>He may talk whenever he likes.</summary>
-    public void TalkFreely() => text.Text = "میکروفنت باز است؛ آزادانه حرف بزن.";
+    public void TalkFreely() => text.Text = "میکروفونت باز است؛ آزادانه حرف بزن.";
 }

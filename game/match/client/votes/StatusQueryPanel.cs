@@ -15,7 +15,7 @@ public sealed class StatusQueryPanel : OwnPanel
     /// <summary>Says how many want to know, and how many must for everybody to be told.</summary>
     public void Count(int asking, int needed, bool asked)
     {
-        textCount.Text = asking < needed ? $"{asking} نفر پرسیده‌اند؛ {needed} نفر لازم است" : $"{asking} نفر پرسیده‌اند؛ به همه می‌گوییم";
+        textCount.Text = asking < needed ? $"تا حالا {asking} نفر؛ {needed} نفر لازم است" : $"{asking} نفر خواسته‌اند؛ به همه می‌گوییم";
         (buttonAsk.Interactable, buttonAsk.Text) = (!asked, asked ? "پرسیدی" : "من هم می‌پرسم");
     }
 }

@@ -8,6 +8,6 @@ public sealed class TellSilentPlayer : Instruction
     protected override Task Run(ScriptArgs args, ScriptRun run) =>
         args.Target?.Get<EntityPlayer>()?.ControllerId is { } player && told.Add(player)
             ? MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-                player, "در نوبتت هیچ صدایی از تو نرسید. شاید میکروفونت خاموش است یا کسی اجازه‌اش را نداده.", "صدایت نیامد"))
+                player, "در نوبتت هیچ صدایی از تو نرسید. شاید میکروفونت خاموش است، یا اجازه‌اش را نداده‌ای.", "صدایت نیامد"))
             : Task.CompletedTask;
 }

@@ -19,6 +19,11 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
             message.Tag, message.Title, message.StartControllerId, message.NextControllerId, message.ShowDirection, message.QueueList));
         MessageManager.SubscribeReusable<MessageEndTurning>(this, message => Worker.EndTurning(message.Tag, message.Title));
         MessageManager.SubscribeReusable<MessageDrawPlayerDirection>(this, message => Worker.DrawPlayersDirection(message.QueueList));
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
+        {
+            foreach (var player in told.DisconnectedPlayers)
+                if (player.Left) Worker.TakeFloor(player.UniqId);
+        });
     }
 
     void With(string controllerId, Action<Player?> act, int entityId = -1)

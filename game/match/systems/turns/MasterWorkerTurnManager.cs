@@ -258,9 +258,12 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     }
 
     /// <summary>Whoever dies while he has the floor loses it.</summary>
-    public void OnDieCallback(DieEvent death)
+    public void OnDieCallback(DieEvent death) => TakeFloor(death.UniqId);
+
+    /// <summary>So does whoever is sent away.</summary>
+    public void TakeFloor(string uniqId)
     {
-        if (floor is not null && holder?.ConnectionId == death.UniqId) CancelTurn(holder);
+        if (floor is not null && holder?.ConnectionId == uniqId) CancelTurn(holder);
     }
 
     // Announcements, also repeated by phones.

@@ -1,0 +1,45 @@
+namespace Tarnwick.Framework;
+
+/// <summary>
+/// The requests that are tried again when the net was away for a moment. Of each kind one runs at a time, and a newer one takes the place of
+/// one that still tries: it knows better. Nothing may go this way that costs something, for an answer that is lost makes it happen twice.
+/// </summary>
+sealed class BackendManager
+{
+    /// <summary>Seconds before the second try; each later pause is twice as long.</summary>
+    const double Pause = 1;
+
+    /// <summary>Whoever has heard nothing for so long misses the net for more than a moment.</summary>
+    const double Silence = 10;
+
+    sealed class RequestHandler(Task posting)
+    {
+        /// <summary>What is on its way now, of this request or the one before it.</summary>
+        public Task Posting { get; set; } = posting;
+        public RequestHandler? Successor { get; set; }
+        public TaskCompletionSource<string> Reply { get; } = new();
+    }
+
+    readonly Dictionary<string, RequestHandler> running = [];
+
+    /// <summary>Answers with the reply, be it to the request that took its place; the last failure when none came.</summary>
+    public async Task<string> AddRequest(string kind, int retryTimes, Func<Task<string>> post)
+    {
+        var (process, before, reply) = (GameProcess.Current, running.GetValueOrDefault(kind), "");
+        var mine = running[kind] = new(before?.Posting ?? Task.CompletedTask);
+        before?.Successor = mine;
+        await mine.Posting;
+        for (var retries = 0; mine.Successor is null; retries++)
+        {
+            var (began, posting) = (process.Date, post());
+            mine.Posting = posting;
+            reply = await posting;
+            if (!PostResponseExt.PostFailed(reply) || retries == retryTimes || (process.Date - began).TotalSeconds > Silence) break;
+            await Wait.Seconds(Pause * Math.Pow(2, retries));
+        }
+        if (mine.Successor is null) running.Remove(kind);
+        else if (PostResponseExt.PostFailed(reply)) reply = await mine.Successor.Reply.Task;
+        mine.Reply.SetResult(reply);
+        return reply;
+    }
+}
