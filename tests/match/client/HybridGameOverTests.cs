@@ -92,6 +92,17 @@ public class HybridGameOverTests
     }
 
     [Fact]
+    public void AMatchThatNeverGotItsTableHasNoResultButAWayHome()
+    {
+        table.Server.Do(() => { MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Unknown, Allocated: false)).Detach(table.Server.Scenes.Find<MasterWorkerGameOver>()!); });
+        table.Clock.Run(2);
+
+        Assert.DoesNotContain(me.Process.Scenes.All<GameOverView>(), static page => page.IsVisible);
+        Assert.Contains(me.Process.Scenes.All<Button>(), static button => button.Text == "به قهوه‌خانه برگرد");
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void AnotherPlayerCanBeLookedUp()
     {
         me.Process.Run(() =>
