@@ -8,7 +8,7 @@ public sealed partial class LobbyScene
     internal static readonly MedalGroup[] Medals =
     [
         Medal(1, "تازه‌وارد", "newcomer"), Medal(2, "مشتری", "customer"), Medal(3, "پاتوق‌نشین", "regular"),
-        Medal(4, "کارآگاه", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
+        Medal(4, "تیزبین", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
     /// <summary>The picture of a medal, as the match shows it too.</summary>

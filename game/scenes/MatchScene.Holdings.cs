@@ -4,17 +4,19 @@ namespace Tarnwick.Scenes;
 public sealed partial class MatchScene
 {
     /// <summary>The huds of a scripted match, with what belongs to them at the foot, at hand and at the head of the screen; none where nothing is scripted.</summary>
-    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats)
+    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats, MasterWorkerCharacterHud character)
     {
         if (scriptSystems is []) return (null, [], [], []);
         var (panel, cards) = (new AbilitiesPanel(), new Row("Add-ons") { Spacing = 12, Grow = 1 });
         var abilities = new MasterWorkerAbilityHud(panel, seats);
+        var addons = new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] };
+        addons.onAddonTouched.Add(character.ShowAddon);
         huds.AddRange(
         [
             new MasterWorkerBuffHud(seats),
             new MasterWorkerMatesHud(seats),
             abilities,
-            new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] },
+            addons,
         ]);
         return (abilities, [panel], [panel.atHand], [cards]);
     }

@@ -29,7 +29,7 @@ public sealed partial class MatchScene
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
         abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
-        abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5));
+        abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected));
         seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(
         [

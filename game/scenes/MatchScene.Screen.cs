@@ -74,7 +74,7 @@ public sealed partial class MatchScene
             new MasterWorkerSoundHud(seats),
         ]);
         ShowScriptedEnd(end);
-        var (abilities, powers, byDay, addons) = Holdings(seats);
+        var (abilities, powers, byDay, addons) = Holdings(seats, character);
         var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, abilities);
         return
         [

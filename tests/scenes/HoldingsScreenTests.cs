@@ -63,6 +63,10 @@ public class HoldingsScreenTests
         Touch("Add-ons");
         var rules = Me.Scenes.Find<AddonsView>()!;
         Assert.Contains(rules.Below<Label>(), static label => label.Text == "Extra");
+        Touch(rules.buttonClose.Name);
+        Touch(roles.buttonClose.Name);
+        Touch("Add-on Extra");
+        Assert.True(rules.IsVisible);
 
         table.Do(() => addons.RemoveAddon("Extra"));
         Assert.Equal((ViewState.Hidden, false), (rules.State, roles.addonPanelButton.IsActive));

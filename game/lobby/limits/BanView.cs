@@ -20,7 +20,7 @@ public sealed class BanView : LobbySheet
     {
         Things =
         [
-            Title("جریمه شده‌ای"), textReason,
+            Title("این‌ها برایت بسته است"), textReason,
             new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limitsParent, casesParent] }] },
             detailButton,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] },

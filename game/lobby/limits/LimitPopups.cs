@@ -89,7 +89,7 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
     [System.Diagnostics.CodeAnalysis.SetsRequiredMembers]
     public PopupGroupLimitFeature() => groupName = PopupGroupName.Limit;
 
-    public override IEnumerable<Widget> Content => [Title("فعلاً برایت بسته است"), reasons, time, band, points];
+    public override IEnumerable<Widget> Content => [Title("این برایت بسته است"), reasons, time, band, points];
 
     protected override void OnEnabled()
     {

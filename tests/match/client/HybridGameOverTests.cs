@@ -81,12 +81,24 @@ public class HybridGameOverTests
 
         Assert.Equal(
             [
-                "امتیاز این بازی", "8", "امتیاز رده‌بندی", "100",
+                "امتیاز این بازی", "8",
                 // Its sum is missing, and nothing else.
                 "نجات جان یک نفر", "+4",
                 "برنده شد", "+10", "?", "+3", "برد", "10 از 10",
                 "حریف با رأی بیرون رفت", "+2", "یار خودی با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
+                "جمع: +8؛ رده‌ی 1، یعنی +100 امتیاز.",
             ], Read("player-2")[5..]);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AMatchThatNeverGotItsTableHasNoResultButAWayHome()
+    {
+        table.Server.Do(() => { MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Unknown, Allocated: false)).Detach(table.Server.Scenes.Find<MasterWorkerGameOver>()!); });
+        table.Clock.Run(2);
+
+        Assert.DoesNotContain(me.Process.Scenes.All<GameOverView>(), static page => page.IsVisible);
+        Assert.Contains(me.Process.Scenes.All<Button>(), static button => button.Text == "به قهوه‌خانه برگرد");
         Assert.Empty(table.Errors);
     }
 

@@ -62,4 +62,23 @@ public class NightHudTests
         Assert.Null(Me.Scenes.Find<ActionsPanel>());
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>Both don't fit below the table.</summary>
+    [Fact]
+    public void WhoeverIsOutReadsByNightHowLongItLasts_AndByDayThatHeMayGo()
+    {
+        OpenScreen();
+        table.JoinAll();
+        table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
+        table.Clock.Run(1);
+        Assert.NotNull(Me.Scenes.Find<ListenerPanel>());
+        table.Ask(new MasterJobGoNight(60));
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<ListenerPanel>());
+        Assert.NotNull(Me.Scenes.Find<NightPanel>());
+        table.Ask(new MasterJobGoDay());
+        table.Clock.Run(1);
+        Assert.NotNull(Me.Scenes.Find<ListenerPanel>());
+        Assert.Empty(table.Errors);
+    }
 }

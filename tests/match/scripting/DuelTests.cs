@@ -61,8 +61,11 @@ public class DuelTests
         Table.Clock.Run(.5);
         var lowest = phone.Process.Scenes.All<UiContentTarget>().MaxBy(static target => target.OnCanvas.Centre.Y)!;
         var id = lowest.Name["Target ".Length..];
+        Assert.Contains(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
         Tap(lowest);
         Table.Clock.Run(1);
+        // What the duel is needs no more explaining.
+        Assert.DoesNotContain(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
         Assert.Equal(id, night.Player("Detective").FindWorker<WorkerPlayerRequest>()!.Request?.RequestAcceptor);
     }
 

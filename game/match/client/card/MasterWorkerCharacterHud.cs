@@ -149,5 +149,12 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
 
     public void ShowAddonDetails(string addonName) => addons.Tell(addonName, Look(addonName));
 
+    /// <summary>Opens the extra rules at this one.</summary>
+    public void ShowAddon(string addonName)
+    {
+        ShowAddonDetails(addonName);
+        addons.Show();
+    }
+
     AddonHudInfo Look(string addonName) => addonInfos.GetValueOrDefault(addonName) ?? new() { title = addonName };
 }

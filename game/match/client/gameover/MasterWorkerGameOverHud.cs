@@ -32,6 +32,12 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     async Task Show(PostGameProcessEvent over)
     {
         if (view.IsVisible) return;
+        if (!over.Allocated)
+        {
+            // There is no result to look at, only the way home.
+            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameIsNotAllocated", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise]));
+            return;
+        }
         CountEnd(over.Scored);
         var players = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []);
         // Whoever only watched has neither won nor lost.

@@ -13,6 +13,14 @@ public abstract class ResultDetail : Column
 
     public bool IsEmpty => Children is [_] && Lines.Children is [];
 
+    /// <summary>Tells last how the points led to what the ranking gives: the sum to the place, the place to its points.</summary>
+    /// <param name="byTeam">The whole team was placed, by its average.</param>
+    protected void AddUp(int sum, int rank, int score, bool byTeam = false) => Lines.Add(new Label(byTeam
+        ? $"جمع: {Signed(sum)}؛ ولی مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {rank}، یعنی {Signed(score)} امتیاز."
+        : $"جمع: {Signed(sum)}؛ رده‌ی {rank}، یعنی {Signed(score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+
+    public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";
+
     /// <summary>In the list of others, what can be done about this player.</summary>
     public Widget? Foot { init { if (value is not null) Add(value); } }
 }

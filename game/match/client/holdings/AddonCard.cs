@@ -1,21 +1,20 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>An extra rule of this match, with what its variables say now.</summary>
-public sealed class AddonCard : Row
+public sealed class AddonCard : Button
 {
+    static readonly ButtonStyle plate = new() { Fill = Panels.NamePlate.Fill, Border = Panels.NamePlate.Border, Radius = Panels.NamePlate.Radius, Padding = new(24, 10) };
+
     readonly NameVariables? variables;
     readonly AddonHudInfo look;
     readonly Label text = new() { Style = Styles.Small with { Size = 30 } };
 
-    public AddonCard(RuntimeAddon addon, AddonHudInfo look) : base($"Add-on {addon.AddonName}")
+    public AddonCard(RuntimeAddon addon, AddonHudInfo look)
     {
         (this.look, variables) = (look, addon.AddonSceneObject.Names());
-        (Style, Spacing) = (Panels.NamePlate, 12);
-        Children =
-        [
-            new Image(look.icon.Path) { Size = new(44), Tint = Palette.SaffronLight },
-            new Column { Children = [new Label(look.title) { Style = Styles.NamePlate }, text] },
-        ];
+        (Name, Style, Spacing, Size) = ($"Add-on {addon.AddonName}", plate, 12, new(0, 88));
+        Add(new Image(look.icon.Path) { Size = new(44), Tint = Palette.SaffronLight });
+        Add(new Column { Children = [new Label(look.title) { Style = Styles.NamePlate }, text] });
         variables?.Changed.Add(Tell);
         Tell("");
     }

@@ -6,6 +6,9 @@ public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
     readonly Dictionary<string, AddonHudInfo> looks = AddonHudInfo.All;
     readonly Dictionary<string, AddonCard> addonsHud = [];
 
+    /// <summary>The player wants to know what this add-on is about.</summary>
+    public readonly Signal<string> onAddonTouched = new();
+
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
     public override Task InactiveMasterWorker()
@@ -23,7 +26,7 @@ public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
             look = new() { title = addon.AddonName };
         }
         DestroyAddonContent(addon);
-        hudParent.Add(addonsHud[addon.AddonName] = new(addon, look));
+        hudParent.Add(addonsHud[addon.AddonName] = new(addon, look) { Pressed = () => onAddonTouched.Raise(addon.AddonName) });
     }
 
     public void DestroyAddonContent(RuntimeAddon addon)

@@ -10,7 +10,7 @@ public sealed class UiContentHyBirdDetail : ResultDetail
     public async Task Setup(PlayerHyBirdData player, bool isScored)
     {
         Lines.Spacing = 12;
-        Lines.Add(new Column { Children = [Sum("امتیاز این بازی", player.TotalScore), .. isScored ? [Sum("امتیاز رده‌بندی", player.TableScoreRank)] : (Widget[])[]] });
+        Lines.Add(Sum("امتیاز این بازی", player.TotalScore));
         foreach (var ability in player.ScoreInfos.GroupBy(static line => line.AbilityId).OrderBy(static ability => ability.Key == Vote).ThenBy(static ability => ability.Key))
         {
             var lines = new Column();
@@ -22,6 +22,7 @@ public sealed class UiContentHyBirdDetail : ResultDetail
             Lines.Add(new Panel { Style = new() { Fill = Palette.Border.Fade(.6f) }, Size = new(0, 2) });
             Lines.Add(lines);
         }
+        if (isScored && player.ScoreInfos is not []) AddUp(Whole(player.TotalScore), (int)player.Rank, player.TableScoreRank);
     }
 
     static Row Sum(string term, float score, float? limit = null)

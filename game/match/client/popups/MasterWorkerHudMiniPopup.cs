@@ -3,7 +3,11 @@ using System.Numerics;
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows a bubble with a message of the data for some seconds. It points at a place, counted from the middle of the screen.</summary>
-public readonly record struct MasterJobCreateNewMiniPopup(string Group, string MessageName, Vector2 Position, double FadeTime) : IMasterJobArgs;
+public readonly record struct MasterJobCreateNewMiniPopup(string Group, string MessageName, Vector2 Position, double FadeTime) : IMasterJobArgs
+{
+    /// <summary>Whether it has nothing more to say, however much of its time is left.</summary>
+    public Func<bool>? IsOver { get; init; }
+}
 
 /// <summary>Says in small bubbles why something can't be done, and what the player must know at once.</summary>
 public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync, IMasterWorkerOwnerId
@@ -22,16 +26,16 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     async Task Create(MasterJobCreateNewMiniPopup job)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
-        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime);
+        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver);
         parent.Add(popup);
         popup.Place(parent);
         popup.Show();
     }
 
     /// <summary>Says above a widget why it can't be used, or what it does.</summary>
-    public void Explain(Widget widget, string message, double seconds = 2)
+    public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null)
     {
-        if (widget.Canvas is not null) Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds)).Detach(this);
+        if (widget.Canvas is not null) Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds) { IsOver = isOver }).Detach(this);
     }
 
     /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>

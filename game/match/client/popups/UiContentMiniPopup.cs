@@ -13,7 +13,8 @@ public sealed class UiContentMiniPopup : View, IClicked
     readonly Image tail = new("ui/speech-tail") { Size = new(40, Tail), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
 
     /// <param name="at">What it points at, from the middle of the canvas.</param>
-    public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds) : base("Mini popup")
+    /// <param name="isOver">Whether it goes before its time.</param>
+    public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds, Func<bool>? isOver = null) : base("Mini popup")
     {
         this.at = at;
         (Anchor, Pivot, Transition) = (Anchor.Centre, new Vector2(.5f, 1), Transition.Pop);
@@ -31,7 +32,7 @@ public sealed class UiContentMiniPopup : View, IClicked
             },
             tail,
         ];
-        Components = [new Timeout(seconds)];
+        Components = [new Timeout(seconds, isOver)];
     }
 
     /// <summary>The point right above a widget, for a bubble on whatever canvas.</summary>
@@ -61,11 +62,12 @@ public sealed class UiContentMiniPopup : View, IClicked
         Destroy();
     }
 
-    sealed class Timeout(double seconds) : Component
+    sealed class Timeout(double seconds, Func<bool>? isOver) : Component
     {
         protected override void OnEnabled() => Run(async me =>
         {
-            await me.Seconds(seconds);
+            var end = Process.Time + seconds;
+            await me.Until(() => Process.Time >= end || isOver?.Invoke() == true);
             await ((UiContentMiniPopup)Object).Close();
         });
     }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows who sits where, who speaks, who is dead.</summary>
@@ -72,11 +70,8 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
             fullName.Tell(seat);
             onEntityTouch.Raise(seat);
         };
-        foreach (var each in Seats) each.HasNeighbourAbove = Seats.Any(other => IsAbove(other.Offset - each.Offset));
+        foreach (var each in Seats) each.KeepMarksClear([.. Seats.Select(other => other.Offset - each.Offset)]);
     }
-
-    /// <summary>Whether somebody sits so that his name is right over another's head.</summary>
-    static bool IsAbove(Vector2 way) => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420;
 
     async Task Learn(Dictionary<string, CharacterNames> roles)
     {

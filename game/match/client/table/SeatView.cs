@@ -46,8 +46,8 @@ public sealed class SeatView : Panel, IClicked
         marks.Add(nextMark);
         Children = [plate, marks, role];
         TouchPasses = false;
-        HasNeighbourAbove = false;
         Follow();
+        KeepMarksClear([]);
         Refresh();
     }
 
@@ -58,11 +58,18 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Somebody has touched his seat.</summary>
     public Action? Touched { get; set; }
 
-    /// <summary>His marks stand over his head; where another's name is there, they stand beside it on the table.</summary>
-    public bool HasNeighbourAbove
+    /// <summary>
+    /// His marks stand over his head; where another's name is there, they stand beside it on the table, higher up where a neighbour's marks
+    /// come from below.
+    /// </summary>
+    /// <param name="others">The ways from his seat to all others.</param>
+    public void KeepMarksClear(Vector2[] others)
     {
-        set => (marks.Anchor, marks.Pivot, marks.Offset) = !value ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18))
-            : Offset.X > 0 ? (Anchor.TopLeft, new(1, 0), new(52, 40)) : (Anchor.TopRight, new(0, 0), new(-52, 40));
+        var (hasNameAbove, hasMarksBelow) = (Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420),
+            Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280));
+        var (up, down) = hasMarksBelow ? (1, 10) : (0, 40);
+        (marks.Anchor, marks.Pivot, marks.Offset) = !hasNameAbove ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18))
+            : Offset.X > 0 ? (Anchor.TopLeft, new(1, up), new(52, down)) : (Anchor.TopRight, new(0, up), new(-52, down));
     }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
@@ -147,9 +154,9 @@ public sealed class SeatView : Panel, IClicked
         (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);
         awayMark.Style = awayMark.Style! with { Fill = colour };
     }
+
     /// <summary>His voice can be heard at this moment.</summary>
     public bool IsHeard { set => voiceMark.Active = value; }
-
 
     /// <summary>How the vote on him stands. Nobody's votes are shown but a candidate's.</summary>
     public VoteStatus? Vote

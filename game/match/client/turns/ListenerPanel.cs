@@ -13,7 +13,7 @@ public sealed class ListenerPanel : OwnPanel
     public void Watch()
     {
         text.Text = "دیگر فقط تماشا می‌کنی و می‌شنوی. اگر خواستی برو؛ جریمه‌ای ندارد.";
-        again.Active = Active = true;
+        again.Active = true;
     }
 
     /// <param name="before">How many speak before the player does, if he still will.</param>

@@ -5,6 +5,8 @@ public sealed class MasterWorkerTurnManagerHud(
     TurnPanel panelSelfTurn, ListenerPanel panelOtherTurn, MasterWorkerPlayersHud players, MasterWorkerDirectionHud directions)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    bool isNight;
+
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -26,9 +28,11 @@ public sealed class MasterWorkerTurnManagerHud(
         MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
-            DeActivePanels();
             panelOtherTurn.Watch();
+            DeActivePanels();
         });
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Turn(night: true));
+        MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Turn(night: false));
         return Task.CompletedTask;
     }
 
@@ -40,5 +44,12 @@ public sealed class MasterWorkerTurnManagerHud(
         else (panelSelfTurn.Active, panelOtherTurn.Active) = (isMine, communicationActive && !isMine);
     }
 
-    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.again.Active);
+    void Turn(bool night)
+    {
+        isNight = night;
+        DeActivePanels();
+    }
+
+    /// <summary>Whoever is out may go at any time, but by night there is no room to say so: there stands how long it lasts.</summary>
+    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.again.Active && !isNight);
 }
