@@ -15,14 +15,15 @@ public static class WorkshopScene
         resources.AddData<ItemObject>("workshop/items");
         resources.AddData<StatsDataBase>("workshop/stats");
         var (yard, network, popups) = (new YardPage(), new NetworkPage(), new MasterWorkerPopupHud { groups = PopupWindows.Usual() });
+        var account = new MasterWorkerTestLobbyHud();
         return
         [
-            .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, yard.Pairs]),
+            .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, yard.Pairs, account]),
             .. yard.World, network.World,
             .. new GalleryFrame(yard.Room, night => yard.IsNight = night,
                 new("Yard", "حیاط", "icons/house", yard.Compose()),
                 new("Tailor", "خیاط", "icons/hanger", new TailorPage().Compose()),
-                new("Requests", "درخواست", "icons/link", new RequestPage().Compose()),
+                new("Requests", "درخواست", "icons/link", new RequestPage(account).Compose()),
                 new("Network", "شبکه", "icons/wifi", network.Compose()),
                 new("Tests", "آزمون", "icons/check", TestPage.Compose(popups))).Show(),
             PopupWindows.Show(popups.groups),

@@ -17,9 +17,14 @@ sealed class RequestPage
     ];
 
     readonly Column card;
+    readonly Widget account;
 
-    public RequestPage()
+    /// <param name="account">Lets go of what the phone and the backend know of each other.</param>
+    public RequestPage(MasterWorkerTestLobbyHud account)
     {
+        this.account = Card("این گوشی",
+            new Button("حسابم را فراموش کن") { Name = "ForgetAccount", Style = Buttons.Quiet, Pressed = account.ForgetAccount },
+            new Button("گوشی را از حساب جدا کن") { Name = "FreeDevice", Style = Buttons.Quiet, Pressed = account.DeActiveDeviceOnAccount });
         var all = new Button("همه را بپرس") { Name = "AskAll", Style = Buttons.Second, Grow = 1 };
         var (entry, social, download) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect), new RequestLine("Download", Download));
         RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
@@ -35,7 +40,7 @@ sealed class RequestPage
         }
     }
 
-    public Widget Compose() => Scrolled(card);
+    public Widget Compose() => Scrolled(card, account);
 
     static async Task<VellErrorCode> Ask(MethodInfo question)
     {
