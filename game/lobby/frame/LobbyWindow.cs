@@ -6,6 +6,9 @@ public class LobbyWindow : View
     /// <summary>A quick answer needs no word of patience.</summary>
     const double Patience = .3;
 
+    /// <summary>Only the newest request speaks to the player: an older one may be about a page that he has left.</summary>
+    int loads;
+
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
 
     public LobbyWindow(string name, string title, params Widget[] tools) : base(name)
@@ -73,19 +76,22 @@ public class LobbyWindow : View
     /// <summary>Fills the body with what a request brings. What is there stays meanwhile; without an answer the player can ask again.</summary>
     public async Task Load<T>(Func<Task<T>> request, Action<T> show) where T : IVellAnswer
     {
-        var isHere = false;
+        var (mine, isHere) = (++loads, false);
         AskForPatience().Detach(this);
         var answer = await request();
         isHere = true;
         if (IsDestroyed) return;
-        Note.Clear();
+        if (mine == loads)
+        {
+            Note.Clear();
+            if (!answer.Success) Note.Offline(() => Load(request, show).Detach(this));
+        }
         if (answer.Success) show(answer);
-        else Note.Offline(() => Load(request, show).Detach(this));
 
         async Task AskForPatience()
         {
             await Wait.Seconds(Patience);
-            if (!isHere && !IsDestroyed) Note.Loading();
+            if (!isHere && mine == loads && !IsDestroyed) Note.Loading();
         }
     }
 }
