@@ -109,7 +109,8 @@ public sealed class RecordsTests : IDisposable
             door.ClosePopup();
             door.Clock.Run(1);
         }
-        door.Type("Inviter code input", host.Id);
+        // As keyboards here write it.
+        door.Type("Inviter code input", string.Concat(host.Id.Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         Press("Inviter code confirm");
         door.Until(() => !IsOpen<InviterSheet>());
         Play("first");

@@ -9,12 +9,14 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
 
     readonly UiContentSymbol contentSymbol = new(170);
     readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
+    readonly Label textCode = new() { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, AsWritten = true };
     readonly Label textMemberCount = new() { Style = Styles.Small };
     readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
     public UiContentGroupDetails() : base("Members", Members)
     {
         Head.Active = true;
+        buttonCopy.Add(textCode);
         Head.Add(new Row
         {
             Style = Panels.Card with { Padding = new(28) }, Spacing = 28, Inset = new(0, 8),
@@ -48,7 +50,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     public readonly Button
         buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 10) }, Icon = "icons/gem" },
         buttonEdit = new("ویرایش") { Name = "Edit group", Style = Buttons.Quiet with { Padding = new(28, 10) } },
-        buttonCopy = new()
+        buttonCopy = new("کد")
         {
             Name = "Copy group code", Icon = "icons/copy", Spacing = 12,
             Style = Buttons.Bare with { Padding = new(12, 10), Text = Styles.Small with { Colour = Palette.TurquoiseLight } },
@@ -63,7 +65,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
         Way.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
-        buttonCopy.Text = $"کد {group.Id}";
+        textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند");
         textWaiting.Active = buttonWithdraw.Active = mine == EnumGroupStat.JoinRequest;

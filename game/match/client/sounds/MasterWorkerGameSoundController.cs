@@ -13,6 +13,8 @@ public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud playe
     {
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => NightBackgroundSound());
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => DoneNightSounds());
+        // A match of scripts may end by night, and no day follows.
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => DoneNightSounds());
         return Task.CompletedTask;
     }
 
