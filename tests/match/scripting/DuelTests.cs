@@ -46,14 +46,32 @@ public class DuelTests
         Assert.Empty(Table.Errors);
     }
 
+    /// <summary>The phone of somebody who comes back and looks at it.</summary>
+    Phone Watched(string role)
+    {
+        var phone = Table.Restart(Table.Phones.IndexOf(night.Phone(role)));
+        phone.Process.Use(Controls.Theme);
+        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
+        phone.Join();
+        return phone;
+    }
+
+    [Fact]
+    public void HeReadsThatHeHasToDefendHimself()
+    {
+        Answer(CommandNames.AcceptPlayerRequest);
+        Table.Clock.Run(1);
+        var phone = Watched("Doctor");
+        Assert.True(night.Evening.Reach("Defence"));
+        Assert.True(Table.Clock.Until(() => phone.Process.Scenes.Find<TurnPanel>() is not null, 100));
+        Assert.Contains(phone.Process.Scenes.Find<TurnPanel>()!.Below<Label>(), static label => label.Text == "از خودت دفاع کن!");
+    }
+
     /// <summary>By day there is little room, and the player's own turn takes the most of it.</summary>
     [Fact]
     public void HeCanTouchEverybodyWhomHeMayCall()
     {
-        var phone = Table.Restart(Table.Phones.IndexOf(night.Phone("Detective")));
-        phone.Process.Use(Controls.Theme);
-        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
-        phone.Join();
+        var phone = Watched("Detective");
         Assert.True(Table.Clock.Until(() => night.Evening.Speaker == phone.Id, 400));
         Table.Clock.Run(5);
         void Tap(Widget widget) => phone.Process.Do(() => phone.Process.The<Input>().TapOn(widget));

@@ -6,6 +6,7 @@ public sealed class MasterWorkerTurnManagerHud(
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     bool isNight;
+    GameStatusTag part;
 
     public string OwnerId { get; set; } = "";
 
@@ -20,7 +21,13 @@ public sealed class MasterWorkerTurnManagerHud(
         MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
         {
             if (players.Seat(OwnerId) is { IsDead: true }) return;
-            panelSelfTurn.Title = turn.Title;
+            // Scripts let players speak one by one, without a round that has a title.
+            panelSelfTurn.Title = (turn.Title, part) switch
+            {
+                (TurnTitle.None, GameStatusTag.Defense) => TurnTitle.Defense,
+                (TurnTitle.None, GameStatusTag.LastWord) => TurnTitle.LastWord,
+                _ => turn.Title,
+            };
             panelOtherTurn.Hear(players.Named(turn.ControllerId), directions.Before(OwnerId));
             await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive);
         });
@@ -31,6 +38,7 @@ public sealed class MasterWorkerTurnManagerHud(
             panelOtherTurn.Watch();
             DeActivePanels();
         });
+        MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => { part = told.Tag; });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Turn(night: true));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Turn(night: false));
         return Task.CompletedTask;
