@@ -87,5 +87,6 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
         else Refusal.Of(answer.ErrorCode).Tell();
         await SyncTickets();
         onFreeEnergyGotEvent.Raise();
+        if (answer.Success && !IsDestroyed) await Popups.Tell("Lobby", "CongratsSpinNow");
     }
 }
