@@ -158,6 +158,7 @@ public sealed class DeckTests : IDisposable
         phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobOpenDeckEditor("کلاسیک ۱۲ نفره")).Detach(this));
         Shoot("look");
         phone.Tap("Edit deck");
+        Assert.True(Window(phone).Edits);
         phone.Process.Do(() => Window(phone).board.Put(11, null));
         Shoot("edit");
         phone.Tap("Place 1");

@@ -162,7 +162,8 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     {
         while (Seen<Widget>().Any(static widget => widget.Get<PopupGroup>() is { groupName: PopupGroupName.RulingMessageCitizen, Request: not null }))
         {
-            Process.Do(() => Process.The<Input>().Tap(new(225, 500)));
+            // A touch would reach the menu behind it too.
+            Process.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(this));
             Town.Clock.Run(1);
         }
     }
