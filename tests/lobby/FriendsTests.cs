@@ -42,7 +42,7 @@ public sealed class FriendsTests : IDisposable
         a.TapLine("بابک");
         a.Write("چای؟");
         b.Tap("Friends");
-        town.Until(() => b.Reads("1 پیام تازه دارد"), "The mark");
+        town.Until(() => b.Reads("1 پیام تازه"), "The mark");
         b.TapLine("مهسا");
         town.Until(() => b.Reads("چای؟"), "Reading it");
         b.Write("آمدم");

@@ -112,7 +112,7 @@ public sealed class GroupsTests : IDisposable
         a.Answer("از گروه بردار");
         town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null, "Going");
         a.Tap("Messages");
-        town.Until(() => a.Reads("مهسا، نگار را از گروه برداشت."), "The news");
+        town.Until(() => a.Reads("نگار به خواست مهسا از گروه رفت."), "The news");
 
         a.Tap("Chat options");
         a.Answer("گروه را ببند");

@@ -147,7 +147,7 @@ public sealed class MenuTests : IDisposable
     public void ThePlayerSeesWhoHeIsAndWhatHeHasAndTakesItToTheTable()
     {
         var texts = All<Label>().Where(static label => label.IsActive).Select(static label => label.Text).ToArray();
-        Assert.Empty(new[] { "مهسا", "1250", "35", "تازه‌وارد 3" }.Except(texts));
+        Assert.Empty(new[] { "مهسا", "1٬250", "35", "تازه‌وارد 3" }.Except(texts));
         phone.Process.Do(() =>
         {
             var board = PublicData.Instance.dataHandler;

@@ -32,7 +32,7 @@ public sealed class ProfileTests
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
         Play(door, device, 20);
         door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncProfile()).Detach("test"));
-        door.Until(() => Asks("Birthday") && Asks("Like") && door.Reads("50%") && door.Reads("80%"));
+        door.Until(() => Asks("Birthday") && Asks("Like") && door.Reads("50٪") && door.Reads("80٪"));
 
         door.Tap("Like");
         door.Until(() => !Asks("Like"));
@@ -68,7 +68,7 @@ public sealed class ProfileTests
         Assert.True(door.Clock.Until(() => More() is not null, 60));
         door.Clock.Run(.5);
         door.Phone.Do(() => door.Phone.The<Input>().TapOn(More()!));
-        door.Until(() => door.Reads("به خاطر: ترک بازی") && door.Reads("0:14:"));
+        door.Until(() => door.Reads("دلیلش: ترک بازی") && door.Reads("0:14:"));
         // He can write to the house about it.
         door.Tap("Contact");
         door.Until(() => door.Reads("هنوز نامه‌ای ننوشته‌ای"));

@@ -10,8 +10,8 @@ public sealed class NotEnoughGoldView : LobbySheet
 
     public NotEnoughGoldView() : base("Not enough gold")
     {
-        Things = [Title("سکه‌ات به این میز نمی‌رسد"), text, buttonFreeGold, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, Close("Close gold", "باشد برای بعد", Buttons.Quiet, grow: 1)] }];
+        Things = [Title("سکه‌ات به این میز نمی‌رسد"), text, buttonFreeGold, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, Close("Close gold", "بعداً", Buttons.Quiet, grow: 1)] }];
     }
 
-    public void Tell(int gold, int price) => text.Text = $"یک جا سر میز {price} سکه است و تو {gold} تا داری.";
+    public void Tell(int gold, int price) => text.Text = gold > 0 ? $"هر دست بازی {price} سکه است و تو {gold} تا داری." : $"هر دست بازی {price} سکه است و کیسه‌ات خالی است.";
 }

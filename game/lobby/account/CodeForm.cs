@@ -26,7 +26,7 @@ public sealed class CodeForm : Column
     };
 
     public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
-    public Button buttonConfirmCode { get; } = new("همین است") { Name = "Confirm code", Style = Buttons.Primary };
+    public Button buttonConfirmCode { get; } = new("ثبت کن") { Name = "Confirm code", Style = Buttons.Primary };
     public Label textTimer { get; } = new() { Style = Styles.Small, Side = TextSide.Centre, KeepsLine = true };
     public Button buttonResendCode { get; } = new("کد تازه بفرست") { Name = "Send again", Style = Buttons.Quiet, Grow = 1, Interactable = false };
     public Button buttonBack { get; } = new("شماره این نیست") { Name = "Other number", Style = Buttons.Quiet, Grow = 1 };

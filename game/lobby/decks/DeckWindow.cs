@@ -26,7 +26,7 @@ public sealed class DeckWindow : LobbyWindow
     public readonly Button buttonCreate;
     public readonly Button buttonEdit = new("ویرایش") { Name = "Edit deck", Style = Buttons.Primary, Icon = "icons/edit", Grow = 1 };
     public readonly Button buttonDelete = new() { Name = "Delete deck", Style = Buttons.Quiet, Icon = "icons/trash" };
-    public readonly Button buttonSave = new("نگهش دار") { Name = "Save deck", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
+    public readonly Button buttonSave = new("نگه دار") { Name = "Save deck", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonDiscard = new("بی‌خیال") { Name = "Discard deck", Style = Buttons.Quiet };
     public RolePicker Picker { get; } = new();
 

@@ -5,5 +5,6 @@ static class TimeLeft
 {
     public static string Clock(Date left) => $"{left.Hour}:{left.Minute:00}:{left.Second:00}";
 
-    public static string Text(Date left) => left.TotalDays > 0 ? $"{left.TotalDays} روز و {Clock(left)}" : Clock(left);
+    /// <summary>The nearest number of days; the last one runs as a clock.</summary>
+    public static string Text(Date left) => left.TotalDays > 0 ? $"{left.TotalDays + (left.Hour >= 12 ? 1 : 0)} روز" : Clock(left);
 }

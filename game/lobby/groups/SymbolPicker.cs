@@ -6,7 +6,7 @@ public sealed class SymbolPicker : LobbyWindow
     readonly UiContentSymbol preview = new(300);
     readonly Row backgrounds = Parts(), frames = Parts(), icons = Parts();
     readonly Label panelLock = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
-    readonly Button buttonCreate = new("همین خوب است") { Name = "Take emblem", Style = Buttons.Primary, Icon = "icons/check" };
+    readonly Button buttonCreate = new("نگه دار") { Name = "Take emblem", Style = Buttons.Primary, Icon = "icons/check" };
     JsonClassSymbolInfo selected = new();
     int level;
     Action<JsonClassSymbolInfo>? success;
@@ -24,7 +24,7 @@ public sealed class SymbolPicker : LobbyWindow
                     Grow = 1,
                     Children =
                     [
-                        new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("نقش"), icons] },
+                        new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("طرح"), icons] },
                     ],
                 },
             ],

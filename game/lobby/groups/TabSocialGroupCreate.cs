@@ -43,7 +43,7 @@ public sealed class TabSocialGroupCreate
         (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
         form.toggleOpen.IsOn = group?.Open ?? false;
         (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
-        (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "همین خوب است", true);
+        (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "نگه دار", true);
         Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());
         form.Show();
     }

@@ -67,7 +67,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         Way.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
-        (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند");
+        (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", waiting > 1 ? "می‌خواهند به گروه بیایند" : "می‌خواهد به گروه بیاید");
         textWaiting.Active = buttonWithdraw.Active = mine == EnumGroupStat.JoinRequest;
         (buttonJoin.Active, buttonJoin.Text) = (mine == EnumGroupStat.None, group.Open ? "من هم می‌آیم" : "بگذار بیایم");
         Foot.Active = mine > EnumGroupStat.Member;

@@ -14,7 +14,7 @@ public sealed class UiContentUpgradeGroup : LobbySheet
         [
             new Column { Across = Across.Centre, Spacing = 12, Children = [contentSymbol, textDisplayName] },
             new Row { Spacing = 20, Across = Across.Stretch, Children = [current, next] }, buttonPurchase,
-            Close("Close upgrade", "باشد برای بعد", Buttons.Bare),
+            Close("Close upgrade", "بعداً", Buttons.Bare),
         ];
     }
 

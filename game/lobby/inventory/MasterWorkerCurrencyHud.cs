@@ -32,6 +32,6 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
                 CurrenciesData.CURRENCY_ENERGY => textEnergy,
                 _ => [],
             })
-                text($"{amount}");
+                text(currency == CurrenciesData.CURRENCY_ENERGY ? $"{amount}" : Money.Number(amount));
     }
 }

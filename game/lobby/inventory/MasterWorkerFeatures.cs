@@ -49,8 +49,9 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
         {
             null => "",
             { HasExpiration: false } => "همیشه مهمان مایی",
-            _ when left.TotalDays > 0 => $"هنوز {left.TotalDays} روز مهمان مایی",
-            _ => $"هنوز {TimeLeft.Clock(left)} مهمان مایی",
+            _ when left.TotalDays > 0 => $"تا {left.TotalDays} روز دیگر مهمان مایی",
+            _ when left.Hour > 0 => $"تا {left.Hour} ساعت دیگر مهمان مایی",
+            _ => $"تا {left.Minute + 1} دقیقه‌ی دیگر مهمان مایی",
         };
         foreach (var seat in seats) seat.Guest = told;
         return booster is { HasExpiration: true };

@@ -8,7 +8,7 @@ public sealed class CommitmentView : LobbySheet
     readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
     public readonly Button
         buttonCommitment = new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
-        buttonClose = new("باشد برای بعد") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 },
+        buttonClose = new("بعداً") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 },
         buttonCase = new("پرونده‌ام را بشنوم") { Name = "Own case of warning", Style = Buttons.Second, Icon = "icons/scales" };
 
     public CommitmentView() : base("Commitment") => Things =

@@ -94,7 +94,7 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
     protected override void OnEnabled()
     {
         if (CustomDynamicDataHandler is not { } data) return;
-        reasons.SetOriginalText(data.Text("Reasons") is { Length: > 0 } told ? $"به خاطر: {told}" : "");
+        reasons.SetOriginalText(data.Text("Reasons") is { Length: > 0 } told ? $"دلیلش: {told}" : "");
         points.Text = $"امتیاز اخلاقت: {data.Int("BP")}";
         (points.Colour, band.Active) = (null, false);
         ShowBand(data.Int("BP")).Detach(this);

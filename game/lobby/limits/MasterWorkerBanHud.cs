@@ -39,7 +39,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         if (Limit(job.Name) is not { } limit) return new(false);
         // What he has just met stands first.
         view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
-        view.TellReason($"به خاطر: {string.Join("، ", reasons)}");
+        view.TellReason($"دلیلش: {string.Join("، ", reasons)}");
         view.TellCases(reportCases.Select(report => (report, Reason(report.ReasonId))));
         view.Show();
         counting?.Stop();

@@ -25,7 +25,7 @@ public sealed class UiContentPlayerStatistics : Column
     public void Setup(int totalCount, float totalValue)
     {
         var percent = totalCount > 0 ? (int)MathF.Round(totalValue / totalCount * 100) : -1;
-        text.Text = percent < 0 ? "؟" : string.Create(CultureInfo.InvariantCulture, $"{percent}%");
+        text.Text = percent < 0 ? "؟" : string.Create(CultureInfo.InvariantCulture, $"{percent}٪");
         text.Colour = percent switch
         {
             -1 => Palette.CreamMuted,

@@ -23,7 +23,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
             new Column { Across = Across.Centre, Children = [contentUserGroup, buttonCopyUid] },
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "باشد", Buttons.Primary),
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "بستن", Buttons.Primary),
         ];
     }
 

@@ -27,7 +27,7 @@ public sealed class QueueView : LobbyWindow
     {
     }
 
-    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
+    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن…", warningLights, textTimer)
     {
         (this.textTimer, this.warningLights, HoldsSeat) = (textTimer, warningLights, true);
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });

@@ -39,7 +39,7 @@ public sealed class SeatNote : Row
             { IsLooking: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
             { IsLost: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
             { Guest.Length: > 0 } => ("icons/gift", Guest),
-            { Price: > 0 } => (Coin, $"یک جا سر میز {Price} سکه است"),
+            { Price: > 0 } => (Coin, $"هر دست بازی {Price} سکه است"),
             _ => (null, ""),
         };
         icon.Active = icon.Picture is not null;

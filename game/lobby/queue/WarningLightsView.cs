@@ -14,7 +14,7 @@ public sealed class WarningLightsView : LobbySheet
         Things =
         [
             Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact,
-            Close("Close lights", "فهمیدم", Buttons.Primary),
+            Close("Close lights", "بستن", Buttons.Primary),
         ];
     }
 

@@ -59,7 +59,7 @@ public sealed class PrizesSheet : LobbySheet
 
     public PrizesSheet() : base("Prizes of a board")
     {
-        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "فهمیدم", Buttons.Primary)];
+        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "بستن", Buttons.Primary)];
     }
 
     public async Task Tell(LeaderboardInfo board)

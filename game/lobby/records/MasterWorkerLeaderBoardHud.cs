@@ -62,10 +62,10 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
             view.ownerContent.Active = true;
             view.ownerContent.Show(
                 own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName,
-                own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"تا جای {above.Rank} فقط {above.Score - own.Score + 1} امتیاز مانده",
+                own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"تا رتبه‌ی {above.Rank} فقط {above.Score - own.Score + 1} امتیاز مانده",
                 own.Score, isOwn: true);
             view.textRemainingTime.Active = Board.ActivationType != "Always";
-            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز دیگر از صفر شروع می‌کنیم" : $"{Board.RemainingHours} ساعت دیگر از صفر شروع می‌کنیم";
+            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز تا پایان این دور" : $"{Board.RemainingHours} ساعت تا پایان این دور";
         }
     }
 }

@@ -69,6 +69,6 @@ public sealed class RoundStartView : LobbySheet
         imageBeforeMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.BeforeMedal, round.BeforeMedalDegree))).Medal;
         imageAfterMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.AfterMedal, round.AfterMedalDegree))).Medal;
         (textBeforeScore.Text, textAfterScore.Text) = ($"{round.BeforeScore} امتیاز", $"{round.AfterScore} امتیاز");
-        textRemainingTime.Text = $"{round.Remaining.TotalDays} روز وقت داری.";
+        textRemainingTime.Text = $"{TimeLeft.Text(round.Remaining)} وقت داری.";
     }
 }

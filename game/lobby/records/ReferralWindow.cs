@@ -47,7 +47,7 @@ public sealed class ReferralWindow : LobbyWindow
         buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
         buttonFinalReward.Interactable = info.FinalRewardAvailable;
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;
-        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ {TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده";
+        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ ({TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده)";
         friends.DestroyChildrenNow();
         var next = info.PlayerReferralsInfo.Length;
         for (var at = 0; at < info.ReferralMaxCount; at++)
@@ -59,7 +59,7 @@ public sealed class ReferralWindow : LobbyWindow
 }
 
 /// <summary>Asks a newcomer who brought him.</summary>
-public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "همین است")
+public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "ثبت کن")
 {
     /// <summary>Whether the backend took that code.</summary>
     public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);

@@ -47,6 +47,6 @@ public sealed class PosterView : View
     /// <summary>The seconds that he still has to read.</summary>
     public int Seconds
     {
-        set => (buttonDone.Text, buttonDone.Interactable) = value > 0 ? ($"{value}", false) : ("خواندم، بده!", true);
+        set => (buttonDone.Text, buttonDone.Interactable) = value > 0 ? ($"{value} ثانیه‌ی دیگر", false) : ("خواندم، بده!", true);
     }
 }

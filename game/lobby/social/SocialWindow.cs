@@ -88,7 +88,7 @@ public sealed class FriendSearchSheet : LobbySheet
 {
     public FriendSearchSheet() : base("Find friend")
     {
-        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, Close("Close search", "بعداً", Buttons.Bare)];
+        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, Close("Close search", "بی‌خیال", Buttons.Bare)];
     }
 
     public readonly TextInput inputFieldAddFriend = new()

@@ -69,7 +69,7 @@ public sealed class TabSocialFriends : BaseTab
         var unread = social.Unread(friend.UniqueId);
         line.Show(friend);
         line.News = unread;
-        line.About = unread > 0 ? $"{unread} پیام تازه دارد" : friend.Whereabouts();
+        line.About = unread > 0 ? $"{unread} پیام تازه" : friend.Whereabouts();
         line.AboutColour = unread > 0 ? Palette.SaffronLight : null;
         line.Pressed = () => chat(friend);
         line.Tool = ("icons/menu", place => requests.Offer(place, friend));

@@ -74,7 +74,7 @@ public sealed class DeckChangeSheet : LobbySheet
         Things =
         [
             Title("چه بازی کنیم؟"), Choice,
-            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, Close("Keep deck", "بماند", Buttons.Quiet, grow: 1)] },
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApplySettingChange, Close("Keep deck", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
 }
@@ -86,7 +86,7 @@ public sealed class JoinModeSheet : LobbySheet
     public readonly Toggle toggleCreateLobbyHaveGroupLimitInLobby = new("فقط هم‌گروهی‌هایم") { Name = "Table for group" };
     public readonly UiContentUserGroup contentsUserGroupInLobby = new() { TouchPasses = true };
     public readonly TextInput inputFieldInLobbyPassword = new() { Name = "Present password", Placeholder = "رمز", MaxLength = 20 };
-    public readonly Button buttonApply = new("همین خوب است") { Name = "Change join mode", Style = Buttons.Primary, Grow = 2 };
+    public readonly Button buttonApply = new("نگه دار") { Name = "Change join mode", Style = Buttons.Primary, Grow = 2 };
 
     public JoinModeSheet() : base("Join mode")
     {
@@ -115,7 +115,7 @@ public sealed class IgnoredSheet : LobbySheet
 
     public IgnoredSheet() : base("Ignored")
     {
-        Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, Close("Close ignored", "باشد", Buttons.Quiet)];
+        Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, Close("Close ignored", "بستن", Buttons.Quiet)];
     }
 
     /// <param name="ignored">By id and name.</param>

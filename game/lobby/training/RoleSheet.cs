@@ -17,7 +17,7 @@ public sealed class RoleSheet : LobbySheet
         Things =
         [
             new Row { Along = Along.Centre, Spacing = 40, Components = [role], Children = [icon, new Panel { Size = new(130), Children = emblems }] },
-            name, text, buttonWatch, Close("CloseRole", "فهمیدم", Buttons.Quiet),
+            name, text, buttonWatch, Close("CloseRole", "بستن", Buttons.Quiet),
         ];
     }
 

@@ -16,8 +16,8 @@ public sealed class WardrobeWindow : LobbyWindow
     public EmojiPage Emojis { get; } = new();
     public GiftCodePage GiftCodes { get; } = new();
 
-    public Button buttonSave { get; } = new("همین خوب است") { Name = "Save", Grow = 1 };
-    public Button buttonDiscard { get; } = new("مثل قبل") { Name = "Discard", Style = Buttons.Quiet };
+    public Button buttonSave { get; } = new("نگه دار") { Name = "Save", Grow = 1 };
+    public Button buttonDiscard { get; } = new("بی‌خیال") { Name = "Discard", Style = Buttons.Quiet };
 
     /// <summary>A short word that rises from what was touched, and fades.</summary>
     public void Say(Widget touched, string term)

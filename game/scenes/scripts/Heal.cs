@@ -14,7 +14,7 @@ static class Heal
 
     public static readonly Template<Ability> Ability = new NightPower
     {
-        Id = "Ability-Heal", DisplayName = "درمان", Icon = "icons/heart",
+        Id = "Ability-Heal", DisplayName = "نجات", Icon = "icons/heart",
         Targets = new() { castLivingOnes = true, castSelf = new GetGameObjectGetStatValueFromEntity(owner, selfSave.Name).IsMoreThan(0).AsValue() },
         Gives = [selfSave],
         OnUse =

@@ -205,7 +205,7 @@ public class PopupTests
         second.Join();
         table.Clock.Run(20);
 
-        Assert.Equal("از پنجره‌ی دیگری نشستی", Title);
+        Assert.Equal("از پنجره‌ی دیگری آمدی", Title);
         Assert.Empty(Shown(second));
         Assert.Single(second.Process.Scenes.Find<MasterWorkerNetworkManager>()!.transport.GetClients());
         Assert.Empty(table.Errors);

@@ -18,7 +18,7 @@ public sealed class GameOverView : View
 
     public readonly Button buttonScores = new() { Name = "Explain scores", Style = Buttons.Round, Icon = "icons/question", Active = false };
     public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
-    public readonly Button buttonBack = new("بس است") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
+    public readonly Button buttonBack = new("برگردیم") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     /// <param name="talk">By which the players talk on.</param>
     public GameOverView(Widget talk) : base("End")

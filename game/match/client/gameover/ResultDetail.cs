@@ -16,8 +16,11 @@ public abstract class ResultDetail : Column
     /// <summary>Tells last how the points led to what the ranking gives: the sum to the place, the place to its points.</summary>
     /// <param name="byTeam">The whole team was placed, by its average.</param>
     protected void AddUp(int sum, int rank, int score, bool byTeam = false) => Lines.Add(new Label(byTeam
-        ? $"جمع: {Signed(sum)}؛ ولی مافیا با میانگین تیمش رده می‌گیرد: رده‌ی {rank}، یعنی {Signed(score)} امتیاز."
-        : $"جمع: {Signed(sum)}؛ رده‌ی {rank}، یعنی {Signed(score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+        ? $"جمع: {InWords(sum)}؛ ولی مافیا با میانگین تیمش رتبه می‌گیرد: رتبه‌ی {rank}، یعنی {InWords(score)} امتیاز."
+        : $"جمع: {InWords(sum)}؛ رتبه‌ی {rank}، یعنی {InWords(score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+
+    /// <summary>Within a sentence a sign would stand on the wrong side.</summary>
+    static string InWords(int score) => score < 0 ? $"منفی {-score}" : $"{score}";
 
     public static string Signed(int score) => score > 0 ? $"+{score}" : $"{score}";
 

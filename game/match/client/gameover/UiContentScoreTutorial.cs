@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class UiContentScoreTutorial : View
 {
     readonly Column lines = new() { Style = Panels.Well, Spacing = 8 };
-    readonly Button close = new("فهمیدم") { Name = "Close scores", Style = Buttons.Primary };
+    readonly Button close = new("بستن") { Name = "Close scores", Style = Buttons.Primary };
 
     public UiContentScoreTutorial() : base("Scores")
     {
@@ -18,7 +18,7 @@ public sealed class UiContentScoreTutorial : View
                 Children =
                 [
                     new Label("امتیازها از کجا می‌آیند؟") { Style = Styles.Heading, Side = TextSide.Centre },
-                    new Label("هر روز می‌سنجیم که چقدر درست دیده‌ای، یا چقدر خوب پنهان مانده‌ای. نصفش شانس است و صفر می‌ارزد.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Label("هر روز می‌سنجیم چقدر درست دیده‌ای، یا چقدر خوب پنهان مانده‌ای. از نصف که بگذرد، امتیاز می‌گیری؛ به نصف نرسد، از دست می‌دهی.") { Style = Styles.Small, Side = TextSide.Centre },
                     lines, close,
                 ],
             },

@@ -162,7 +162,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         var done = Icons.Where(static icon => icon.Target is not null).Select(icon => string.Format(null, icon.Info.chosen, players.Named(icon.Target!)));
         return string.Join('\n', done) is { Length: > 0 } text ? text
             : Icons.Any(static icon => icon.State == AbilityState.Ready) ? "بیداری! امشب چه می‌کنی؟"
-            : Icons.All(static icon => icon.State == AbilityState.Spent) ? "امشب کارت را کرده‌ای." : "فعلاً کاری نداری.";
+            : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای." : "فعلاً کاری نداری.";
     }
 
     /// <summary>Whoever has only one choice to make is asked for it at once, and once a night.</summary>

@@ -27,7 +27,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         // Whoever only watched has neither won nor lost.
         var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
-            $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ در رده‌بندی حساب نمی‌شود.");
+            $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
         foreach (var (index, row) in rows.Index())
         {
             if (index == players.Length) view.AddHeading("ناظرها");

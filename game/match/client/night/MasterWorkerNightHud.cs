@@ -109,7 +109,8 @@ public sealed class MasterWorkerNightHud(
     async Task Tell()
     {
         if (!panel.Active) return;
-        var time = turn < 0 ? "" : $"؛ تا صبح {left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0):0} ثانیه";
+        var rest = left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0);
+        var time = turn < 0 ? "" : rest < 1 ? "؛ دارد صبح می‌شود" : $"؛ تا صبح {rest:0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
         else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
         else if (IsAwake) panel.Tell("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");

@@ -10,7 +10,7 @@ public sealed class StatusBar : Row
         [GameStatusTag.SecondVoting] = ("icons/ballot", "رأی آخر"),
         [GameStatusTag.Defense] = ("icons/scales", "دفاع"),
         [GameStatusTag.LastWord] = ("icons/hourglass", "وصیت"),
-        [GameStatusTag.StatusRequest] = ("icons/question", "استعلام"),
+        [GameStatusTag.StatusRequest] = ("icons/question", "استعلام شهر"),
         [GameStatusTag.Night] = ("icons/moon", "شب"),
         [GameStatusTag.LastOpportunityToUseGuns] = ("icons/gun", "آخرین شلیک"),
     };

@@ -12,7 +12,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
     {
         [GameStatusTag.Speaking] = "تا پایان این نوبت", [GameStatusTag.Defense] = "تا پایان این دفاع", [GameStatusTag.LastWord] = "تا پایان وصیت",
         [GameStatusTag.Voting] = "تا پایان این رأی‌گیری", [GameStatusTag.SecondVoting] = "تا پایان این رأی‌گیری",
-        [GameStatusTag.StatusRequest] = "تا پایان استعلام", [GameStatusTag.Night] = "تا پایان این نوبت شب",
+        [GameStatusTag.StatusRequest] = "تا پایان استعلام", [GameStatusTag.Night] = "تا پایان این نوبت",
         [GameStatusTag.LastOpportunityToUseGuns] = "تا پایان فرصت شلیک",
     };
 

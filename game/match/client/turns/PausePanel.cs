@@ -22,5 +22,5 @@ public sealed class PausePanel : Panel
     /// <summary>The seconds until the match goes on.</summary>
     public float Left { set => textTimer.Text = value.ToString("0", System.Globalization.CultureInfo.InvariantCulture); }
 
-    public bool IsModerators { set => text.Text = value ? "بازی را نگه داشته‌ای" : "ناظر، بازی را نگه داشته است"; }
+    public bool IsModerators { set => text.Text = value ? "بازی را نگه داشته‌ای" : "ناظر گفته است کمی صبر کنیم"; }
 }

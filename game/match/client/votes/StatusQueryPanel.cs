@@ -8,14 +8,16 @@ public sealed class StatusQueryPanel : OwnPanel
 
     public StatusQueryPanel() : base("Status request") => Children =
     [
-        new Label("چند مافیا بیرون رفته است؟") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
+        new Label("چند مافیا بیرون رفته‌اند؟") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
         textCount, buttonAsk,
     ];
 
     /// <summary>Says how many want to know, and how many must for everybody to be told.</summary>
     public void Count(int asking, int needed, bool asked)
     {
-        textCount.Text = asking < needed ? $"تا حالا {asking} نفر؛ {needed} نفر لازم است" : $"{asking} نفر خواسته‌اند؛ به همه می‌گوییم";
+        textCount.Text = asking >= needed ? $"{asking} نفر خواسته‌اند؛ به همه می‌گوییم"
+            : asking > 0 ? $"تا حالا {asking} نفر؛ {needed} نفر لازم است"
+            : $"هنوز کسی نپرسیده؛ {needed} نفر لازم است";
         (buttonAsk.Interactable, buttonAsk.Text) = (!asked, asked ? "پرسیدی" : "من هم می‌پرسم");
     }
 }
