@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Looks straight at the world. What it shows is at least <see cref="View"/> wide and high; a window of another shape sees more.</summary>
+/// <summary>
+/// Looks straight at the world. What it shows is at least <see cref="View"/> wide and high; a window of another shape sees more. If nothing
+/// else is said, a hundred units of a canvas are one of the world.
+/// </summary>
 public sealed class Camera(string name = "Camera") : SceneObject(name)
 {
-    public Vector2 View { get; set { field = value; Changed(); } } = new(10.8f, 24);
+    public Vector2 View { get => field == default ? Screen.Least / 100 : field; set { field = value; Changed(); } }
 
     /// <summary>The camera that sees the scene now; a process without a screen or a scene without one has none.</summary>
     public static Camera? Main => GameProcess.Current.Scenes.Find<Camera>();

@@ -19,6 +19,11 @@ public sealed class Screen
 
     public Vector2 Size { get; private set; } = new(1080, 2400);
 
+    public bool IsWide => Frame.IsWide(Size);
+
+    /// <summary>The width and height in units that a window of this shape has at least. All canvases and cameras share it.</summary>
+    public Vector2 Least => new(1080, IsWide ? 1560 : 1920);
+
     /// <summary>The part that no notch or rounded corner hides, in pixels.</summary>
     public Rect SafeArea { get; private set; } = new(0, 0, 1080, 2400);
 

@@ -14,8 +14,8 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
     /// <summary>Keeps its widgets within the safe area.</summary>
     public bool KeepSafe { get; init; }
 
-    /// <summary>The width and height that it has at least. What can scroll does with less height, and comes out larger in a low window.</summary>
-    public Vector2 Least { get; set { field = value; Relayout(); } } = Phone;
+    /// <summary>The width and height that it has at least; if nothing else is said, those of the window's shape.</summary>
+    public Vector2 Least { get => field == default ? Screen.Least : field; set { field = value; Relayout(); } }
 
     static Screen Screen => GameProcess.Current.The<Screen>();
 

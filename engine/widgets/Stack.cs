@@ -20,7 +20,7 @@ public class Column(string name = "") : Stack(name, upright: true);
 public abstract class Stack(string name, bool upright) : Panel(name)
 {
     /// <summary>Whether the children stand below each other.</summary>
-    protected bool Upright { get; set { field = value; Relayout(); } } = upright;
+    public bool Upright { get; set { field = value; Relayout(); } } = upright;
 
     public float Spacing { get; set { field = value; Relayout(); } }
     public Along Along { get; set { field = value; Relayout(); } }

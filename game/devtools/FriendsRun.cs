@@ -19,7 +19,7 @@ sealed class FriendsRun : PhoneRun
             return
             [
                 .. WorkerScene.Of([new MasterWorkerCustomMatchHud(new(), room) { MatchButtons = [], LeaveQueue = static () => { } }]),
-                new Canvas("Windows") { Least = new(1080, 1920), Children = [room] },
+                new Canvas("Windows") { Children = [room] },
             ];
         });
         Process.Run(() => Process.Scenes.Load("Friends").Detach(this));

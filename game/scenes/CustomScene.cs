@@ -20,7 +20,7 @@ public static class CustomScene
         return
         [
             .. WorkerScene.Of([mirror, screen, unloader, references]),
-            new Canvas("Wardrobe") { Order = 12, KeepSafe = true, Least = new(1080, 1920), Children = [window] },
+            new Canvas("Wardrobe") { Order = 12, KeepSafe = true, Children = [window] },
         ];
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class LobbyScene
         new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }, lights] },
         new Canvas("Menu")
         {
-            Least = new(1080, 1920), KeepSafe = true, Components = [new PlaysAgain(home!.Play)],
+            KeepSafe = true, Components = [new PlaysAgain(home!.Play)],
             Children = [new Column { Anchor = Anchor.Fill, Children = [head, strip, bar] }],
         },
     ];

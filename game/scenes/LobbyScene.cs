@@ -61,7 +61,7 @@ public sealed partial class LobbyScene
         .. Guides(),
     ];
 
-    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Least = new(1080, 1920), Children = windows }, .. Heads(), PopupWindows.Show(popups.groups)];
+    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Children = windows }, .. Heads(), PopupWindows.Show(popups.groups)];
 
     public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

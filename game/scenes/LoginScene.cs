@@ -28,7 +28,7 @@ public sealed class LoginScene
     [
         .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, version, auth]),
         new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
-        new Canvas("Door") { Least = new(1080, 1920), KeepSafe = true, Children = [textVersion, auth.Note, auth.backGround, auth.backGround.Rules] },
+        new Canvas("Door") { KeepSafe = true, Children = [textVersion, auth.Note, auth.backGround, auth.backGround.Rules] },
         PopupWindows.Show(popups.groups),
     ];
 

@@ -4,9 +4,6 @@ namespace Tarnwick.Scenes;
 /// <summary>What a player sees of the match: the room, everybody around the table, the countdown in its middle, and at the foot what he can do now.</summary>
 public sealed partial class MatchScene
 {
-    /// <summary>The room stands so much higher than in the lobby: the player's own buttons need its foot.</summary>
-    const float Rise = 240;
-
     readonly List<MasterWorkerAsync> huds = [];
 
     /// <summary>Scripted guests and the match server have nobody to show anything to.</summary>
@@ -15,12 +12,12 @@ public sealed partial class MatchScene
     IEnumerable<SceneObject> Screens()
     {
         if (!HasScreen) return [];
-        var room = new Room { Inset = new(0, -Rise, 0, Rise) };
-        var table = new Panel("Seats");
+        var (room, table, eye) = (new Room(), new Panel("Seats") { Anchor = Anchor.Fill }, new SceneObject("Eye") { Children = [new Camera()] });
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
         var pause = new PausePanel { Offset = new(0, 110) };
-        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal) { Anchor = Anchor.TopLeft, Inset = new(24, 160, 24, 0) };
+        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal) { Inset = new(24, 160, 24, 0) }
+            .Shaped(static (view, isWide) => view.Anchor = isWide ? Anchor.TopRight : Anchor.TopLeft);
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
@@ -76,47 +73,48 @@ public sealed partial class MatchScene
         ShowScriptedEnd(end);
         var (abilities, powers, byDay, addons) = Holdings(seats, character);
         var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, abilities);
+        // In a wide window the room goes on behind what stands beside the table.
+        var foot = new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
+            .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
+        var head = new Column("Head")
+        {
+            MaxSize = new(1400, float.PositiveInfinity), Spacing = 16,
+            Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [.. addons, phone] }],
+        }.Shaped(static (head, isWide) => head.Padding = isWide ? new(0, 24, 24, 0) : default);
+        var own = new Row("Own")
+        {
+            MaxSize = new(1080, float.PositiveInfinity), Padding = new(20, 0, 36, 10), Spacing = 16,
+            Children =
+            [
+                new Column
+                {
+                    Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
+                    Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
+                },
+                new Row
+                {
+                    Spacing = 16, Across = Across.End,
+                    // Beside the table, not under it: the speaker needs them too, and there is little room above.
+                    Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
+                },
+            ],
+        }.Shaped(static (own, isWide) => (own.Upright, own.Across) = (isWide, isWide ? Across.Stretch : Across.End));
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
-            new Camera(),
-            new Canvas("Table") { Children = [lids, timer, pause, table] },
+            eye,
+            new Canvas("Table") { Children = [lids, new TablePlace(room, eye) { Children = [timer, pause, table] }] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {
                 Order = 10,
                 KeepSafe = true,
-                Children =
-                [
-                    new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, Rise), Style = Panels.Bar },
-                    new Column("Head")
-                    {
-                        Anchor = Anchor.AcrossTop, MaxSize = new(1400, float.PositiveInfinity), Spacing = 16, Across = Across.Stretch,
-                        Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [.. addons, phone] }],
-                    },
-                    watchMen,
-                    new Row("Own")
-                    {
-                        Anchor = Anchor.AcrossBottom, Inset = new(20, 0, 36, 10), MaxSize = new(1024, float.PositiveInfinity),
-                        Spacing = 16, Across = Across.End,
-                        Children =
-                        [
-                            new Column
-                            {
-                                Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                                Children = [orders, turn, listener, query, vote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
-                            },
-                            // Beside the table, not under it: the speaker needs them too, and there is little room above.
-                            new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] },
-                            card,
-                        ],
-                    },
-                ],
+                Children = [foot, new Frame(head, new Panel(), own) { Anchor = Anchor.Fill }, watchMen],
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles, rules] },
             choices,
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
-            new Canvas("End") { Order = 15, KeepSafe = true, Least = new(1080, 1920), Children = [end, scores, Profile()] },
+            new Canvas("End") { Order = 15, KeepSafe = true, Children = [end, scores, Profile()] },
             Steps(),
             Popups(),
         ];

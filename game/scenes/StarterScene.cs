@@ -32,7 +32,7 @@ public static class StarterScene
         [
             .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, verification, download]),
             new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
-            new Canvas("Download") { Least = new(1080, 1920), KeepSafe = true, Children = [download.Note, download.View] },
+            new Canvas("Download") { KeepSafe = true, Children = [download.Note, download.View] },
             PopupWindows.Show(popups.groups),
         ];
     }

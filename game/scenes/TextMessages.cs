@@ -18,7 +18,7 @@ public sealed class TextMessages : Component
 
     protected override void OnStart()
     {
-        Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Least = new(1080, 1920), Children = [notice] });
+        Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Children = [notice] });
         // A code that let the player in is of no use any more.
         Process.Scenes.Opened.Add(PutAway);
     }

@@ -24,7 +24,7 @@ public class FriendsTableTests
             return
             [
                 .. WorkerScene.Of([new MasterWorkerCustomMatchHud(new(), made) { MatchButtons = [], LeaveQueue = static () => { } }]),
-                new Canvas("Windows") { Least = new(1080, 1920), KeepSafe = true, Children = [made] },
+                new Canvas("Windows") { KeepSafe = true, Children = [made] },
             ];
         });
         Phone.Begin(phone, "table");
@@ -76,7 +76,7 @@ public class FriendsTableTests
             File.WriteAllBytes(file, phone.The<Screen>().ToPng());
         });
         Assert.Equal(14, room.Seats.Count(static seat => seat.UniqId.Length > 0));
-        Assert.Equal(height > width * 2, room.viewChat.IsVisible);
+        Assert.Equal((width, height) != (360, 640), room.viewChat.IsVisible);
         Assert.Empty(errors);
     }
 

@@ -20,7 +20,8 @@ public sealed class AccountWindow : LobbyWindow
         Recovery = new DoorPage("Number of another account", RecoveryForm);
         RecoveryCode = new DoorPage("Code for another account", RecoveryCodeForm);
         BirthDate = new DoorPage("Birthday", BirthDateForm);
-        var counter = new Counter(Select, Request, RequestCode, Recovery, RecoveryCode, BirthDate);
+        var counter = new Counter(Select, Request, RequestCode, Recovery, RecoveryCode, BirthDate) { Taken = Frame.Side };
+        Body.MaxSize = LobbyLooks.Spread;
         if (MasterWorkerAssetBundle.GetAssetBundle()?.People is { Count: > Bookkeeper } people) counter.Person = people[Bookkeeper];
         Body.Add(counter);
     }

@@ -1,29 +1,38 @@
+using System.Numerics;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Somebody who looks over a counter at the foot of the room, and what lies on it.</summary>
 public sealed class Counter : Column
 {
-    const float Height = 600;
+    const float Height = 600, HeightBeside = 1020;
+
+    /// <summary>In less width the guest finds no room beside him.</summary>
+    const float Beside = 1700;
 
     readonly Portrait portrait = new() { Anchor = Anchor.Fill };
 
     public Counter(params Widget[] things)
     {
-        (Anchor, MaxSize, Inset) = (Anchor.AcrossBottom, LobbyLooks.Readable, new(36, 32));
-        Children =
-        [
-            // A little lower than its place, so that the counter hides where the figure ends.
-            new Panel
-            {
-                Size = new(0, Height),
-                Children =
-                [
-                    new Panel { Anchor = Anchor.BottomCentre, Size = new(Height * .867f, Height * 1.04f), Offset = new(0, 10), Children = [portrait] },
-                ],
-            },
-            new Column { Style = Panels.Card, Spacing = 24, Children = things },
-        ];
+        (Anchor, Inset) = (Anchor.AcrossBottom, new(36, 32));
+        var person = new Panel { Anchor = Anchor.BottomCentre, Children = [portrait] };
+        var place = new Panel { Children = [person] };
+        var counter = new Column { Style = Panels.Card, Spacing = 24, Children = things };
+        Children = [place, counter];
+        this.Shaped((_, isWide) =>
+        {
+            var isBeside = isWide && Canvas!.Room.X - Taken > Beside;
+            var height = isBeside ? HeightBeside : Height;
+            (Upright, LeftToRight, Across) = (!isBeside, isBeside, isBeside ? Across.End : Across.Stretch);
+            MaxSize = LobbyLooks.Readable with { X = isBeside ? 1900 : LobbyLooks.Readable.X };
+            (person.Size, place.Size) = (new Vector2(.867f, 1.04f) * height, new(isBeside ? .867f * height : 0, height));
+            // A little lower than its place, so that the counter, or the foot of the page, hides where the figure ends.
+            (person.Offset, counter.Grow) = (new(0, isBeside ? 42 : 10), isBeside ? 1 : 0);
+        });
     }
+
+    /// <summary>How much of a wide window belongs to something else.</summary>
+    public float Taken { get; init; }
 
     public WorkerCustomization Figure => portrait.Figure;
     public OutfitCustom Person { set => Figure.Become(value); }

@@ -23,5 +23,11 @@ public class LobbyPage : View
         Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Children = things }],
     };
 
+    /// <summary>Cards that stand each for itself, and beside each other where there is room.</summary>
+    public static ScrollView Spread(params Widget[] cards) => new()
+    {
+        Anchor = Anchor.Fill, Children = [new Lanes { Padding = new(36, 28), Spacing = 24, Children = cards }],
+    };
+
     internal bool IsChosen { set => Way.Style = value ? LobbyLooks.ChosenPage : LobbyLooks.Page; }
 }

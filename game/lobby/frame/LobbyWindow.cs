@@ -18,28 +18,27 @@ public class LobbyWindow : View
         Components = [new Uppermost()];
         Children =
         [
-            new Column
-            {
-                Anchor = Anchor.Fill,
-                Children =
-                [
-                    new Panel
-                    {
-                        Style = Panels.Bar,
-                        Children =
-                        [
-                            new Row
-                            {
-                                Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(32, 20), Spacing = 24,
-                                Children = [Back, Title, .. tools],
-                            },
-                        ],
-                    },
-                    new Column { MaxSize = LobbyLooks.Readable, Padding = new(36, 28, 36, 0), Children = [pages] },
-                    Body,
-                    Foot,
-                ],
-            },
+            new Frame(
+                new Column
+                {
+                    Children =
+                    [
+                        new Panel
+                        {
+                            Style = Panels.Bar,
+                            Children =
+                            [
+                                new Row
+                                {
+                                    Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(32, 20), Spacing = 24,
+                                    Children = [Back, Title, .. tools],
+                                },
+                            ],
+                        },
+                        new Column { MaxSize = LobbyLooks.Readable, Padding = new(36, 28, 36, 0), Children = [pages] },
+                    ],
+                },
+                Body, Foot) { Anchor = Anchor.Fill, Beside = Panels.Bar },
         ];
         Body.Add(Note);
         Back.Pressed = Hide;
@@ -47,7 +46,7 @@ public class LobbyWindow : View
     }
 
     public Button Back { get; } = new() { Name = "Back", Style = Buttons.Round, Icon = "icons/back" };
-    public Label Title { get; } = new() { Style = Styles.Heading, Grow = 1, MaxLines = 1 };
+    public Label Title { get; } = new() { Style = Styles.Heading, Grow = 1, MaxLines = 1, SmallestSize = 40 };
     public Panel Body { get; } = new("Body") { Grow = 1, MaxSize = LobbyLooks.Readable };
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();

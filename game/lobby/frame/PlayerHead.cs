@@ -10,7 +10,7 @@ public sealed class PlayerHead : Panel
         [
             new Row
             {
-                Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = new(32, 18), Spacing = 12,
+                Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Spread, Inset = new(32, 18), Spacing = 12,
                 Children = [Face, new Column { Grow = 1, Inset = new(8, 0), Children = [PlayerName, Medal] }, Gold, Gems],
             },
         ];

@@ -75,7 +75,7 @@ public sealed class MePage : MenuPage
 /// <summary>A page of the menu that scrolls where the window is too low for it.</summary>
 public abstract class MenuPage : Panel
 {
-    readonly Column body = new() { MaxSize = LobbyLooks.Readable, Padding = new(36), Spacing = 24 };
+    readonly Lanes body = new() { MaxSize = LobbyLooks.Spread, Padding = new(36), Spacing = 24 };
 
     protected MenuPage() => Children = [new ScrollView { Anchor = Anchor.Fill, Children = [body] }];
 

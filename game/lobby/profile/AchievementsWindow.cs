@@ -3,9 +3,13 @@ namespace Tarnwick.Lobby;
 /// <summary>What the player can reach, what waits for him first.</summary>
 public sealed class AchievementsWindow : LobbyWindow
 {
-    readonly Column rows = new() { Padding = new(36, 28), Spacing = 16 };
+    readonly Lanes rows = new() { Padding = new(36, 28), Spacing = 16 };
 
-    public AchievementsWindow() : base("Achievements", "افتخارها") => Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [rows] });
+    public AchievementsWindow() : base("Achievements", "افتخارها")
+    {
+        Body.MaxSize = LobbyLooks.Spread;
+        Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [rows] });
+    }
 
     public void Show(IEnumerable<RewardInfo> achievements, Action<RewardInfo> take)
     {

@@ -8,7 +8,8 @@ public sealed class MedalsWindow : LobbyWindow
     public MedalsWindow(IEnumerable<MedalGroup> medals) : base("Medals", "نشان‌ها")
     {
         cards = [.. medals.Select(static medal => new UiContentMedal(medal))];
-        Body.Add(LobbyPage.Scrolled(cards));
+        Body.MaxSize = LobbyLooks.Spread;
+        Body.Add(LobbyPage.Spread(cards));
     }
 
     public void ShowScore(MedalInfo level) => Array.Find(cards, card => card.medalId == level.Medal)?.SetScore(level.MedalLevel, level.MinScore);

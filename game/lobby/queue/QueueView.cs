@@ -39,10 +39,9 @@ public sealed class QueueView : LobbyWindow
                 new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
                 glasses, tipText,
                 roles,
-                messageList,
+                messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] },
             ],
         });
-        Foot.Add(new Row { Spacing = 16, Children = [messageInputField, buttonSend] });
         Foot.Add(buttonLeaveQueue);
     }
 

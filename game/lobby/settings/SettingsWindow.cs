@@ -14,7 +14,8 @@ public sealed class SettingsWindow : LobbyWindow
         bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
         unbound = Line("icons/warning", "حسابت شماره ندارد", new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
         (bound.Active, unbound.Active) = (false, false);
-        Body.Add(LobbyPage.Scrolled(
+        Body.MaxSize = LobbyLooks.Spread;
+        Body.Add(LobbyPage.Spread(
             Line("icons/speaker", "موسیقی قهوه‌خانه", new Label("صدای ساز، وقتی سر میز نیستی.") { Style = Styles.Small }, buttonMusicOn, buttonMusicOff),
             bound, unbound));
     }

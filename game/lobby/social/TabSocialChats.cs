@@ -10,10 +10,16 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     readonly Dictionary<UiContentDirectChat, int> unseen = [];
 
     /// <summary>Where chats lie that were put aside: over every window, below what is asked.</summary>
-    public Canvas Heads { get; } = new("Chats") { Order = 15, Least = new(1080, 1920), KeepSafe = true };
+    public Canvas Heads { get; } = new("Chats") { Order = 15, KeepSafe = true };
 
     public void Listen(Component owner)
     {
+        window.Shaped((_, _) => Share());
+        window.Back.Pressed = () =>
+        {
+            window.Hide();
+            Share();
+        };
         MasterBroadcast.SubscripBroadcast(owner, (SocialMessageReceivedEvent said) => Hear(said.Message));
         MasterBroadcast.SubscripBroadcast(owner, (SocialConnectedEvent _) =>
         {
@@ -57,12 +63,23 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (aside.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
+        Share();
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
+    }
+
+    /// <summary>In a wide window the list stays in sight beside the chat that is open.</summary>
+    void Share()
+    {
+        var list = LobbyLooks.Readable.X;
+        var areBoth = window.IsVisible && open.Exists(static chat => chat.IsVisible) && GameProcess.Current.The<Screen>().IsWide;
+        window.Inset = areBoth ? new(window.Canvas!.Room.X - list, 0, 0, 0) : default;
+        foreach (var chat in open) chat.Inset = areBoth ? new(0, 0, list, 0) : default;
     }
 
     void PutAside(UiContentDirectChat chat)
     {
         chat.Hide();
+        Share();
         // What a group says is heard on, and counted; of the rest the house tells.
         foreach (var channel in chat.Channels)
             if (channel.Kind != ChannelKind.Group) channel.Leave();
@@ -75,6 +92,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     void Close(UiContentDirectChat chat)
     {
         open.Remove(chat);
+        Share();
         unseen.Remove(chat);
         if (aside.Remove(chat, out var head)) head.Destroy();
         foreach (var channel in chat.Channels) channel.Leave();

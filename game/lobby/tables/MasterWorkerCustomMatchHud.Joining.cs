@@ -104,7 +104,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         customMatchView.Password.Hide();
         customMatchView.Hide();
         customLobbyView.Show();
-        if (customLobbyView.IsTall) customLobbyView.viewChat.Show();
+        if (customLobbyView.HasRoomForBoth) customLobbyView.viewChat.Show();
         else customLobbyView.viewChat.Hide();
         Draw();
         EventTracerExtensions.AddEvent("Join Lobby", joined.LobbySetting.Setup, joined.LobbySetting.HaveGroupLimit);

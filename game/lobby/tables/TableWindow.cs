@@ -31,11 +31,20 @@ public sealed class TableWindow : LobbyWindow
         });
         deck.Add(textDeck);
         deck.Add(textCount);
+        Body.MaxSize = LobbyLooks.Spread;
         Body.Add(new Column
         {
             Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0), Spacing = 20,
-            Children = [new Row { Spacing = 16, Children = [deck, buttonCharacters] }, new ScrollView("Players") { Grow = 1, Children = [seats] }, viewChat],
-        });
+            Children =
+            [
+                new Column { Grow = 1, Spacing = 20, Children = [new Row { Spacing = 16, Children = [deck, buttonCharacters] }, new ScrollView("Players") { Grow = 1, Children = [seats] }] },
+                viewChat,
+            ],
+        }.Shaped((all, _) =>
+        {
+            var isBeside = LobbyLooks.HasRoomForTwo(all);
+            (all.Upright, viewChat.Size, viewChat.Inset) = (!isBeside, isBeside ? new(620, 0) : new(0, 620), new(0, 0, 0, isBeside ? 32 : 0));
+        }));
         foreach (var sheet in Sheets) Add(sheet);
         Foot.Add(talk);
         Foot.Add(new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonNotReady, buttonReady, buttonPlay] });
@@ -67,7 +76,7 @@ public sealed class TableWindow : LobbyWindow
     public IReadOnlyList<UiContentPlayerLobby> Seats { get; private set; } = [];
 
     /// <summary>Where there is room for both, the chat is open beside the players.</summary>
-    public bool IsTall => GameProcess.Current.The<Screen>().Size is var size && size.Y > size.X * 2;
+    public bool HasRoomForBoth => LobbyLooks.HasRoomForTwo(this) || GameProcess.Current.The<Screen>().Size is var size && size.Y > size.X * 2;
 
     /// <summary>Lays so many seats, unless they are laid already.</summary>
     public void Lay(int moderators, int players)

@@ -40,5 +40,5 @@ public sealed class CharactersPage : LobbyPage
         [.. sides.SelectMany(side => new[] { new Label(side.Name) { Style = Styles.Heading with { Colour = Sides.TextOf(side.Team) } }, Cards[side.Team] })]));
 
     public IReadOnlyDictionary<TeamNames, Widget> Cards { get; } = sides.ToDictionary(
-        static side => side.Team, static _ => (Widget)new Grid { Columns = 3, Cell = CharacterCard.Size, Along = Along.Centre, Spacing = 24 });
+        static side => side.Team, static _ => (Widget)new Grid { Cell = CharacterCard.Size, Along = Along.Centre, Spacing = 24 });
 }

@@ -15,7 +15,8 @@ public sealed class TrainingWindow : LobbyWindow
 
     public TrainingWindow() : base("Training", "آموزش")
     {
-        Rules.Add(LobbyPage.Scrolled([.. rules.Select(Section)]));
+        Body.MaxSize = LobbyLooks.Spread;
+        Rules.Add(LobbyPage.Spread([.. rules.Select(Section)]));
         Pages = [Roles, Tables, Rules];
         Add(Role);
     }

@@ -25,19 +25,20 @@ public sealed class OutfitPage : LobbyPage
         foreach (var part in Parts) (part.Grow, part.Style) = (0, part.Style with { Padding = new(28, 14) });
         filters = new() { Spacing = 8, Children = Filters };
         parts = new() { Vertical = false, Horizontal = true, Size = new(0, 88), Children = [new Row { Spacing = 8, Children = Parts }] };
+        var mirror = new Panel
+        {
+            Style = glass, Clips = true,
+            Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Told, buttonEdit, buttonRemove],
+        };
         Add(new Column
         {
             Anchor = Anchor.Fill, Padding = new(36, 24, 36, 0), Spacing = 20,
-            Children =
-            [
-                new Panel
-                {
-                    Style = glass, Clips = true, Size = new(0, MirrorHeight),
-                    Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Told, buttonEdit, buttonRemove],
-                },
-                filters, parts, new ScrollView { Grow = 1, Children = [Tiles] },
-            ],
-        });
+            Children = [mirror, new Column { Grow = 1, Spacing = 20, Children = [filters, parts, new ScrollView { Grow = 1, Children = [Tiles] }] }],
+        }.Shaped((all, _) =>
+        {
+            var isBeside = LobbyLooks.HasRoomForTwo(all);
+            (all.Upright, all.Across, mirror.Size) = (!isBeside, isBeside ? Across.Start : Across.Stretch, new(isBeside ? 640 : 0, MirrorHeight));
+        }));
         ByPiece = false;
     }
 

@@ -7,6 +7,7 @@ public sealed class WardrobeWindow : LobbyWindow
 {
     public WardrobeWindow() : base("Custom", "رخت‌کن")
     {
+        Body.MaxSize = LobbyLooks.Spread;
         Pages = [Outfits, Emojis, GiftCodes];
         Note.IndexInParent = int.MaxValue;
         Foot.Add(new Row { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Look;
 
 /// <summary>The windows in which a scene shows popups, one for each kind. Answers are wanted above a curtain; news leaves the table free.</summary>
@@ -18,7 +20,7 @@ public static class PopupWindows
     ];
 
     /// <summary>Puts the windows of a scene above all else.</summary>
-    public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Least = new(1080, 1920), Children = [.. groups.Select(static group => group.View)] };
+    public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
 
     /// <summary>A message or a question.</summary>
     public static PopupGroup Message()
@@ -141,10 +143,13 @@ public static class PopupWindows
         var background = new Image(emblem) { Size = new(130) };
         var next = new Image("icons/next") { Size = new(60), Tint = colour };
         var figure = new Image { Size = new(0, 130) };
-        return new View(kind.ToString())
+        // In a wide window he has his place beside the table.
+        var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped(static (view, isWide) =>
         {
-            Anchor = Anchor.TopCentre, Offset = new(0, 170), Size = new(980, 0), Transition = Transition.Rise with { From = new(0, -120) },
-        }.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] },
+            (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 190)) : (Anchor.TopCentre, new Vector2(0, 170));
+            view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
+        });
+        return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] },
             new Row
             {
                 Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) }, Spacing = 32,

@@ -42,7 +42,6 @@ sealed class GalleryFrame
         new("Front")
         {
             Order = 1,
-            Least = new(1080, 1920),
             KeepSafe = true,
             Children =
             [

@@ -32,7 +32,7 @@ public class HudWordsTests
         Assert.NotEqual(width, camera.View.X, .1f);
         clock.Run(5);
         Assert.Equal(camera.View.X * 100, canvas.Least.X, .1f);
-        Assert.Equal(width * 24 / 10.8f, camera.View.Y, .1f);
+        Assert.Equal(width * 19.2f / 10.8f, camera.View.Y, .1f);
     }
 
     [Theory]

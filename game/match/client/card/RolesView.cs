@@ -28,7 +28,7 @@ public sealed class RolesView : View
         (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, buttonClose);
         details = new()
         {
-            Style = Panels.Card, Spacing = 26, Across = Across.Stretch,
+            Style = Panels.Card, Size = new(960, 0), Spacing = 26, Across = Across.Stretch,
             Children =
             [
                 textTitle, textInformation,
@@ -37,7 +37,10 @@ public sealed class RolesView : View
                 new Row { Spacing = 20, Inset = new(0, 14, 0, 0), Children = [buttonClose, buttonHide] },
             ],
         };
-        Children = [new Column { Size = new(960, 0), Spacing = 36, Across = Across.Stretch, Children = [card, details] }];
+        Children =
+        [
+            new Column { Spacing = 36, Across = Across.Centre, Children = [card, details] }.Shaped(static (both, isWide) => both.Upright = !isWide),
+        ];
     }
 
     /// <summary>Lays the roles of the match out; one that is dealt several times stands there once.</summary>

@@ -15,7 +15,8 @@ public sealed class EmojiBagView : View
         Children =
         [
             new Button { Name = "Close bag", Style = new(), Anchor = Anchor.Fill, Pressed = Hide },
-            new Column { Anchor = Anchor.BottomCentre, Inset = new(0, 0, 0, 380), Style = Panels.Card, Padding = new(28), Children = [grid] },
+            new Column { Style = Panels.Card, Padding = new(28), Children = [grid] }
+                .Shaped(static (bag, isWide) => (bag.Anchor, bag.Inset) = isWide ? (Anchor.BottomRight, new Edges(0, 0, 24, 380)) : (Anchor.BottomCentre, new Edges(0, 0, 0, 380))),
         ];
     }
 

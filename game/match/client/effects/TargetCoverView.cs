@@ -20,13 +20,5 @@ public sealed class TargetCoverView : View
         Fill = colour, Radius = 99, Padding = new(26, 16), IconSize = 44, Icon = Palette.Indigo, Text = Styles.Button with { Size = 36 },
     };
 
-    public void ShowAt(SeatView seat)
-    {
-        HideNow();
-        IndexInParent = int.MaxValue;
-        var room = Math.Max(0, (Canvas!.Room.X - Measure(Canvas.Room).X) / 2 - 20);
-        Offset = seat.Offset + new Vector2(0, -30);
-        Offset = Offset with { X = Math.Clamp(Offset.X, -room, room) };
-        Show();
-    }
+    public void ShowAt(SeatView seat) => seat.ShowHere(this, -30);
 }

@@ -38,7 +38,7 @@ public sealed class GameOverView : View
                         Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textReason, textSessionTime] }, buttonScores],
                     },
                     textNote,
-                    new Column { Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list] },
+                    new Column { Grow = 1, Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list] },
                     talk,
                     new Row { Spacing = 20, Children = [buttonAgain, buttonBack] },
                 ],

@@ -25,7 +25,7 @@ public sealed class ReportPanel : View
         [
             new Column
             {
-                Anchor = Anchor.AcrossBottom, Style = Panels.Sheet, Inset = new(0, 0, 0, -64), Spacing = 24, Across = Across.Stretch,
+                Anchor = Anchor.AcrossBottom, MaxSize = LobbyLooks.Readable, Style = Panels.Sheet, Inset = new(0, 0, 0, -64), Spacing = 24, Across = Across.Stretch,
                 Children =
                 [
                     name, left,

@@ -20,13 +20,8 @@ public sealed class FullName : View
     public void Tell(SeatView seat)
     {
         (number.Text, name.Text, name.Style) = ($"{seat.Number}", seat.Player.DisplayName, name.Style with { Colour = seat.NameColour });
-        HideNow();
-        // It covers the name on the plate, and stays within the screen.
-        var room = Math.Max(0, (Canvas!.Room.X - Measure(Canvas.Room).X) / 2 - 20);
-        Offset = seat.Offset + new Vector2(0, 100);
-        Offset = Offset with { X = Math.Clamp(Offset.X, -room, room) };
-        IndexInParent = int.MaxValue;
-        Show();
+        // It covers the name on the plate.
+        seat.ShowHere(this, 100);
     }
 
     sealed class Timeout : Component

@@ -81,6 +81,18 @@ public sealed class SeatView : Panel, IClicked
         if (Offset != place) Offset = place;
     }
 
+    /// <summary>Shows something at his seat, as near as the sides of the window allow.</summary>
+    /// <param name="below">How far below his middle it stands.</param>
+    public void ShowHere(View note, float below)
+    {
+        note.HideNow();
+        note.IndexInParent = int.MaxValue;
+        var (room, middle) = (note.Canvas!.Room, ((Widget)note.Parent!).OnCanvas.Centre.X);
+        var half = note.Measure(room).X / 2 + 20;
+        note.Offset = new(Math.Clamp(Offset.X, half - middle, Math.Max(half, room.X - half) - middle), Offset.Y + below);
+        note.Show();
+    }
+
     /// <summary>Shows his name as the roster has it now.</summary>
     public void Refresh()
     {
