@@ -19,6 +19,8 @@ static class PhoneProgram
     {
         var process = new GameProcess("phone");
         process.The<Pictures>().ReadAhead(Room.NightPictures);
+        // Before all else: the window system takes its time, in which the pictures and the services get ready.
+        using var window = new Window(process, "Tarnwick", 450, 1000);
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
@@ -39,7 +41,6 @@ static class PhoneProgram
             foreach (var name in new HashSet<string> { StarterScene.Name, scene, LobbyScene.Name }) TellWhenSeen(name).Detach("Phone");
         });
         readMessages?.Invoke(message => process.Post(_ => messages?.Show(message), null));
-        using var window = new Window(process, "Tarnwick", 450, 1000);
         using var speaker = new Speaker(process);
         return window.Run();
 

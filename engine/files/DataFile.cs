@@ -117,7 +117,8 @@ public static class DataFile
         var home = info.Type.Assembly;
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(a => a == home || a.GetReferencedAssemblies().Any(r => r.FullName == home.FullName))
-            .SelectMany(static a => a.GetTypes())
+            // Each type that is looked at stays in memory: those that only code knows are most of them.
+            .SelectMany(static a => a.GetExportedTypes())
             .Where(t => t is { IsAbstract: false, IsGenericTypeDefinition: false } && t.IsAssignableTo(info.Type)
                 && !t.IsDefined(typeof(NotInFilesAttribute), false))
             .DistinctBy(static t => t.Name);
