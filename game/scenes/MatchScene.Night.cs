@@ -15,10 +15,10 @@ public sealed partial class MatchScene
     }
 
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, ReactionButton Reactions, Image Lids, Canvas Above) Night(
+    (Widget[] Panels, Widget[] AtHand, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
         MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, MasterWorkerAbilityHud? abilities)
     {
-        var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new ReactionButton());
+        var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
         var lids = new Image("room/sleep") { Anchor = Anchor.Fill, Fit = Fit.Cover };
         var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };

@@ -17,7 +17,7 @@ public class WorkerTests
     readonly record struct MasterJobAskCallback(string Answer) : IMasterJobCallback;
     sealed record ToldEvent(string What) : IMasterWorkerArgs;
 
-    sealed class Worker(string name, List<string> told) : MasterWorkerNetworked, IMasterWorkerOwnerId
+    sealed class Worker(string name, List<string> told) : MasterWorkerNetworkAsync, IMasterWorkerOwnerId
     {
         public string OwnerId { get; set; } = "";
         public bool Fails { get; init; }

@@ -88,9 +88,9 @@ public sealed class SocialPhoneTests : IDisposable
         clock.Await(b.Process, () => VellApi.FriendRequest("Accept", a.Guest.Id));
         Until(() => a.Client.Friends.GetValueOrDefault(b.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true });
 
-        var channel = clock.Await(a.Process, () => VellApi.JoinChannel(ChannelKind.Direct, b.Guest.Id)).ChannelId;
-        clock.Await(b.Process, () => VellApi.JoinChannel(ChannelKind.Direct, a.Guest.Id));
-        clock.Await(a.Process, () => VellApi.WriteMessage(channel, "چای؟"));
+        var channel = clock.Await(a.Process, () => VellApi.JoinChat(ChannelType.Direct, b.Guest.Id)).ChannelId;
+        clock.Await(b.Process, () => VellApi.JoinChat(ChannelType.Direct, a.Guest.Id));
+        clock.Await(a.Process, () => VellApi.ChatSendMessage(channel, "چای؟"));
         Until(() => b.Heard.Contains("مهسا: چای؟"));
 
         // Whoever hides is gone for his friends; what has been read leaves no mark.
@@ -102,11 +102,11 @@ public sealed class SocialPhoneTests : IDisposable
         // A line that was cut is noticed, made anew, and nothing that was written meanwhile is lost.
         network.Cut(b.Process);
         Until(() => !a.Client.Friends[b.Guest.Id].Online && b.Heard.Contains("disconnected"), 12);
-        clock.Await(a.Process, () => VellApi.WriteMessage(channel, "هستی؟"));
+        clock.Await(a.Process, () => VellApi.ChatSendMessage(channel, "هستی؟"));
         network.Restore(b.Process);
         Until(() => a.Client.Friends[b.Guest.Id].Online, 40);
         Until(() => b.Client.Notices.Values.Any(static notice => notice is { Code: 18, Count: 1 }));
-        Assert.Equal(["هستی؟", "چای؟"], clock.Await(b.Process, () => VellApi.GetMessages(channel)).Messages.Select(static one => one.Text));
+        Assert.Equal(["هستی؟", "چای؟"], clock.Await(b.Process, () => VellApi.GetChannelChatHistory(channel)).Messages.Select(static one => one.Text));
         Assert.Empty(errors);
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows the calendars of gifts, each by its tag.</summary>
 sealed class MasterWorkerDailyReward : VellMasterWorker
 {
-    readonly Dictionary<string, DailyRewardsInfo> calendars = [];
+    readonly Dictionary<string, GetDailyRewardsResponse> calendars = [];
 
     public override void ActiveMasterWorker()
     {

@@ -47,7 +47,7 @@ public sealed record OfferInfo(
 }
 
 /// <param name="LoginCountDay">The day that the player has reached.</param>
-public sealed record DailyRewardsInfo(int LoginCountDay, int MaxLoginCount, InfoDailyReward[] Rewards);
+public sealed record GetDailyRewardsResponse(int LoginCountDay, int MaxLoginCount, InfoDailyReward[] Rewards);
 public sealed record InfoDailyReward(
     int Day, string ItemId, int Value, string Description, string Tag, string ItemCatalog, string ItemClass, string ItemType, [One] bool Claimed);
 
@@ -81,7 +81,7 @@ public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorC
     : IVellAnswer;
 
 public readonly record struct VellJobSyncDailyRewards(bool Force, string Tag) : IMasterJobArgs<VellJobSyncDailyRewardsCallback>;
-public readonly record struct VellJobSyncDailyRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("")] DailyRewardsInfo? Responses)
+public readonly record struct VellJobSyncDailyRewardsCallback(bool Success, VellErrorCode ErrorCode, [Key("")] GetDailyRewardsResponse? Responses)
     : IVellAnswer;
 
 public readonly record struct VellJobClaimDailyReward(string Tag, int Day) : IMasterJobArgs<VellJobClaimDailyRewardCallback>;

@@ -3,18 +3,18 @@ namespace Tarnwick.Backend;
 public static partial class VellApi
 {
     /// <summary>A player's groups; without a name one's own, and those that he asked to let him in.</summary>
-    public static Task<VellGetGroupsCallback> GetGroups(string who = "") => Ask(new VellGetGroupsJob(who));
+    public static Task<MasterJobSocialGetUserGroupsCallback> GetUserGroups(string who = "") => Ask(new MasterJobSocialGetUserGroups(who));
 
     /// <summary>Looks for a part of the name, or for the whole id. An empty text finds all.</summary>
-    public static Task<VellFindGroupsCallback> FindGroups(string name, string cursor = "") => Ask(new VellFindGroupsJob(name, cursor));
+    public static Task<MasterJobSocialGetAllGroupsCallback> GetGroupList(string name, string cursor = "") => Ask(new MasterJobSocialGetAllGroups(name, cursor));
 
     /// <param name="state">Who wants in or may not return is told to those who decide about it; any other word lists the members.</param>
-    public static Task<VellGetGroupUsersCallback> GetGroupUsers(string groupId, EnumGroupStat state = EnumGroupStat.None, string cursor = "") =>
-        Ask(new VellGetGroupUsersJob(groupId, (int)state, cursor));
+    public static Task<MasterJobSocialGetGroupUsersCallback> GetGroupUsers(string groupId, EnumGroupStat state = EnumGroupStat.None, string cursor = "") =>
+        Ask(new MasterJobSocialGetGroupUsers(groupId, (int)state, cursor));
 
     /// <param name="request">"Join", "Leave", or about somebody "Accept", "Reject", "Kick", "Ban", "UnBan", "Promote" and "Demote".</param>
-    public static Task<VellGroupRequestCallback> GroupRequest(string request, string groupId, string who = "") =>
-        Ask(new VellGroupRequestJob(request, groupId, who));
+    public static Task<MasterJobSocialGroupRequestsCallback> GroupRequest(string request, string groupId, string who = "") =>
+        Ask(new MasterJobSocialGroupRequests(request, groupId, who));
 
     /// <summary>Which of his groups others see beside his name.</summary>
     public static Task<VellSelectGroupCallback> SelectGroup(string groupId) => Ask(new VellSelectGroupJob(groupId));
@@ -64,16 +64,16 @@ public sealed record GroupUser(string UniqueId, string DisplayName, int State, s
     public EnumGroupStat Stat => (EnumGroupStat)State;
 }
 
-public readonly record struct VellGetGroupsJob(string TargetUniqueId) : IMasterJobArgs<VellGetGroupsCallback>;
-public readonly record struct VellGetGroupsCallback(
+public readonly record struct MasterJobSocialGetUserGroups(string TargetUniqueId) : IMasterJobArgs<MasterJobSocialGetUserGroupsCallback>;
+public readonly record struct MasterJobSocialGetUserGroupsCallback(
     bool Success, VellErrorCode ErrorCode, ApiSocialGroupList[] Groups, string SelectedGroupId, int GroupMaxCount = 0) : IVellAnswer;
-public readonly record struct VellFindGroupsJob(string Name, string Cursor) : IMasterJobArgs<VellFindGroupsCallback>;
-public readonly record struct VellFindGroupsCallback(bool Success, VellErrorCode ErrorCode, ApiSocialGroup[] Groups, string Cursor = "") : IVellAnswer;
-public readonly record struct VellGetGroupUsersJob(string GroupId, int State, string Cursor) : IMasterJobArgs<VellGetGroupUsersCallback>;
-public readonly record struct VellGetGroupUsersCallback(
+public readonly record struct MasterJobSocialGetAllGroups(string Name, string Cursor) : IMasterJobArgs<MasterJobSocialGetAllGroupsCallback>;
+public readonly record struct MasterJobSocialGetAllGroupsCallback(bool Success, VellErrorCode ErrorCode, ApiSocialGroup[] Groups, string Cursor = "") : IVellAnswer;
+public readonly record struct MasterJobSocialGetGroupUsers(string GroupId, int State, string Cursor) : IMasterJobArgs<MasterJobSocialGetGroupUsersCallback>;
+public readonly record struct MasterJobSocialGetGroupUsersCallback(
     bool Success, VellErrorCode ErrorCode, GroupUser[] Users, int MyState = (int)EnumGroupStat.None, string Cursor = "") : IVellAnswer;
-public readonly record struct VellGroupRequestJob(string Request, string GroupId, string TargetUniqueId) : IMasterJobArgs<VellGroupRequestCallback>;
-public readonly record struct VellGroupRequestCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct MasterJobSocialGroupRequests(string Request, string GroupId, string TargetUniqueId) : IMasterJobArgs<MasterJobSocialGroupRequestsCallback>;
+public readonly record struct MasterJobSocialGroupRequestsCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 public readonly record struct VellSelectGroupJob(string GroupId) : IMasterJobArgs<VellSelectGroupCallback>;
 public readonly record struct VellSelectGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 

@@ -5,10 +5,10 @@ sealed class MasterWorkerSocialApiExtensions : VellMasterWorker
 {
     public override void ActiveMasterWorker()
     {
-        Serve((VellGetGroupsJob job) => Post("GetGroups", Player, job));
-        Serve((VellFindGroupsJob job) => Post("FindGroups", Player, job));
-        Serve((VellGetGroupUsersJob job) => Post("GetGroupUsers", Player, job));
-        Serve((VellGroupRequestJob job) => Post("GroupRequest", Player, job));
+        Serve((MasterJobSocialGetUserGroups job) => Post("GetGroups", Player, job));
+        Serve((MasterJobSocialGetAllGroups job) => Post("FindGroups", Player, job));
+        Serve((MasterJobSocialGetGroupUsers job) => Post("GetGroupUsers", Player, job));
+        Serve((MasterJobSocialGroupRequests job) => Post("GroupRequest", Player, job));
         Serve((VellSelectGroupJob job) => Post("SelectGroup", Player, job));
         Serve((VellRequestToCreateGroupJob job) => Post("RequestToCreateGroup", Player, job));
         Serve((VellRequestToUpgradeGroupJob job) => Post("RequestToUpgradeGroup", Player, job));

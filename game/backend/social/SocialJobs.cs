@@ -5,28 +5,28 @@ public static partial class VellApi
     /// <summary>Asks where the player hears what concerns him, and for the ticket that opens one line.</summary>
     public static Task<VellOpenSocialLineCallback> OpenSocialLine() => Ask(new VellOpenSocialLineJob());
 
-    public static Task<VellGetFriendsCallback> GetFriends(string cursor = "") => Ask(new VellGetFriendsJob(cursor));
+    public static Task<MasterJobSocialSyncFriendsCallback> GetFriends(string cursor = "") => Ask(new MasterJobSocialSyncFriends(cursor));
 
     /// <param name="request">"Add", "Accept", "Reject", "Remove", "Block" or "UnBan".</param>
-    public static Task<VellFriendRequestCallback> FriendRequest(string request, string who) => Ask(new VellFriendRequestJob(request, who));
+    public static Task<MasterJobSocialFriendRequestsCallback> FriendRequest(string request, string who) => Ask(new MasterJobSocialFriendRequests(request, who));
 
     /// <summary>Calls friends who are here to a table. The answer tells nothing of them.</summary>
     public static Task<VellInviteFriendsCallback> InviteFriends(string lobbyId, string password, IEnumerable<string> friends) =>
         Ask(new VellInviteFriendsJob(lobbyId, password, string.Join(',', friends)));
 
-    public static Task<VellJoinChannelCallback> JoinChannel(ChannelKind kind, string target) => Ask(new VellJoinChannelJob((int)kind, target));
+    public static Task<MasterJobSocialJoinChatCallback> JoinChat(ChannelType kind, string target) => Ask(new MasterJobSocialJoinChat((int)kind, target));
 
     /// <summary>Without a channel he leaves them all.</summary>
-    public static Task<VellLeaveChannelCallback> LeaveChannel(string channelId = "") => Ask(new VellLeaveChannelJob(channelId));
+    public static Task<MasterJobSocialLeaveChatCallback> LeaveChat(string channelId = "") => Ask(new MasterJobSocialLeaveChat(channelId));
 
-    public static Task<VellWriteMessageCallback> WriteMessage(string channelId, string text) => Ask(new VellWriteMessageJob(channelId, text));
-    public static Task<VellGetMessagesCallback> GetMessages(string channelId, string cursor = "") => Ask(new VellGetMessagesJob(channelId, cursor));
+    public static Task<MasterJobSocialSendChatCallback> ChatSendMessage(string channelId, string text) => Ask(new MasterJobSocialSendChat(channelId, text));
+    public static Task<MasterJobSocialGetChatHistoryCallback> GetChannelChatHistory(string channelId, string cursor = "") => Ask(new MasterJobSocialGetChatHistory(channelId, cursor));
     public static Task<VellDeleteMessageCallback> DeleteMessage(string channelId, int messageId) => Ask(new VellDeleteMessageJob(channelId, messageId));
-    public static Task<VellGetNoticesCallback> GetNotices() => Ask(new VellGetNoticesJob());
-    public static Task<VellDeleteNoticesCallback> DeleteNotices(IEnumerable<int> ids) => Ask(new VellDeleteNoticesJob(string.Join(',', ids)));
+    public static Task<MasterJobSocialGetNotificationsCallback> GetNotificationList() => Ask(new MasterJobSocialGetNotifications());
+    public static Task<VellDeleteNoticesCallback> DeleteNotifications(IEnumerable<int> ids) => Ask(new VellDeleteNoticesJob(string.Join(',', ids)));
 }
 
-public enum ChannelKind { Room = 1, Direct, Group }
+public enum ChannelType { Room = 1, Direct, Group }
 public enum EnumFriendStatus { Friend, Requested, Pending, Banned, None }
 
 /// <summary>How another player stands to this one, and what he shows of himself.</summary>
@@ -78,28 +78,28 @@ public sealed record SocialNotice(
 
 public readonly record struct VellOpenSocialLineJob : IMasterJobArgs<VellOpenSocialLineCallback>;
 public readonly record struct VellOpenSocialLineCallback(bool Success, VellErrorCode ErrorCode, string Host, int Port, string Ticket, bool Secure = false) : IVellAnswer;
-public readonly record struct VellGetFriendsJob(string Cursor) : IMasterJobArgs<VellGetFriendsCallback>;
-public readonly record struct VellGetFriendsCallback(bool Success, VellErrorCode ErrorCode, Friend[] Friends, string Cursor = "") : IVellAnswer;
-public readonly record struct VellFriendRequestJob(string Request, string TargetUniqueId) : IMasterJobArgs<VellFriendRequestCallback>;
-public readonly record struct VellFriendRequestCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct MasterJobSocialSyncFriends(string Cursor) : IMasterJobArgs<MasterJobSocialSyncFriendsCallback>;
+public readonly record struct MasterJobSocialSyncFriendsCallback(bool Success, VellErrorCode ErrorCode, Friend[] Friends, string Cursor = "") : IVellAnswer;
+public readonly record struct MasterJobSocialFriendRequests(string Request, string TargetUniqueId) : IMasterJobArgs<MasterJobSocialFriendRequestsCallback>;
+public readonly record struct MasterJobSocialFriendRequestsCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 public readonly record struct VellInviteFriendsJob(string LobbyId, string Password, string Ids) : IMasterJobArgs<VellInviteFriendsCallback>
 {
     public override string ToString() => LobbyId;
 }
 public readonly record struct VellInviteFriendsCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
-public readonly record struct VellJoinChannelJob(int Kind, string Target) : IMasterJobArgs<VellJoinChannelCallback>;
-public readonly record struct VellJoinChannelCallback(
+public readonly record struct MasterJobSocialJoinChat(int Kind, string Target) : IMasterJobArgs<MasterJobSocialJoinChatCallback>;
+public readonly record struct MasterJobSocialJoinChatCallback(
     bool Success, VellErrorCode ErrorCode, string ChannelId, bool MayWrite = false, string[]? Presences = null) : IVellAnswer;
-public readonly record struct VellLeaveChannelJob(string ChannelId) : IMasterJobArgs<VellLeaveChannelCallback>;
-public readonly record struct VellLeaveChannelCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
-public readonly record struct VellWriteMessageJob(string ChannelId, string Text) : IMasterJobArgs<VellWriteMessageCallback>;
-public readonly record struct VellWriteMessageCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage? Message = null) : IVellAnswer;
-public readonly record struct VellGetMessagesJob(string ChannelId, string Cursor) : IMasterJobArgs<VellGetMessagesCallback>;
-public readonly record struct VellGetMessagesCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage[] Messages, string Cursor = "") : IVellAnswer;
+public readonly record struct MasterJobSocialLeaveChat(string ChannelId) : IMasterJobArgs<MasterJobSocialLeaveChatCallback>;
+public readonly record struct MasterJobSocialLeaveChatCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct MasterJobSocialSendChat(string ChannelId, string Text) : IMasterJobArgs<MasterJobSocialSendChatCallback>;
+public readonly record struct MasterJobSocialSendChatCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage? Message = null) : IVellAnswer;
+public readonly record struct MasterJobSocialGetChatHistory(string ChannelId, string Cursor) : IMasterJobArgs<MasterJobSocialGetChatHistoryCallback>;
+public readonly record struct MasterJobSocialGetChatHistoryCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage[] Messages, string Cursor = "") : IVellAnswer;
 public readonly record struct VellDeleteMessageJob(string ChannelId, int MessageId) : IMasterJobArgs<VellDeleteMessageCallback>;
 public readonly record struct VellDeleteMessageCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
-public readonly record struct VellGetNoticesJob : IMasterJobArgs<VellGetNoticesCallback>;
-public readonly record struct VellGetNoticesCallback(bool Success, VellErrorCode ErrorCode, SocialNotice[] Notices) : IVellAnswer;
+public readonly record struct MasterJobSocialGetNotifications : IMasterJobArgs<MasterJobSocialGetNotificationsCallback>;
+public readonly record struct MasterJobSocialGetNotificationsCallback(bool Success, VellErrorCode ErrorCode, SocialNotice[] Notices) : IVellAnswer;
 public readonly record struct VellDeleteNoticesJob(string Ids) : IMasterJobArgs<VellDeleteNoticesCallback>;
 public readonly record struct VellDeleteNoticesCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
@@ -109,15 +109,15 @@ sealed class MasterWorkerSocialAsks : VellMasterWorker
     public override void ActiveMasterWorker()
     {
         Serve((VellOpenSocialLineJob job) => Post("OpenSocialLine", Player, job));
-        Serve((VellGetFriendsJob job) => Post("GetFriends", Player, job));
-        Serve((VellFriendRequestJob job) => Post("FriendRequest", Player, job));
+        Serve((MasterJobSocialSyncFriends job) => Post("GetFriends", Player, job));
+        Serve((MasterJobSocialFriendRequests job) => Post("FriendRequest", Player, job));
         Serve((VellInviteFriendsJob job) => Post("InviteFriends", Player, job));
-        Serve((VellJoinChannelJob job) => Post("JoinChannel", Player, job));
-        Serve((VellLeaveChannelJob job) => Post("LeaveChannel", Player, job));
-        Serve((VellWriteMessageJob job) => Post("WriteMessage", Player, job));
-        Serve((VellGetMessagesJob job) => Post("GetMessages", Player, job));
+        Serve((MasterJobSocialJoinChat job) => Post("JoinChannel", Player, job));
+        Serve((MasterJobSocialLeaveChat job) => Post("LeaveChannel", Player, job));
+        Serve((MasterJobSocialSendChat job) => Post("WriteMessage", Player, job));
+        Serve((MasterJobSocialGetChatHistory job) => Post("GetMessages", Player, job));
         Serve((VellDeleteMessageJob job) => Post("DeleteMessage", Player, job));
-        Serve((VellGetNoticesJob job) => Post("GetNotices", Player, job));
+        Serve((MasterJobSocialGetNotifications job) => Post("GetNotices", Player, job));
         Serve((VellDeleteNoticesJob job) => Post("DeleteNotices", Player, job));
     }
 }

@@ -23,7 +23,7 @@ public static class ExtLocalizeInCodeSetting
     }
 
     /// <summary>Shows a text of our own, from now on in whichever language is set. Without a text, the label goes.</summary>
-    public static void SetTerm(this Label label, string term) => LocalizedText.Of(label).Show(term);
+    public static void SetTerm(this Label label, string term) => LocalizeRTLText.Of(label).Show(term);
 
     /// <summary>Shows a text that may be a term or a player's: only what is a term is taken as one.</summary>
     public static bool SetText(this Label label, string text)
@@ -37,14 +37,14 @@ public static class ExtLocalizeInCodeSetting
     /// <summary>Shows a text unchanged.</summary>
     public static void SetOriginalText(this Label label, string text)
     {
-        LocalizedText.Of(label).Show("");
+        LocalizeRTLText.Of(label).Show("");
         label.Text = text;
         label.Active = text.Length > 0;
     }
 
     /// <summary>Puts a value into the place that the label's term keeps for it; a label without a term shows the value itself.</summary>
     public static void SetValueLocalizeParamManager(this Label label, string parameter, string value) =>
-        LocalizedText.Of(label).SetValue(parameter, value);
+        LocalizeRTLText.Of(label).SetValue(parameter, value);
 
     /// <summary>
     /// Shows a text of our own that may bring values along: "term =&gt; first &lt;= second &lt;=" puts them into the places

@@ -83,7 +83,7 @@ public abstract class MasterWorkerAsync : Component, IAsyncMasterWorker, ILinkab
 }
 
 /// <summary>The usual base of a system that has a server and a phone side.</summary>
-public abstract class MasterWorkerNetworked : MasterWorkerAsync, INetworkedAsyncMasterWorker
+public abstract class MasterWorkerNetworkAsync : MasterWorkerAsync, INetworkedAsyncMasterWorker
 {
     public bool IsServer { get; set; }
     public override Task ActiveMasterWorker() => Task.CompletedTask;

@@ -20,10 +20,10 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
                 if (window.Channels is [_, { Page: LobbyPage page }]) Mark(page, id);
             }
         });
-        MasterBroadcast.SubscripBroadcast(owner, (SocialPresenceEvent told) =>
+        MasterBroadcast.SubscripBroadcast(owner, (SocialReceivedChannelPresenceEvent told) =>
         {
             foreach (var (id, (_, details)) in opened)
-                if (told.Presence.ChannelId == $"{(int)ChannelKind.Group}.{id}") details.UserPresenceChanged(told.Presence.Presences);
+                if (told.Presence.ChannelId == $"{(int)ChannelType.Group}.{id}") details.UserPresenceChanged(told.Presence.Presences);
         });
     }
 
@@ -33,7 +33,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         // He sees now what he was told of it. Announcements are read on their own page, and who asks to come in still waits.
         SocialNotice[] seen =
             [.. social.Notices.Values.Where(notice => notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not SocialNotice.AsksGroup })];
-        if (seen.Length > 0) VellApi.DeleteNotices(seen.Select(static notice => notice.Id)).Detach(known.Group.Id);
+        if (seen.Length > 0) VellApi.DeleteNotifications(seen.Select(static notice => notice.Id)).Detach(known.Group.Id);
     }
 
     UiContentDirectChat Make(ApiSocialGroupList known)
@@ -42,7 +42,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         var page = new UiContentGroupDetails();
         var details = new TabDirectChatDetails(page, known, social, requests, form, door);
         ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", News)] : [];
-        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelKind.Group, id), new(written[1], ChannelKind.Room, id + Announcements)] : [];
+        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelType.Group, id), new(written[1], ChannelType.Room, id + Announcements)] : [];
         foreach (var channel in channels) channel.MayDelete = Leads(known);
         if (isMember) Mark(written[1], id);
         var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, social.Groups.GetValueOrDefault(id, known).Group.AvatarUrl))

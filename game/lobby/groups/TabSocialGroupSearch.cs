@@ -45,7 +45,7 @@ public sealed class TabSocialGroupSearch : BaseTab
 
     async Task<(bool, ApiSocialGroup[], string)> Ask(string from)
     {
-        var told = await VellApi.FindGroups(wanted, from);
+        var told = await VellApi.GetGroupList(wanted, from);
         return (told.Success, told.Groups, told.Cursor);
     }
 

@@ -63,7 +63,7 @@ public sealed class UiContentProfileHistory : LobbySheet
     {
         contentUserGroup.Show(null);
         if ((await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(who))).Status is null) return;
-        var told = await VellApi.GetGroups(who);
+        var told = await VellApi.GetUserGroups(who);
         if (IsDestroyed || who != shown || !told.Success) return;
         contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
         contentUserGroup.TouchPasses = !LeadsToGroups;

@@ -14,7 +14,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
     const double Silence = 1.5;
 
     public required QueueView view { get; init; }
-    public required WarningLightsView viewWarningLightsInfo { get; init; }
+    public required WarningLightHud viewWarningLightsInfo { get; init; }
     public required SeatNote seat { get; init; }
 
     /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>

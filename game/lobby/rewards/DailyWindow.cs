@@ -27,7 +27,7 @@ public sealed class DailyWindow : LobbyWindow
 
     public bool IsFilled => all.Active;
 
-    public void Show(DailyRewardsInfo calendar, Action<int> claim)
+    public void Show(GetDailyRewardsResponse calendar, Action<int> claim)
     {
         days.DestroyChildrenNow();
         last.DestroyChildrenNow();

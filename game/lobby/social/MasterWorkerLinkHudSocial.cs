@@ -16,13 +16,13 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
 
     protected override void OnSetup()
     {
-        social.Show(Friend.Here);
+        social.UpdateStatus(Friend.Here);
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) =>
         {
             goesToMatch = true;
-            social.Show(Friend.InMatch);
+            social.UpdateStatus(Friend.InMatch);
             // At the table he reads nothing, and wants to be told later.
-            if (social.IsConnected) VellApi.LeaveChannel().Detach(this);
+            if (social.IsConnected) VellApi.LeaveChat().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
@@ -31,14 +31,14 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         });
     }
 
-    public void JoinLobbySuccessCallback(JoinLobbySuccessEvent joined) => social.Show(Friend.AtTable, joined.LobbyName);
+    public void JoinLobbySuccessCallback(JoinLobbySuccessEvent joined) => social.UpdateStatus(Friend.AtTable, joined.LobbyName);
     public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
     public void NetworkConnectionDisconnectedCallback(Origin.NetworkConnectionDisconnected _) => ShowHere();
 
     /// <summary>On his way to the match he leaves the place where it was arranged.</summary>
     void ShowHere()
     {
-        if (!goesToMatch) social.Show(Friend.Here);
+        if (!goesToMatch) social.UpdateStatus(Friend.Here);
     }
 
     Task Offer(SocialNotice invitation)

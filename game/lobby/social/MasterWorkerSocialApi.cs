@@ -153,7 +153,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     }
 
     /// <summary>What friends see of the player from now on, and after each loss of the line.</summary>
-    public void Show(string word, string details = "")
+    public void UpdateStatus(string word, string details = "")
     {
         status = (word, details);
         TellStatus();
@@ -195,7 +195,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
                 await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
                 break;
             case "Presence":
-                await MasterBroadcast.Broadcast(new SocialPresenceEvent(news.Read<SocialPresence>()));
+                await MasterBroadcast.Broadcast(new SocialReceivedChannelPresenceEvent(news.Read<SocialPresence>()));
                 return;
             case "Notice" when news.Read<SocialNotice>() is var notice:
                 if (notice.Count == 0) notices.Remove(notice.Id);
@@ -226,12 +226,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetGroups() is not { Success: true, Groups: var joined } known || stay != mine) return;
+        if (await VellApi.GetUserGroups() is not { Success: true, Groups: var joined } known || stay != mine) return;
         (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
         foreach (var one in joined) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
-        if (await VellApi.GetNotices() is not { Success: true, Notices: var waiting } || stay != mine) return;
+        if (await VellApi.GetNotificationList() is not { Success: true, Notices: var waiting } || stay != mine) return;
         notices.Clear();
         foreach (var notice in waiting) notices[notice.Id] = notice;
     }

@@ -11,7 +11,7 @@ public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) 
 
 /// <summary>Who reads in a channel now, as far as they show themselves.</summary>
 public sealed record SocialPresence(string ChannelId, string[] Presences);
-public sealed record SocialPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
+public sealed record SocialReceivedChannelPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
 
 /// <summary>The player's groups are known anew.</summary>
 public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGroupList> UserGroups) : IMasterWorkerArgs;

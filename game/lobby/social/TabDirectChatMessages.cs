@@ -6,7 +6,7 @@ namespace Tarnwick.Lobby.Social;
 /// </summary>
 /// <param name="kind">What the target is.</param>
 /// <param name="target">The other player, the group, or the group's announcements.</param>
-public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, string target) : BaseTab(page)
+public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, string target) : BaseTab(page)
 {
     /// <summary>The newest button is no help where little was said, or where it would only lead to the next line.</summary>
     const int FewMessages = 20;
@@ -21,7 +21,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     int whole;
     bool isCertain;
 
-    public ChannelKind Kind => kind;
+    public ChannelType Kind => kind;
 
     /// <summary>Empty until he may read there.</summary>
     public string ChannelId { get; private set; } = "";
@@ -53,14 +53,14 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     {
         base.InActive();
         // What a group's members say is heard on, also from its other pages.
-        if (kind != ChannelKind.Group) Leave();
+        if (kind != ChannelType.Group) Leave();
     }
 
     /// <summary>He doesn't read here now, and wants to be told later.</summary>
     public void Leave()
     {
         isShown = false;
-        if (ChannelId.Length > 0) VellApi.LeaveChannel(ChannelId).Detach(page);
+        if (ChannelId.Length > 0) VellApi.LeaveChat(ChannelId).Detach(page);
         ChannelId = "";
     }
 
@@ -73,12 +73,12 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         {
             (isJoining, isCertain) = (true, false);
             if (Messages.Count == 0) page.Note.Loading();
-            var joined = await VellApi.JoinChannel(kind, target);
+            var joined = await VellApi.JoinChat(kind, target);
             isJoining = false;
             if (page.IsDestroyed) return;
             if (joined.Success && !isShown)
             {
-                VellApi.LeaveChannel(joined.ChannelId).Detach(page);
+                VellApi.LeaveChat(joined.ChannelId).Detach(page);
                 return;
             }
             page.MayWrite = joined.MayWrite;
@@ -94,7 +94,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
 
     async Task ReadNewest()
     {
-        var read = await VellApi.GetMessages(ChannelId);
+        var read = await VellApi.GetChannelChatHistory(ChannelId);
         if (page.IsDestroyed) return;
         if (!read.Success)
         {
@@ -115,7 +115,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         if (isReading || cursor.Length == 0 || ChannelId.Length == 0) return;
         isReading = true;
         var from = cursor;
-        var read = await VellApi.GetMessages(ChannelId, from);
+        var read = await VellApi.GetChannelChatHistory(ChannelId, from);
         isReading = false;
         if (page.IsDestroyed || !read.Success || cursor != from) return;
         cursor = read.Cursor;
@@ -144,7 +144,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
     void ShowWhetherEmpty()
     {
         if (Messages.Count > 0) page.Note.Clear();
-        else if (kind == ChannelKind.Direct) page.Note.Empty("یک سلام، و یخ آب می‌شود.", "");
+        else if (kind == ChannelType.Direct) page.Note.Empty("یک سلام، و یخ آب می‌شود.", "");
         else page.Note.Empty("هنوز کسی چیزی نگفته", "");
     }
 
@@ -156,7 +156,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         // He may have more to say.
         page.inputField.Focus();
         page.inputField.Text = "";
-        var sent = await VellApi.WriteMessage(ChannelId, text);
+        var sent = await VellApi.ChatSendMessage(ChannelId, text);
         isSending = false;
         if (page.IsDestroyed) return;
         if (sent is { Success: true, Message: { } message })
@@ -186,7 +186,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelKind kind, strin
         switch (message.Model)
         {
             case ChannelMessage.Plain:
-                bubble.Show(isMine ? Whose.Me : Whose.Other, message.Text, kind == ChannelKind.Direct ? "" : message.SenderName, Ago.Text(message.At),
+                bubble.Show(isMine ? Whose.Me : Whose.Other, message.Text, kind == ChannelType.Direct ? "" : message.SenderName, Ago.Text(message.At),
                     place => Offer(place, message, isMine).Detach(page));
                 break;
             case ChannelMessage.Deleted:

@@ -29,7 +29,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         {
             // Who is no friend any more has no chat either.
             foreach (var chat in open.ToArray())
-                if (chat.Channels is [{ Kind: ChannelKind.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
+                if (chat.Channels is [{ Kind: ChannelType.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
             CountUnseen();
         });
     }
@@ -39,7 +39,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     public void Open(Friend friend, FriendRequests requests) => Open(friend.UniqueId, () =>
     {
         var page = new ChatPage("Messages", "گپ");
-        var messages = new TabDirectChatMessages(page, ChannelKind.Direct, friend.UniqueId);
+        var messages = new TabDirectChatMessages(page, ChannelType.Direct, friend.UniqueId);
         var chat = new UiContentDirectChat(
             friend.UniqueId, friend.DisplayName, size => new Face(size, Palette.Saffron) { Player = new(friend.UniqueId, friend.Gender, friend.Outfit) })
         {
@@ -82,7 +82,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         Share();
         // What a group says is heard on, and counted; of the rest the house tells.
         foreach (var channel in chat.Channels)
-            if (channel.Kind != ChannelKind.Group) channel.Leave();
+            if (channel.Kind != ChannelType.Group) channel.Leave();
         var slot = Enumerable.Range(0, aside.Count + 1).Except(aside.Values.Select(static head => head.Slot)).First();
         var head = aside[chat] = new(chat, slot) { Pressed = () => Open(chat.TempId, () => chat) };
         Heads.Add(head);

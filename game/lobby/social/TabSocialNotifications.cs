@@ -70,7 +70,7 @@ public sealed class TabSocialNotifications : BaseTab
     /// <summary>They go from the list when the house tells that they are gone.</summary>
     public void Delete(IReadOnlyCollection<SocialNotice> read)
     {
-        if (read.Count > 0) VellApi.DeleteNotices(read.Select(static notice => notice.Id)).Detach(page);
+        if (read.Count > 0) VellApi.DeleteNotifications(read.Select(static notice => notice.Id)).Detach(page);
     }
 
     public void DeleteAll() => buttonClearAll.Press();

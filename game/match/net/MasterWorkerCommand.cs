@@ -16,7 +16,7 @@ public enum From
 /// The gate for what phones ask of the match server. A system binds a command with the right that it takes, and hears of it only from
 /// who has that right. One player's commands are obeyed one after the other.
 /// </summary>
-public sealed class MasterWorkerCommand : MasterWorkerNetworked
+public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
 {
     /// <summary>No honest phone has more commands waiting.</summary>
     const int MostWaiting = 32;

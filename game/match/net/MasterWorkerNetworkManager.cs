@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>
-public sealed class MasterWorkerNetworkManager : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<NetworkConnectionConnected> connectEvent = new();
     public readonly MasterWorkerEvent<NetworkConnectionDisconnected> disconnectEvent = new();

@@ -49,7 +49,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         var channel = Open(me, form.Int("kind"), form["target"]);
         visits.Take(me.Id);
         if (presence.Join(me.Id, channel.Id)) TellWhoIsThere(channel.Id);
-        if (channel.Other is { } other) notices.Withdraw(me.Id, NoticeCode.DirectMessage, other);
+        if (channel.Other is { } other) notices.Withdraw(me.Id, EnumNotificationCode.DirectMessageReceived, other);
         if (channel.Kind == Room) notices.WithdrawNews(me.Id, channel.Target);
         return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
     }
@@ -80,10 +80,10 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         allowed.Take(me.Id);
 
         var told = Add(me, channel.Id, text, 0, 0);
-        if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, NoticeCode.DirectMessage, me);
+        if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, EnumNotificationCode.DirectMessageReceived, me);
         if (channel.Kind == Room)
             foreach (var member in groups.Members(channel.Target))
-                if (member != me.Id && !presence.IsIn(member, channel.Id)) notices.Write(member, NoticeCode.GroupNews, me, channel.Target, groups.NameOf(channel.Target));
+                if (member != me.Id && !presence.IsIn(member, channel.Id)) notices.Write(member, EnumNotificationCode.GroupChannelMessageReceived, me, channel.Target, groups.NameOf(channel.Target));
         return new { message = told };
     }
 

@@ -78,25 +78,25 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         {
             case "Add" or "Accept" when mine == WasAsked:
                 Set(me, other, Friend, Friend);
-                notices.Withdraw(me.Id, NoticeCode.FriendRequest, other.Id);
-                notices.Write(other.Id, NoticeCode.FriendAccepted, me);
+                notices.Withdraw(me.Id, EnumNotificationCode.FriendRequestPending, other.Id);
+                notices.Write(other.Id, EnumNotificationCode.FriendRequestAccepted, me);
                 break;
             case "Add" when mine == None:
                 if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
                 questions.Take(me.Id);
                 // Whoever is kept away isn't told so.
                 Set(me, other, Asked, theirs == KeptAway ? KeptAway : WasAsked);
-                if (theirs != KeptAway) notices.Write(other.Id, NoticeCode.FriendRequest, me);
+                if (theirs != KeptAway) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;
             case "Add" when mine is Friend or Asked: break;
             case "Reject" or "Remove" or "Delete" or "UnBan" when mine != None:
                 Set(me, other, None, theirs == KeptAway ? KeptAway : None);
-                notices.Withdraw(me.Id, NoticeCode.FriendRequest, other.Id);
-                notices.Withdraw(other.Id, NoticeCode.FriendRequest, me.Id);
+                notices.Withdraw(me.Id, EnumNotificationCode.FriendRequestPending, other.Id);
+                notices.Withdraw(other.Id, EnumNotificationCode.FriendRequestPending, me.Id);
                 break;
             case "Block":
                 Set(me, other, KeptAway, theirs == KeptAway ? KeptAway : None);
-                foreach (var code in Enum.GetValues<NoticeCode>()) notices.Withdraw(me.Id, code, other.Id);
+                foreach (var code in Enum.GetValues<EnumNotificationCode>()) notices.Withdraw(me.Id, code, other.Id);
                 break;
             default: throw new Refusal(VellErrorCode.CantAddFriend);
         }
@@ -109,7 +109,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         var table = lobbies.FirstOrDefault(open => open.Id == form["lobby_id"]) ?? throw new Refusal(VellErrorCode.InvalidRequest);
         if (form["password"].Length > LongestPassword) throw new Refusal(VellErrorCode.InvalidRequest);
         var invitation = new Invitation(
-            0, (int)NoticeCode.Invitation, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
+            0, (int)EnumNotificationCode.InviteLobby, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
         foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
             if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend && calls.TryTake((me.Id, other)))
                 presence.Tell(other, "Notice", invitation);

@@ -155,7 +155,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
                 Set(me, group, known.Open ? Member : WantsIn);
                 if (known.Open) Chats.Announce(me, group, Joined, me.Name);
                 else
-                    foreach (var one in Members(group, Helper)) notices.Write(one, NoticeCode.GroupRequest, me, group, known.Name);
+                    foreach (var one in Members(group, Helper)) notices.Write(one, EnumNotificationCode.JoinGroupRequestPending, me, group, known.Name);
                 return null;
             case "Leave" when mine is Helper or Member or WantsIn:
                 Set(me, group, None);
@@ -172,19 +172,19 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         {
             case "Accept" when theirs == WantsIn:
                 if (known.EdgeCount >= known.MaxCount) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
-                Turn(Member, Joined, NoticeCode.GroupAccepted);
+                Turn(Member, Joined, EnumNotificationCode.GroupRequestAccepted);
                 break;
-            case "Reject" or "Kick" when theirs == WantsIn: Turn(None, code: NoticeCode.PromotedOrRefused); break;
-            case "Kick" when theirs <= Member: Turn(None, Kicked, NoticeCode.Kicked); break;
-            case "Ban" when theirs <= WantsIn: Turn(Banned, theirs <= Member ? Kicked : 0, NoticeCode.Banned); break;
+            case "Reject" or "Kick" when theirs == WantsIn: Turn(None, code: EnumNotificationCode.PromotedOrRefused); break;
+            case "Kick" when theirs <= Member: Turn(None, Kicked, EnumNotificationCode.KickedFromGroup); break;
+            case "Ban" when theirs <= WantsIn: Turn(Banned, theirs <= Member ? Kicked : 0, EnumNotificationCode.BlockMemberFromGroup); break;
             case "UnBan" or "Kick" when theirs == Banned: Turn(None); break;
-            case "Promote" when mine == Founder && theirs == Member: Turn(Helper, Promoted, NoticeCode.PromotedOrRefused); break;
-            case "Demote" when theirs == Helper: Turn(Member, Demoted, NoticeCode.Demoted); break;
+            case "Promote" when mine == Founder && theirs == Member: Turn(Helper, Promoted, EnumNotificationCode.PromotedOrRefused); break;
+            case "Demote" when theirs == Helper: Turn(Member, Demoted, EnumNotificationCode.DemotedInGroup); break;
             default: throw new Refusal(VellErrorCode.InvalidRequest);
         }
         return null;
 
-        void Turn(int state, int said = 0, NoticeCode code = 0)
+        void Turn(int state, int said = 0, EnumNotificationCode code = 0)
         {
             Set(other, group, state);
             ForgetRequest(other, group);
@@ -195,7 +195,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     void ForgetRequest(Account who, string group)
     {
-        foreach (var one in Members(group, Helper)) notices.Withdraw(one, NoticeCode.GroupRequest, who.Id, group);
+        foreach (var one in Members(group, Helper)) notices.Withdraw(one, EnumNotificationCode.JoinGroupRequestPending, who.Id, group);
     }
 
     // What costs something.
@@ -287,7 +287,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         foreach (var member in Members(group.Id, WantsIn))
         {
             notices.Outdate(member, group.Id, false, false);
-            if (member != me.Id) notices.Write(member, NoticeCode.GroupDeleted, me, group.Id, group.Name);
+            if (member != me.Id) notices.Write(member, EnumNotificationCode.GroupDeleted, me, group.Id, group.Name);
             presence.Tell(member, "Group", new { group, state = None });
         }
         Chats.Forget(group.Id);

@@ -1,10 +1,10 @@
 namespace Tarnwick.Services.Api;
 
 /// <summary>The numbers by which phones know what a notice is about.</summary>
-enum NoticeCode
+enum EnumNotificationCode
 {
-    FriendRequest = -2, FriendAccepted = -3, GroupAccepted = -4, GroupRequest = -5, Kicked = 12, Demoted = 13, GroupDeleted = 14,
-    Invitation = 16, GroupNews = 17, DirectMessage = 18, Banned = 19,
+    FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12, DemotedInGroup = 13, GroupDeleted = 14,
+    InviteLobby = 16, GroupChannelMessageReceived = 17, DirectMessageReceived = 18, BlockMemberFromGroup = 19,
 
     /// <summary>What he is in the group since tells which.</summary>
     PromotedOrRefused = 11,
@@ -25,7 +25,7 @@ sealed class Notices(Desk desk, Presence presence)
     /// <summary>The same again only raises its count, so that nobody can bury the others.</summary>
     /// <param name="about">The group's id.</param>
     /// <param name="name">What it is called: it may be gone when he reads of it.</param>
-    public void Write(long to, NoticeCode code, Account from, string about = "", string name = "")
+    public void Write(long to, EnumNotificationCode code, Account from, string about = "", string name = "")
     {
         Store.Run($"""
             INSERT INTO notice (account, code, sender, about, name, at) VALUES ({to}, {(int)code}, {from.Id}, {about}, {name}, {desk.Now})
@@ -58,16 +58,16 @@ sealed class Notices(Desk desk, Presence presence)
     }
 
     /// <summary>It has lost its reason.</summary>
-    public void Withdraw(long to, NoticeCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
+    public void Withdraw(long to, EnumNotificationCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
         $"DELETE FROM notice WHERE account = {to} AND code = {(int)code} AND sender = {from} AND about = {about} RETURNING id"));
 
     /// <summary>He has read what a group announced.</summary>
     public void WithdrawNews(long to, string group) => TakeBack(to, Store.All<long>(
-        $"DELETE FROM notice WHERE account = {to} AND code = {(int)NoticeCode.GroupNews} AND about = {group} RETURNING id"));
+        $"DELETE FROM notice WHERE account = {to} AND code = {(int)EnumNotificationCode.GroupChannelMessageReceived} AND about = {group} RETURNING id"));
 
     /// <summary>What he was in a group is over, and with it what he was told of it; only members read its news, and only some answer who asks.</summary>
     public void Outdate(long to, string group, bool isMember, bool answers) => TakeBack(to, Store.All<long>($"""
-        DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {(int)NoticeCode.GroupNews} AND {isMember})
-            AND NOT (code = {(int)NoticeCode.GroupRequest} AND {answers}) RETURNING id
+        DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {(int)EnumNotificationCode.GroupChannelMessageReceived} AND {isMember})
+            AND NOT (code = {(int)EnumNotificationCode.JoinGroupRequestPending} AND {answers}) RETURNING id
         """));
 }

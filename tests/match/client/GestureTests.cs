@@ -59,7 +59,7 @@ public class GestureTests
         Sit(stored);
 
         Me.Run(() => MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "", "", "LastDay")).Detach("test"));
-        Me.Run(Me.Scenes.Find<ReactionButton>()!.Press);
+        Me.Run(Me.Scenes.Find<UiContentButtonStatusEffect>()!.Press);
         Assert.Equal(2 + emojis, Me.Scenes.All<Button>().Count(static button => button.Name.StartsWith("Say ", StringComparison.Ordinal)));
         Assert.Equal(errors, table.Errors.Count);
     }

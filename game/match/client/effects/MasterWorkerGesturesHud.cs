@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player say something without words: to the speaker while he listens, and of another while he speaks himself.</summary>
 /// <param name="table">Where the panel stands beside whoever was touched.</param>
-public sealed class MasterWorkerGesturesHud(ReactionButton uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, Panel table)
+public sealed class MasterWorkerGesturesHud(UiContentButtonStatusEffect uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, Panel table)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>What everybody has in his bag who hasn't filled it himself.</summary>

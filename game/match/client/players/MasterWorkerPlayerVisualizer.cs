@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Puts a dressed character wherever a player is to be seen. A match server shows nobody.</summary>
-public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworked, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
+public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
     readonly Dictionary<int, int> playerToCustomIdMapping = [];
     readonly Dictionary<int, string> dressing = [];

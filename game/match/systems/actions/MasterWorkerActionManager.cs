@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 /// Knows what each role can do and what has been chosen. The match server decides who may do what to whom, and does it when its time has
 /// come; a phone repeats what concerns its player.
 /// </summary>
-public sealed partial class MasterWorkerActionManager : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<ActionAddedEvent> onActionAddedEvent = new();
     public readonly MasterWorkerEvent<ActionRemovedEvent> onActionRemovedEvent = new();

@@ -2,7 +2,7 @@ namespace Tarnwick.Match.Systems;
 
 /// <summary>The add-ons of a match. The scenario runs them on the server; phones repeat it for those that their players see.</summary>
 [SystemTag("MasterWorker-Addon")]
-public sealed class MasterWorkerAddons : MasterWorkerNetworked
+public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventAddonAdded> eventAddonAdded = new();
     public readonly MasterWorkerEvent<EventAddonRemoved> eventAddonRemoved = new();

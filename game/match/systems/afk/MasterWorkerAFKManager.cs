@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Keeps one record of idleness for each player.</summary>
-public sealed class MasterWorkerAFKManager : MasterWorkerNetworked
+public sealed class MasterWorkerAFKManager : MasterWorkerNetworkAsync
 {
     PlayerAFKInfo[] playersAFKInfo = [];
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>After each speaking turn of a random match, runs one of two authored lists: for who was heard, or for who was not.</summary>
-public sealed class MasterWorkerAfk : MasterWorkerNetworked
+public sealed class MasterWorkerAfk : MasterWorkerNetworkAsync
 {
     MatchType matchType;
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>What follows for the whole table when a gun was fired or the Mafia has negotiated.</summary>
-public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworked
+public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
 {
     bool isNegotiationTold;
 

@@ -4,7 +4,7 @@ using System.Text;
 namespace Tarnwick.Match.Systems;
 
 /// <summary>The match server's memory of the match, by day and state; scores are made from it.</summary>
-public sealed class MasterWorkerGameLog : MasterWorkerNetworked
+public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
 {
     readonly List<BaseGroupGameLog> groups = [];
     int currentTurn;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Turns what is known of each player into the result of the match, and tells every phone.</summary>
-public sealed class MasterWorkerGameOver : MasterWorkerNetworked
+public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
 {
     /// <summary>Comes before the scores are read, so that the last ones can still be added.</summary>
     public readonly MasterWorkerEvent<GameOveredEvent> onGameEndedEvent = new();

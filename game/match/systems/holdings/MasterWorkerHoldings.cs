@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Gives entities a worker of its own, which on a phone does what the server tells.</summary>
-public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworked, IEntityHandlerMasterWorker where T : BaseEntityWorker
+public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker where T : BaseEntityWorker
 {
     readonly Dictionary<int, List<Action<T>>> early = [];
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Publishes the result of a scripted match.</summary>
-public sealed class MasterWorkerGameOverHyBird : MasterWorkerNetworked
+public sealed class MasterWorkerGameOverHyBird : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventGameOverHyBirdSynced> eventGameOverSynced = new();
 

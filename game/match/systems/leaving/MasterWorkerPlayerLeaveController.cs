@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 /// The book of who is connected, away, dead and gone. In one match a player may be away for so long in all; then he has left, and the
 /// scenario takes him out of the game. A phone has the server's book as it was last told.
 /// </summary>
-public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworked
+public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<DisconnectedPlayersChangedEvent> disconnectedPlayersChangedEvent = new();
     public readonly MasterWorkerEvent<PlayerLeavedGameEvent> playerLeavedGameEvent = new();

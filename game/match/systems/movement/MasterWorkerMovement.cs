@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows where the players stand, once a script has them leave their seats.</summary>
-public sealed class MasterWorkerMovement : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerMovement : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<EventEntityPositionChanged> EventEntityPositionChanged = new();
 

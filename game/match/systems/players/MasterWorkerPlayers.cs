@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows every seated player of a match. The server seats them; a phone takes the seats over from it.</summary>
-public sealed class MasterWorkerPlayers : MasterWorkerNetworked, IMasterWorkerOwnerId
+public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorkerOwnerId
 {
     const int UsualSeats = 12, WatchManSeats = 2;
 

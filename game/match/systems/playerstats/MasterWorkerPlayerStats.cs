@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows how each player's phone is: its battery, its connection.</summary>
-public sealed class MasterWorkerPlayerStats : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerPlayerStats : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<PlayerStatsChangedEvent> onPlayerStatsChangedEvent = new();
 

@@ -2,7 +2,7 @@ namespace Tarnwick.Match.Systems;
 
 /// <summary>Lets the scenario show chosen players a popup that their phones know by its name.</summary>
 [SystemTag("MasterWorker-Network-Popup")]
-public sealed class MasterWorkerNetworkPopup : MasterWorkerNetworked
+public sealed class MasterWorkerNetworkPopup : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventAddPopupRequest> eventAddPopupRequest = new();
     public readonly MasterWorkerEvent<EventReceivedPopupRequest> eventReceivedPopupRequest = new();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Brings the match's announcements to the players. A phone's copy repeats what the server's tells it.</summary>
-public sealed class MasterWorkerPopup : MasterWorkerNetworked
+public sealed class MasterWorkerPopup : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<CreateCustomPopupEvent> onCreateCustomPopupEvent = new();
     public readonly MasterWorkerEvent<CreateCustomPopupForPlayerEvent> onCreateCustomPopupForPlayerEvent = new();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Takes players' reports by day and keeps them, with what the reported player said, until the match is over.</summary>
-public sealed class MasterWorkerReportBehavior : MasterWorkerNetworked
+public sealed class MasterWorkerReportBehavior : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ReportStartedEvent> onReportStartEvent = new();
     public readonly MasterWorkerEvent<ReportFailedToStartEvent> onReportFailedToStart = new();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Keeps what players ask of each other by day. A phone's copy repeats what the server's announces.</summary>
-public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<StartActveRequestEvent> onStartActiveRequestEvent = new();
     public readonly MasterWorkerEvent<SetPlayerRequestEvent> onPlayerRequestSetEvent = new();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Brings a joining phone up to date. It knows nothing itself: each system has its own news told, in the order of the scene.</summary>
-public sealed class MasterWorkerSynchronize : MasterWorkerNetworked
+public sealed class MasterWorkerSynchronize : MasterWorkerNetworkAsync
 {
     /// <summary>What comes later may need, or clear, what came before.</summary>
     public required IReadOnlyList<MatchNews> news { get; init; }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Deals the roles and knows who has which. A phone knows only its own player's.</summary>
-public sealed class MasterWorkerCharacters : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<CharacterCreatedEvent> onCharacterCreatedEvent = new();
     public readonly MasterWorkerEvent<CharacterDestroyedEvent> onCharacterDestroyedEvent = new();

@@ -25,7 +25,7 @@ public sealed class MessageChangeRoleStatus : Message
 }
 
 /// <summary>Announces what becomes of a player. It keeps nothing.</summary>
-public sealed class MasterWorkerRoleStatus : MasterWorkerNetworked
+public sealed class MasterWorkerRoleStatus : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ChangeRoleStatusEvent> OnChangeRoleStatus = new();
 

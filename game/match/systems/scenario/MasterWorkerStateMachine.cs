@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Runs the scenario on the match server. It comes last of all systems, as its first state begins with it.</summary>
-public sealed class MasterWorkerStateMachine : MasterWorkerNetworked
+public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 {
     /// <summary>A state that fails as often in a row will not do better.</summary>
     const int Patience = 3;

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows everybody's score lines, and adds the last ones when the match is won.</summary>
-public sealed class MasterWorkerScore : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerScore : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public override Task ServerActiveMasterWorker()
     {

@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>
 /// Judges from the match's log how well each player read the others. The Mafia is judged as one: by how badly the city read it.
 /// </summary>
-public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworked
+public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
 {
     static readonly Judgement[] judgements =
     [

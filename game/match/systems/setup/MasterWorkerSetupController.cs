@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Loads the scene of the variant that is played: the server's match description names it, or else the blackboard.</summary>
-public sealed class MasterWorkerSetupController : MasterWorkerNetworked
+public sealed class MasterWorkerSetupController : MasterWorkerNetworkAsync
 {
     public required IReadOnlyList<SetupSceneInfo> infos { get; init; }
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells the scenario what the deck sets, once the scenario is there to hear it.</summary>
-public sealed class MasterWorkerSetupDeckInformation : MasterWorkerNetworked
+public sealed class MasterWorkerSetupDeckInformation : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<DeckSettingsEvent> onDeckSettingsEvent = new();
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows the users of the match by device and unique id, once somebody has told it who they are.</summary>
-public sealed class MasterWorkerUserManagement : MasterWorkerNetworked
+public sealed class MasterWorkerUserManagement : MasterWorkerNetworkAsync
 {
     IReadOnlyList<UserGameData>? users;
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells chosen phones who sleeps.</summary>
-public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<EventPlayerSleepChanged> EventEntitySleepChanged = new();
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>The one place where a match scene's objects and entities are made and removed.</summary>
-public sealed class MasterWorkerSpawnManager : MasterWorkerNetworked
+public sealed class MasterWorkerSpawnManager : MasterWorkerNetworkAsync
 {
     const int EntityIds = 99_999_999;
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Tells the speaker when he may hand his turn on, and players when they may talk freely.</summary>
-public sealed class MasterWorkerSpeaking : MasterWorkerNetworked
+public sealed class MasterWorkerSpeaking : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<CommunicationActionActivationEvent> OnCommunicationActionActivationEvent = new();
     public readonly MasterWorkerEvent<ActiveSpeakingHudsEvent> onSpeakingHudsActivationEvent = new();

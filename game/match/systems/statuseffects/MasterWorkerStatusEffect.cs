@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Knows the status effects of every player and announces their changes.</summary>
-public sealed class MasterWorkerStatusEffect : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<StatusEffectAddedEvent> statusEffectAddedEvent = new();
     public readonly MasterWorkerEvent<StatusEffectRemovedEvent> statusEffectRemovedEvent = new();

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>The one countdown of a match. The server counts; phones are told.</summary>
-public sealed class MasterWorkerTimer : MasterWorkerNetworked
+public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
 {
     /// <summary>The seconds of pause that a moderator has each day, and what a pause lasts once they are spent.</summary>
     const int PauseBudget = 361, ShortPause = 60;

@@ -17,7 +17,7 @@ public sealed class MessageChangeVariables : Message
 }
 
 /// <summary>Keeps variables of scripts the same on the server and on the phones that may know them.</summary>
-public sealed class MasterWorkerVariables : MasterWorkerNetworked
+public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventVariablesChanged> eventVariablesChanged = new();
 

@@ -7,7 +7,7 @@ namespace Tarnwick.Match.Systems;
 /// Has an outside program make small files of recordings. It is any program that takes "-b KBIT --resample RATE FILE" and writes its
 /// result beside the file.
 /// </summary>
-public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworked
+public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
 {
     /// <summary>Seconds after which a run counts as hanging.</summary>
     const double LongestRun = 60;

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Moves players between the channel of the day, which is everybody's, and the Mafia's of the night. Who hears whom is not its business.</summary>
-public sealed class MasterWorkerChannelManager : MasterWorkerNetworked
+public sealed class MasterWorkerChannelManager : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ChannelChangeEvent> OnChangeChannel = new();
 

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Decides on the server who may speak, who hears, and in which room; a phone keeps what it is told of its own player.</summary>
-public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworked, IEntityHandlerMasterWorker
+public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<CommunicationIoSetedEvent> onCommunicateIOSetEvent = new();
 

@@ -8,7 +8,7 @@ namespace Tarnwick.Match.Systems;
 /// Carries the voices of a match over a line of their own. The server passes them on by its own rooms and flags, whatever a phone
 /// believes; a phone keeps itself connected until the match is over.
 /// </summary>
-public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworked, IMasterWorkerOwnerId, IUpdated
+public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMasterWorkerOwnerId, IUpdated
 {
     /// <summary>Used where the match's description names none.</summary>
     const int Port = 9051;

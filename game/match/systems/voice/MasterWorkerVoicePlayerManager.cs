@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Keeps on the server what each player said in his last turn, and writes it to a file when a report asks for it.</summary>
-public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworked
+public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
 {
     /// <summary>Among the files of the program, with a folder for each match.</summary>
     public const string BASE_SAVE_DIRECTION = "VoiceRecords";

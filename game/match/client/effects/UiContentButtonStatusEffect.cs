@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Opens the bag of what can be said without words. After each time it fills up again before it can be used.</summary>
-public sealed class ReactionButton : Button
+public sealed class UiContentButtonStatusEffect : Button
 {
     readonly Image imageProgress = new("emojis/laugh") { Size = new(72), FillWay = FillWay.FromBottom };
 
-    public ReactionButton()
+    public UiContentButtonStatusEffect()
     {
         (Name, Style, Active) = ("Reactions", Buttons.Round with { Padding = new(22) }, false);
         Add(imageProgress);

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Explains what the lights are that misconduct lights.</summary>
-public sealed class WarningLightsView : LobbySheet
+public sealed class WarningLightHud : LobbySheet
 {
     const int Lights = 3;
 
@@ -9,7 +9,7 @@ public sealed class WarningLightsView : LobbySheet
     readonly Label violations = Text(), impact = Text(Styles.Small);
     public readonly UiContentWarningLight[] uiContentWarningLights = [.. Enumerable.Range(0, Lights).Select(static _ => new UiContentWarningLight())];
 
-    public WarningLightsView() : base("Warning lights")
+    public WarningLightHud() : base("Warning lights")
     {
         Things =
         [

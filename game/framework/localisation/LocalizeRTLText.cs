@@ -1,14 +1,14 @@
 namespace Tarnwick.Framework;
 
 /// <summary>Keeps a label at the translation of its term, with the values that belong into it.</summary>
-sealed class LocalizedText : Component
+sealed class LocalizeRTLText : Component
 {
     readonly Dictionary<string, string> values = [];
     string term = "";
 
     static LanguageSource Source => Process.The<LanguageSource>();
 
-    public static LocalizedText Of(Label label) => label.Get<LocalizedText>() ?? label.Add<LocalizedText>();
+    public static LocalizeRTLText Of(Label label) => label.Get<LocalizeRTLText>() ?? label.Add<LocalizeRTLText>();
 
     public void Show(string text)
     {
