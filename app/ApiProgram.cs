@@ -23,9 +23,6 @@ static class ApiProgram
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }
 
-    public static int Measure() => SocialBench.Run();
-    public static int BeMeasured() => SocialBench.Serve();
-
     /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
     /// <param name="send">Brings a text message to whoever runs the services.</param>
     /// <param name="hostKey">Lets him read what players write to the house; empty where nobody is to.</param>

@@ -3,7 +3,7 @@ using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby.Balancer;
 
 namespace Tarnwick.App;
 

@@ -3,7 +3,7 @@ using System.Globalization;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby.Balancer;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
 
@@ -35,6 +35,7 @@ static class PhoneProgram
             if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
                 DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
         });
+        if (scene is GalleryScene.Name or WorkshopScene.Name) DeveloperScenes.Define(process);
         Phone.Begin(process, scene, () => [messages = new()]);
         process.Run(() =>
         {

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby.Balancer;
 using Tarnwick.Services;
 
 namespace Tarnwick.App;

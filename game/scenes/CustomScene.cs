@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Wardrobe;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

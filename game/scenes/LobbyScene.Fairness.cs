@@ -1,5 +1,4 @@
-using Tarnwick.Lobby.Judging;
-using Tarnwick.Lobby.Support;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Records;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

@@ -1,5 +1,4 @@
-using Tarnwick.Lobby.Groups;
-using Tarnwick.Lobby.Social;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

@@ -1,20 +1,18 @@
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Tables;
-using Tarnwick.Lobby.Talk;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
 // The tables that players lay for themselves and their friends.
 public sealed partial class LobbyScene
 {
-    readonly MasterWorkerCustomMatch customMatches = new() { Links = [new Tarnwick.Lobby.Origin.MasterWorkerLinkCustomMatch()] };
+    readonly MasterWorkerCustomMatch customMatches = new() { Links = [new Lobby.Balancer.MasterWorkerLinkCustomMatch()] };
 
     void BindTables()
     {
         var (list, room) = (new TablesWindow(), new TableWindow());
         var tables = new MasterWorkerCustomMatchHud(list, room)
         {
-            MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, Links = [new Tarnwick.Lobby.Tables.MasterWorkerLinkCustomMatch()],
+            MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, Links = [new Lobby.MasterWorkerLinkCustomMatch()],
         };
         customMatches.onPlayerIdleEvent.Add(_ => tables.ShowCustomMatchView(checkCurrency: false));
         customMatches.onJoinLobbySuccessEvent.Add(tables.JoinedLobby);

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Social;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

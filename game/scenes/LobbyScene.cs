@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Scenes;
 
 /// <summary>The lobby on a phone: which systems there are, in which order they start, and who hears whom.</summary>

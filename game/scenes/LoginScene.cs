@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Account;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 

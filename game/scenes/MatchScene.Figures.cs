@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Scenes;
 
 // How the players look at the table.

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Scenes;
 
 // What is told to the player in so many words, and what he is asked.

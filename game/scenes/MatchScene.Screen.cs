@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Scenes;
 
 /// <summary>What a player sees of the match: the room, everybody around the table, the countdown in its middle, and at the foot what he can do now.</summary>

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Talk;
+using Tarnwick.Lobby;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;

@@ -10,8 +10,6 @@ public static class Phone
         process.Use(Controls.Theme);
         process.Scenes.Define(StarterScene.Name, () => StarterScene.Compose(scene, company?.Invoke() ?? []));
         process.Scenes.Define(RestarterScene.Name, RestarterScene.Compose);
-        process.Scenes.Define(GalleryScene.Name, GalleryScene.Compose);
-        process.Scenes.Define(WorkshopScene.Name, WorkshopScene.Compose);
         process.Scenes.Define(LoginScene.Name, LoginScene.Compose);
         process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         process.Scenes.Define(LastingServices.Wardrobe, CustomScene.Compose);

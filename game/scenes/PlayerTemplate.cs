@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Scenes;
 
 /// <summary>What stands at the table for each player: his figure, alive or dead, and the places of what huds put beside him.</summary>

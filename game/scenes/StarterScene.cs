@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Bundles;
-using Tarnwick.Lobby.Social;
-using Tarnwick.Lobby.Talk;
+using Tarnwick.Lobby;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;

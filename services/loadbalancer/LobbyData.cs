@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Services;
 

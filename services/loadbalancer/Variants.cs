@@ -1,4 +1,3 @@
-using Tarnwick.Lobby.Decks;
 
 namespace Tarnwick.Services;
 

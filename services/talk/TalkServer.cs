@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Tarnwick.Lobby.Talk;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Services;

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes.Scripts;
 
 namespace Tarnwick.Tests.Content;

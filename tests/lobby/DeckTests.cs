@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Tarnwick.Lobby.Decks;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;

@@ -1,6 +1,5 @@
 using System.Globalization;
-using Tarnwick.Lobby.Origin;
-using Tarnwick.Lobby.Tables;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;

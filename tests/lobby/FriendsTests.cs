@@ -1,5 +1,4 @@
-using Tarnwick.Lobby.Social;
-using Tarnwick.Lobby.Tables;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Lobby;
 

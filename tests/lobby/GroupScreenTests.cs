@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Groups;
+using Tarnwick.Lobby;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;

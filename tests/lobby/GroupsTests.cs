@@ -1,6 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Groups;
-using Tarnwick.Lobby.Social;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;
 

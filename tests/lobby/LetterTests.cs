@@ -1,6 +1,5 @@
 using System.Text;
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Support;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;

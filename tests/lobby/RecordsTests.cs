@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Records;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;

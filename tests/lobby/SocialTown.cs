@@ -1,5 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Social;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;

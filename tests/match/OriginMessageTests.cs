@@ -1,5 +1,5 @@
 using System.Text;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Match;
 

@@ -1,3 +1,4 @@
+using Tarnwick.Devtools;
 using Tarnwick.Scenes;
 using static SDL.SDL3;
 
@@ -13,6 +14,7 @@ public class GalleryTests
         var process = new GameProcess("gallery");
         var (errors, seen) = (new List<string>(), new List<string>());
         process.Log.Written.Add(entry => errors.Add(entry.Text));
+        DeveloperScenes.Define(process);
         Phone.Begin(process, GalleryScene.Name);
         process.Run(() => LookAround().Detach("test"));
 

@@ -1,3 +1,4 @@
+using Tarnwick.Devtools;
 using System.Numerics;
 using Tarnwick.Scenes;
 using static SDL.SDL3;
@@ -19,6 +20,7 @@ public class WorkshopTests
             process.The<Screen>().Resize(new(450, 1000));
             if (network is not null) process.Use(network);
         });
+        DeveloperScenes.Define(process);
         Phone.Begin(process, WorkshopScene.Name);
         clock.Add(process);
         clock.Run(3);
@@ -47,6 +49,7 @@ public class WorkshopTests
         if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
         var seen = new List<string>();
         process.Log.Written.Add(entry => errors.Add(entry.Text));
+        DeveloperScenes.Define(process);
         Phone.Begin(process, WorkshopScene.Name);
         process.Run(() => LookAround().Detach("test"));
 

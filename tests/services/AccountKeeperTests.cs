@@ -40,7 +40,7 @@ public sealed class AccountKeeperTests : IAccounts
     public void HisOtherPhoneTakesThePlaceOfTheFirst()
     {
         var (phone, tablet) = (town.Phone(1), town.Phone(1, "his tablet"));
-        phone.Connect(Tarnwick.Lobby.Origin.EnumConnectMatchType.Custom,
+        phone.Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("Deck", """{"Roles":[2,4,7,7]}"""));
         town.Until(() => told.Count > 0);
         tablet.Queue();
@@ -67,7 +67,7 @@ public sealed class AccountKeeperTests : IAccounts
     [Fact]
     public void OpenLobbiesAreShown()
     {
-        town.Phone(1).Connect(Tarnwick.Lobby.Origin.EnumConnectMatchType.Custom,
+        town.Phone(1).Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MedalId", 6),
             new("Deck", """{"Roles":[2,4,7,7]}"""));
         town.Until(() => told.Contains("چای‌خانه of نام حساب, medal 3"));

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Account;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Services.Api;
 

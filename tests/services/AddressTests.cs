@@ -1,5 +1,5 @@
 using System.Text;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Services;

@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
-using Tarnwick.Lobby.Bundles;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Framework;
 

@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Account;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;

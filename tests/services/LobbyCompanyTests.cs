@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;

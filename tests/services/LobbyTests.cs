@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Services;
 

@@ -5,7 +5,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 using Tarnwick.Regulars;
 using Tarnwick.Services;
 using Tarnwick.Tests.Framework.Net;

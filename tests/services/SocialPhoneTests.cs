@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using Tarnwick.Lobby.Social;
+using Tarnwick.Lobby;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Origin;
-using Tarnwick.Lobby.Tables;
+using Tarnwick.Lobby;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;
 

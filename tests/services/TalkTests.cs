@@ -1,4 +1,4 @@
-using Tarnwick.Lobby.Talk;
+using Tarnwick.Lobby;
 using Tarnwick.Services;
 using Tarnwick.Tests.Voice;
 using Tarnwick.Voice;

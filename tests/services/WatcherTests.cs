@@ -1,5 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Origin;
 
 namespace Tarnwick.Tests.Services;
 

@@ -1,5 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Lobby.Origin;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Characters;
 
 public readonly record struct LoadCustomModuleArgs(string SaveKey) : IModuleArgs<LoadCustomModuleCallback>;

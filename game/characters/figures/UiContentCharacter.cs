@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Characters;
 
 /// <param name="InformationCallback">Hears the group, name, description and icon when the card is asked about.</param>

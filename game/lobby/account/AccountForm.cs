@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>By what the player can prove that the account is his, and the way out of it.</summary>
 public sealed class AccountForm : Column

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's account: whoever keeps the house's books sits behind a counter, and one thing after another lies on it.</summary>
 public sealed class AccountWindow : LobbyWindow

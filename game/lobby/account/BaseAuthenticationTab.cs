@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>A tab of the sign-in or of the player's account. It opens no other tab itself: it asks its owner, and tells him when it is done.</summary>
 /// <param name="owner">As long as he lives, there is somebody to go on.</param>

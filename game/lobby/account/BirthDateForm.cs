@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Three lists from which the player chooses his birthday in the Solar Hijri calendar.</summary>
 public sealed class BirthDateForm : Column

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where the player types the code that reached his telephone.</summary>
 public sealed class CodeForm : Column

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a profile may still lack.</summary>
 public enum CompleteProfileStep { PhoneNumber, Age }

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>All that is to be seen at the door: the host behind his counter, and on it what he asks.</summary>
 public sealed class Door : View

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>One thing that is asked at the door. All of them lie on the same counter, so one takes the other's place at once.</summary>
 public class DoorPage : View

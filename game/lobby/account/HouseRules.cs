@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What is asked of everybody who plays, and what the house keeps of him.</summary>
 public sealed class HouseRules : LobbyWindow

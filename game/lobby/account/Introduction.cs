@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What the host asks a new guest: two touches, and the house knows him.</summary>
 public sealed class Introduction : DoorPage

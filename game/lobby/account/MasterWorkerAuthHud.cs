@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// Takes the player from the start of the program to his account. Whom the backend knows comes in without being asked; all others

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Keeps the player's account: what it is bound to, how he gets to another one, and his birthday.</summary>
 public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Opens the account where a player was refused something because his profile lacks it.</summary>
 public sealed class MasterWorkerLinkCompleteProfile : MasterWorkerLink<MasterWorkerCompleteProfile>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where the player types a telephone number, and has a code sent there.</summary>
 public sealed class PhoneNumberForm : Column

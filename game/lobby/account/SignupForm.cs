@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where a new player says who he is. The button waits until he has said all of it.</summary>
 public sealed class SignupForm : Column

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Asks whoever comes with a new Google account how he wants to be called. It asks to be opened when Google's answer is there.</summary>
 public sealed class TabAuthenticationCompleteGoogleSignup(Component owner, View page, SignupForm form, Button buttonBack) : TabSignupForm(owner, page, form)

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>This phone belongs to an account with a telephone number: a code that is sent there opens it.</summary>
 public sealed class TabAuthenticationForceSigninStep1(Component owner, TabAuthenticationForceSigninStep1Info info) : BaseAuthenticationTab(owner, info)

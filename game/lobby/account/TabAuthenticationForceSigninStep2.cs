@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Takes the code by which the account of this phone opens again.</summary>
 public sealed class TabAuthenticationForceSigninStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(

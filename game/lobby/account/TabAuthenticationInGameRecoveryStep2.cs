@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>In the lobby: takes the code for the account to which this phone moves.</summary>
 public sealed class TabAuthenticationInGameRecoveryStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(owner, page, form, new(

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>For whoever has an account and comes with another phone: by Google, or by his telephone number.</summary>
 public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticationLoginSelectInfo info) : BaseAuthenticationTab(owner, info)

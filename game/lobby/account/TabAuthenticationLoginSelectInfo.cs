@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The ways by which somebody can come back to his account.</summary>
 public sealed class TabAuthenticationLoginSelectInfo : DoorPage

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>At the door: brings an account back to this phone by its telephone number, or by the Google account that it is bound to.</summary>
 public sealed class TabAuthenticationRecoveryStep1(

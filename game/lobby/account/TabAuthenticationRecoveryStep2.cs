@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>At the door: takes the code for an account that comes back to this phone.</summary>
 public sealed class TabAuthenticationRecoveryStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Binds a telephone number to the player's own account.</summary>
 public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab) : TabPhoneNumber(owner, page, form)

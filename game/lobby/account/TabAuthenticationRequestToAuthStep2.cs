@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Takes the code that proves the telephone to be the player's own.</summary>
 public sealed class TabAuthenticationRequestToAuthStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(

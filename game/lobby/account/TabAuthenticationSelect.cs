@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What the account is bound to. From here the player binds more to it, or leaves it.</summary>
 public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a phone without an account sees first: the way in as a guest, the form for a name of his own, and the way back to an old account.</summary>
 public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSignupInfo info) : TabSignupForm(owner, info, info.form)

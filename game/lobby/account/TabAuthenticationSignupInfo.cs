@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The welcome, and behind it the form for those who want to bring a name of their own.</summary>
 public sealed class TabAuthenticationSignupInfo : DoorPage

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The introduction is over, and told this much of the new player.</summary>
 /// <param name="Gender">"Male" or "Female".</param>

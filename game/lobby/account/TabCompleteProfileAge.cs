@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Asks for the player's birthday.</summary>
 public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateForm form) : BaseAuthenticationTab(owner, page)

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The first half of each way that leads over a telephone: the player types its number, and a code is sent there.</summary>
 public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm form) : BaseAuthenticationTab(owner, page)

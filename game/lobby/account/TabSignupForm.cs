@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Makes an account from what the player has said of himself.</summary>
 public abstract class TabSignupForm(Component owner, View page, SignupForm form) : BaseAuthenticationTab(owner, page)

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 /// <summary>Fetches files, and tries each several times before it gives up.</summary>
 public sealed class BaseDownloadHandler(Action<long, long> progress)

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 public enum EnumDownloadStatus { OutOfDate, Updated, PendingToAccept, PreparingToDownload, Downloading, DownloadedSuccessfully, DownloadFailed }
 

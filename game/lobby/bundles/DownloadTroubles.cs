@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 /// <summary>What is told when a bundle doesn't come: to the player, and to the makers.</summary>
 static class DownloadTroubles

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 /// <summary>How much of a file has come.</summary>
 public sealed class DownloadView : View

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// Brings the definitions of outfits, emojis and items up to date before anybody asks for them. Those that came with the program serve for

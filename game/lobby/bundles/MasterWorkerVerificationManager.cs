@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace Tarnwick.Lobby.Bundles;
+namespace Tarnwick.Lobby;
 
 /// <summary>Decides whether a run of downloads may go on to open the bundle.</summary>
 public sealed class MasterWorkerVerificationManager : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a deck holds: its roles, the times that it gives, and its own rules. Whoever puts it together changes it here.</summary>
 public sealed class DeckBoard : Column

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>A deck that the player can choose.</summary>
 /// <param name="Validated">Whether it is one of the house's.</param>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>A deck before those who can only look at it: it is played at a table where they sit, or to which they are called.</summary>
 public sealed class DeckViewer : LobbyWindow

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where players look through the decks, and put their own together.</summary>
 public sealed class DeckWindow : LobbyWindow

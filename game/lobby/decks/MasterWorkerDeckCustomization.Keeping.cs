@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 // Which decks are kept for the player.
 public sealed partial class MasterWorkerDeckCustomization

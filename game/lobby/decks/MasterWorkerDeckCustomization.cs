@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>Knows the decks that the player can choose, shows them, and lets him put his own together.</summary>
 public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, DeckViewer viewer, RoleSheet detail) : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a deck deals, beside each other: each role once, with how often it is dealt, and the extra rules behind them.</summary>
 public sealed class RoleCards : Panel

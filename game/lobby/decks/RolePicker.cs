@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Decks;
+namespace Tarnwick.Lobby;
 
 /// <summary>Offers the roles that can lie in a place of a deck, with what each of them does.</summary>
 public sealed class RolePicker : LobbySheet

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Account;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>What a player is told when the backend says no.</summary>

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Who wants to come into a group, and who may not come back.</summary>
 public sealed class GroupDoor : LobbyWindow

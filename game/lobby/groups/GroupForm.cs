@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where a group gets its name, its emblem, and its door.</summary>
 public sealed class GroupForm : LobbyWindow

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Somebody's groups, for other screens that want the player to choose one.</summary>
 public sealed class GroupPicker : LobbySheet

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>What can be done about groups and among their members. What comes of it, the house tells all of them.</summary>
 public sealed class GroupRequests

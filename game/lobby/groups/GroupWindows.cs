@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>The windows of groups: members talk there and hear what is announced, strangers see who they are and can ask to come in.</summary>
 public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats chats, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door)

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Fills a page with a list that comes in parts, as far as the player reads on.</summary>
 /// <param name="ask">Gets the place to go on from; empty for the beginning.</param>

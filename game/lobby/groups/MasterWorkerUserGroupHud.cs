@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>The group that others see beside the player's name, on his own page. Touched, it can give way to another of his.</summary>
 public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place, MasterWorkerSocialApi social) : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where a group's emblem is put together. What its level doesn't allow yet can be looked at, and not taken.</summary>
 public sealed class SymbolPicker : LobbyWindow

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Keeps what a group's window tells of it as the house knows it.</summary>
 public sealed class TabDirectChatDetails : BaseTab

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>Founds a group, or changes one.</summary>
 public sealed class TabSocialGroupCreate

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>All groups, or those with a name or a code that the player looks for.</summary>
 public sealed class GroupSearch : LobbyWindow

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's groups, with what waits for him there.</summary>
 public sealed class GroupsPage : LinesPage<ApiSocialGroupList>

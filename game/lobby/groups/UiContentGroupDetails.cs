@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a group is, who belongs to it, and what the player can do there.</summary>
 public sealed class UiContentGroupDetails : LinesPage<GroupUser>

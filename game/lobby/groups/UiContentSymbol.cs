@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>A group's emblem, in any size.</summary>
 public sealed class UiContentSymbol : Panel

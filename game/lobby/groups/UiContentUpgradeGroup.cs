@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a group is now, what it would be with the next level, and for how much.</summary>
 public sealed class UiContentUpgradeGroup : LobbySheet

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Groups;
+namespace Tarnwick.Lobby;
 
 /// <summary>The group that somebody shows beside his name. Of who has none, nothing is seen.</summary>
 public sealed class UiContentUserGroup : Button

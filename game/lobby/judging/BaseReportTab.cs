@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>One of the pages about reports. All are filled from the same record.</summary>
 /// <param name="tutorial">What whoever opens it for the first time is told, and where the phone notes that he was.</param>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where players judge what others are accused of, and see what became of their own reports and of those against them.</summary>
 public sealed class JudgeWindow : LobbyWindow

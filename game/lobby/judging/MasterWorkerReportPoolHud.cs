@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>Shows what the player may judge, what he has reported, and what was upheld against him; others lead him there.</summary>
 public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated

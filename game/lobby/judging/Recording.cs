@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// What somebody said, to be heard again. It is fetched when it is first asked for. Of several only one is heard: they all speak on the narrator's

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>Asks anew what was judged, reported and upheld. Nobody waits for it.</summary>
 public readonly record struct MasterJobSyncReportPoolInfo : IMasterJobArgs;

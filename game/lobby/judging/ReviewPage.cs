@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a judge has done, and the case that he judges now.</summary>
 public sealed class ReviewPage : ReportPage

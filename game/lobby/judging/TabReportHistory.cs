@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>Whom the player has reported, and what came of it.</summary>
 public sealed class TabReportHistory : BaseReportTab

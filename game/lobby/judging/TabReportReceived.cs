@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>What the player was found guilty of. He hears it himself, and may ask for other judges.</summary>
 public sealed class TabReportReceived : BaseReportTab, ITickableClass

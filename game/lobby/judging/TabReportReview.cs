@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Judging;
+namespace Tarnwick.Lobby;
 
 /// <summary>What judges answer to a reason.</summary>
 public sealed record ReportReviewCaseInfo(ReportId reasonId, string optionGuilty, string optionInnocent, string optionDontKnow)

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Groups;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>

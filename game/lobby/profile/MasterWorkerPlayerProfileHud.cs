@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Lobby.Account;
 
 namespace Tarnwick.Lobby;
 

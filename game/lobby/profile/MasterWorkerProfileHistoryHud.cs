@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Social;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows another player's page to whoever asks for it.</summary>

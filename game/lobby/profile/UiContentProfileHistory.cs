@@ -1,6 +1,3 @@
-using Tarnwick.Lobby.Groups;
-using Tarnwick.Lobby.Social;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>Who another player is: since when he comes, how much he has played, and how far he has got.</summary>

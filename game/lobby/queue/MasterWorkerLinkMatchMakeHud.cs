@@ -23,7 +23,7 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
         said.UniqId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
 
     /// <summary>Other ways to a match have connections of their own.</summary>
-    public void DisconnectFromMatchMakerCallback(Origin.NetworkConnectionDisconnected _)
+    public void DisconnectFromMatchMakerCallback(Balancer.NetworkConnectionDisconnected _)
     {
         if (Way == EnumConnectMatchType.Random) Worker.Dropped("QueueLost").Detach(Worker);
     }

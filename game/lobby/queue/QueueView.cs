@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Decks;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>Where the player waits for a table: who has come, how long it may take, what will be played, and what the others say.</summary>

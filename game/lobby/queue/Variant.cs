@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Decks;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>A variant of the game that strangers play together.</summary>

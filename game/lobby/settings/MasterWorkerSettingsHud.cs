@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Account;
-
 namespace Tarnwick.Lobby;
 
 public sealed class MasterWorkerSettingsHud(SettingsWindow view) : MasterWorkerAsync

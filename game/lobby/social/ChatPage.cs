@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What was said in one place, the newest at the foot, and where the player writes.</summary>
 public sealed class ChatPage : LobbyPage

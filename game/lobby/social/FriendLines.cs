@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a line shows of a friend, wherever he is listed.</summary>
 public static class FriendLines

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's friends, for other screens that want him to choose among them. Whoever was chosen has a moment's rest before the next time.</summary>
 public sealed class FriendPicker : LobbySheet

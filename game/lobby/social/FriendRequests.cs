@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What can be done between two players: to ask and to answer, to part, and to keep somebody away.</summary>
 public sealed class FriendRequests

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What the house says in a group's chat when something has happened there.</summary>
 static class HouseNews

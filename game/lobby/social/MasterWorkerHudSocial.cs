@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Groups;
-
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The place where the player meets others. It draws what the client knows, and draws again when that changes.</summary>
 public sealed class MasterWorkerHudSocial : MasterWorkerAsync

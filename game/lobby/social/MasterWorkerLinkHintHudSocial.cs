@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>Lights the way to what friends and groups have left for the player, and puts each light out when its notice is gone.</summary>
 /// <param name="place">The way's end, as the hints know it.</param>

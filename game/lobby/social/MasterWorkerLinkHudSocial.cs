@@ -1,7 +1,4 @@
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Origin;
-
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>Lets friends see where the player goes, and him where they call him.</summary>
 public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : MasterWorkerLink<MasterWorkerHudSocial>
@@ -33,7 +30,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
 
     public void JoinLobbySuccessCallback(JoinLobbySuccessEvent joined) => social.UpdateStatus(Friend.AtTable, joined.LobbyName);
     public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
-    public void NetworkConnectionDisconnectedCallback(Origin.NetworkConnectionDisconnected _) => ShowHere();
+    public void NetworkConnectionDisconnectedCallback(Balancer.NetworkConnectionDisconnected _) => ShowHere();
 
     /// <summary>On his way to the match he leaves the place where it was arranged.</summary>
     void ShowHere()

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>Knows the player's friends and what waits for him, and hears of every change. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerSocialApi : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>How the player stands to somebody, and what he can do about it. It stands on that player's page, in the lobby and after a match.</summary>
 public sealed class RelationRow : Row

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 public sealed record SocialConnectedEvent : IMasterWorkerArgs;
 public sealed record SocialDisconnectedEvent : IMasterWorkerArgs;

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// A line about a player, a group or what has happened: a picture with its marks, two lines of text, and what can be done at once.

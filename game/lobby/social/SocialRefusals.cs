@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a player is told when the house refuses something that has to do with others.</summary>
 static class SocialRefusals

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Groups;
-
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's friends, his groups, and what has happened since he last looked.</summary>
 public sealed class SocialWindow : LobbyWindow

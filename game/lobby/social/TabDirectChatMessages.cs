@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// One place where players write to each other, as this one reads it. Each message has a number that only grows: whatever comes late, twice or

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The chats that are open, one window each, and those of them that were put aside.</summary>
 public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow window)

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Account;
-
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's friends: who is here, who has written, and how others find him.</summary>
 public sealed class TabSocialFriends : BaseTab

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Groups;
-
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>What has happened since the player last looked. Whoever waits for an answer gets it here.</summary>
 public sealed class TabSocialNotifications : BaseTab

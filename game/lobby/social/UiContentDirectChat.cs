@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>The window of one chat. It can be put aside; then only its picture stays on the screen.</summary>
 public sealed class UiContentDirectChat : LobbyWindow

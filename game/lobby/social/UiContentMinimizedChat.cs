@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tarnwick.Lobby.Social;
+namespace Tarnwick.Lobby;
 
 /// <summary>A chat that was put aside: a face or an emblem at the side of the screen, with what has been written since.</summary>
 public sealed class UiContentMinimizedChat : Button

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby.Account;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>Sends whoever comes with an old program to the new one, and has old bundles fetched anew.</summary>

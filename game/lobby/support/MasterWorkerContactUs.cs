@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Support;
+namespace Tarnwick.Lobby;
 
 /// <summary>Leads to where else the house can be found. The backend knows the addresses by these tags, and which there are.</summary>
 public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync

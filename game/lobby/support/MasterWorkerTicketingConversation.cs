@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Support;
+namespace Tarnwick.Lobby;
 
 /// <summary>Brings the player's letters to whoever runs the house, and the answers back to the same place.</summary>
 public sealed class MasterWorkerTicketingConversation(SupportWindow view) : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Support;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where the player writes to whoever runs the house, and finds the ways to it outside of the program.</summary>
 public sealed class SupportWindow : LobbyWindow

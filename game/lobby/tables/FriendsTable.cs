@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>A table as the load balancer told of it last. Each piece of news makes a new one, and all of it is shown anew.</summary>
 public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)

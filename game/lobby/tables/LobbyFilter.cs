@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>By what the list of tables is narrowed down.</summary>
 public enum LobbyFilterByEnum { LobbyName, HostName, Setup, LobbyNameAndHostName, CreateTime, Lock, Open, Teammate, None, Nothing }

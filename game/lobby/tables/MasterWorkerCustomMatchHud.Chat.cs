@@ -1,7 +1,6 @@
 using System.Globalization;
-using Tarnwick.Lobby.Talk;
 
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // What is said at the table.
 public sealed partial class MasterWorkerCustomMatchHud
@@ -86,7 +85,7 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent heard) => Worker.VoiceReceived(heard));
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedInEvent _) => Worker.ShowVoice(isConnected: true));
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Worker.ShowVoice(isConnected: false));
-        MasterBroadcast.SubscripBroadcast(this, (Decks.EventDeckListUpdated told) => Worker.UpdateDeckList(told));
+        MasterBroadcast.SubscripBroadcast(this, (EventDeckListUpdated told) => Worker.UpdateDeckList(told));
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
     }
 }

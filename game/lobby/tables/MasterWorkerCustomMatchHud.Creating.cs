@@ -1,7 +1,4 @@
-using Tarnwick.Lobby.Groups;
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // A table of one's own.
 public sealed partial class MasterWorkerCustomMatchHud

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // Who is called to the table.
 public sealed partial class MasterWorkerCustomMatchHud

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Decks;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // How the player comes to a table, and how he leaves it.
 public sealed partial class MasterWorkerCustomMatchHud
@@ -133,7 +131,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         GetUp("KickedFromLobby");
     }
 
-    public void Disconnected(Origin.NetworkConnectionDisconnected _)
+    public void Disconnected(Balancer.NetworkConnectionDisconnected _)
     {
         if (!goesToMatch) GetUp(isLeaving ? "" : "LobbyLost");
     }

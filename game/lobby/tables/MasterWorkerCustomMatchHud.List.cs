@@ -1,8 +1,6 @@
 using System.Text.Json;
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Social;
 
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // The tables that are laid.
 public sealed partial class MasterWorkerCustomMatchHud

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Decks;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // What is played at the table, who may come to it, and how the match begins.
 public sealed partial class MasterWorkerCustomMatchHud

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Talk;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 // Who sits at the table, and what can be done about him.
 public sealed partial class MasterWorkerCustomMatchHud

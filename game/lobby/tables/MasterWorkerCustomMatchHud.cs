@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Decks;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>Leads the player to a table with his friends: the tables that are laid, his own, and what happens there until the match begins.</summary>
 public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchView, TableWindow customLobbyView) : MasterWorkerAsync

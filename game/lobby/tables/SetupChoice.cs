@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Decks;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>Which variant is played, and with which roles. Only decks that the variant can deal are offered.</summary>
 public sealed class SetupChoice : Column

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>Reads to which groups a player belongs, from what the services tell others of him.</summary>
 static class ShownGroup

@@ -1,7 +1,4 @@
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Groups;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>Where a player lays a table of his own.</summary>
 public sealed class NewTableSheet : LobbySheet

@@ -1,6 +1,4 @@
-using Tarnwick.Lobby.Talk;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>A friends' table before the match: who sits there, what will be played, what they say, and the way to begin.</summary>
 public sealed class TableWindow : LobbyWindow

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>The tables that players have laid, and the way to one's own.</summary>
 public sealed class TablesWindow : LobbyWindow

@@ -1,7 +1,4 @@
-using Tarnwick.Lobby.Decks;
-using Tarnwick.Lobby.Groups;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>A table in the list, with what it can be asked for.</summary>
 /// <param name="Ask">Told of the place that was touched.</param>

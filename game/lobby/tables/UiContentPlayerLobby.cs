@@ -1,7 +1,4 @@
-using Tarnwick.Lobby.Groups;
-using Tarnwick.Lobby.Social;
-
-namespace Tarnwick.Lobby.Tables;
+namespace Tarnwick.Lobby;
 
 /// <summary>What a place at a friends' table shows of whoever sits there.</summary>
 /// <param name="Said">What he wrote last, for as long as it hangs over him.</param>

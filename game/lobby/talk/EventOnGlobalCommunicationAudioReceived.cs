@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>A certain player begins to speak in the lobby's channel, or has stopped; which of the two is written first.</summary>
 public sealed class EventOnGlobalCommunicationAudioReceived(Getter<string> id, Setter<bool> speechDetected) : ScriptEvent

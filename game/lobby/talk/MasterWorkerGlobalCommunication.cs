@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>Lets players talk and write outside of a match: in a lobby, and when a match is over. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>Forbids the player to talk, or no longer.</summary>
 public readonly record struct JobLockMicrophoneHud(bool Lock) : IMasterJobArgs;

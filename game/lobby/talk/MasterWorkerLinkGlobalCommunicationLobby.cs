@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>Lets those who sit at a friends' table talk while they wait.</summary>
 public sealed class MasterWorkerLinkGlobalCommunicationLobby : MasterWorkerLink<MasterWorkerGlobalCommunicationHud>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>Holds what a player needs to talk outside of a match: a key to hold while he speaks, with the time that he has left for it.</summary>
 public sealed class TalkBar : Row

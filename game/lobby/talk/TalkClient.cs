@@ -1,6 +1,6 @@
 using Tarnwick.Voice;
 
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>The numbers are those of the blackboard's "CommunicationStatus".</summary>
 public enum TalkState { LoggedOut, LoggedIn, LoggingIn, LoggingOut }

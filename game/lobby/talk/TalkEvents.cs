@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 public sealed record GlobalCommunicationLoggedInEvent : IMasterWorkerArgs;
 public sealed record GlobalCommunicationLoggedOutEvent : IMasterWorkerArgs;

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Talk;
+namespace Tarnwick.Lobby;
 
 /// <summary>Brings the player into a channel, and tries again for a while if need be. A newer wish ends this one.</summary>
 /// <param name="VoiceLine">Which of the service's lines, as <see cref="MasterJobSetConnectionData"/> told them.</param>

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>The bag that the player has at the table, and the emojis that he can put into it.</summary>
 public sealed class EmojiPage : LobbyPage

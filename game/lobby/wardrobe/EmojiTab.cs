@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>Fills the bag from which the player throws emojis at the table.</summary>
 public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(page)

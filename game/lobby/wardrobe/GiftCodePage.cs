@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>The gift codes that the player has bought, to be given away.</summary>
 public sealed class GiftCodePage : LobbyPage

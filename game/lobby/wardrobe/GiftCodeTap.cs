@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>Finds the gift codes that the player owns. A touch copies one.</summary>
 public sealed class GiftCodeTap(GiftCodePage page, WardrobeWindow window) : BaseTab(page)

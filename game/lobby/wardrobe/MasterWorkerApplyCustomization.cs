@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>Dresses the figure in the mirror, and keeps what it wears for the player.</summary>
 public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 public enum CustomTabs { Customization, Emoji, GiftCode }
 

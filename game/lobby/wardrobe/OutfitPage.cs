@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>A mirror, and below it what the player can put on: whole outfits, or one piece after the other.</summary>
 public sealed class OutfitPage : LobbyPage

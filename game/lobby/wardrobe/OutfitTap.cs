@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>Has the player put on what he owns: whole outfits, or one piece after the other. Nothing is for sale here.</summary>
 public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mirror) : BaseTab(page)

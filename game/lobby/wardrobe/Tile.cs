@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>Something to put on: how it looks, and what it is called.</summary>
 public sealed class Tile : Button

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Tarnwick.Lobby.Wardrobe;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player's clothes before a mirror; beside that his emojis and his gift codes.</summary>
 public sealed class WardrobeWindow : LobbyWindow

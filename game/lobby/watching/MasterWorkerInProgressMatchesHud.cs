@@ -55,5 +55,5 @@ public sealed class MasterWorkerLinkInProgressMatchesHud : MasterWorkerLink<Mast
     public void AgentAddedCallback(AgentAddedEvent added) => Worker.ShowView();
     public void RefreshMatchesCallback(InProgressMatchesRefreshedEvent told) => Worker.InProgressMatchesRefreshed(told.Infos);
     public void JoinInProgressMatchFailedCallback(JoinInProgressMatchFailedEvent failed) => Worker.JoinInProgressMatchFailed(failed.MatchId);
-    public void NetworkConnectionDisconnectedCallback(Origin.NetworkConnectionDisconnected lost) => Worker.HideView();
+    public void NetworkConnectionDisconnectedCallback(Balancer.NetworkConnectionDisconnected lost) => Worker.HideView();
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Tarnwick.Lobby;
 
 namespace Tarnwick.Services.Api;
 

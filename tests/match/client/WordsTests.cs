@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Tarnwick.Regulars;
-using Tarnwick.Lobby.Origin;
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
 

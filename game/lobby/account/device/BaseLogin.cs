@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>The player is in, by his device alone.</summary>
 public sealed record LoginCompleteEvent : IMasterWorkerArgs;

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>
 /// Signs in whoever has a token from an earlier program, without a tab of its own: a scene that has it brings them.

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Signs a player in by his phone alone, and asks a new one for nothing but a name. Scenes have it in place of the door.</summary>
 public sealed class MasterWorkerLogin : MasterWorkerAsync

@@ -1,4 +1,4 @@
-namespace Tarnwick.Lobby.Account;
+namespace Tarnwick.Lobby;
 
 /// <summary>Knows a player by his phone over the game's own backend.</summary>
 public sealed class VellLogin : BaseLogin

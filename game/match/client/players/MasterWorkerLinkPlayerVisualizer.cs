@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows the players of a match as they come, and offers scenes what their buttons and events need.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets night fall over the room, and the sun rise.</summary>

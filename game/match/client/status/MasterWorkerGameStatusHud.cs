@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>The line that says what is happening, and what the whole screen does with it.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Tells who moderates the match, and whether he is there.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>A ring around a player who can be picked. All of his seat can be touched.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows the match's one countdown: what it is for, and the seconds that are left.</summary>

@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows what players ask of each other, lets whoever is asked answer, and the player challenge the speaker.</summary>

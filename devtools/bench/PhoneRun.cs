@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>A phone without a window, whose frames are drawn by the processor and timed.</summary>
+class PhoneRun
+{
+    readonly Screen screen;
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(450, 1000, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    long now;
+    bool hasDrawn;
+
+    protected PhoneRun(string scene)
+    {
+        Process = new(scene);
+        screen = Process.The<Screen>();
+        Process.Run(() => screen.Resize(new(450, 1000)));
+        DeveloperScenes.Define(Process);
+        Phone.Begin(Process, scene);
+        Next();
+    }
+
+    protected GameProcess Process { get; }
+
+    protected void Pass(int frames)
+    {
+        for (var i = 0; i < frames; i++) Next();
+    }
+
+    /// <summary>The times of ten seconds' frames. Those in which nothing moved would only flatter them.</summary>
+    protected double[] Time(Action<int> each)
+    {
+        var times = new List<double>();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            Process.Run(() => each(frame));
+            var time = Next();
+            if (hasDrawn) times.Add(time);
+        }
+        return [.. times];
+    }
+
+    /// <summary>Steps one frame and draws it if anything has changed, as a window does; answers how long that took.</summary>
+    protected double Next()
+    {
+        var watch = Stopwatch.StartNew();
+        Process.Step(now += Process.StepTicks);
+        hasDrawn = screen.NeedsDrawing;
+        if (hasDrawn) Process.Run(() => screen.Draw(surface.Canvas));
+        return watch.Elapsed.TotalMilliseconds;
+    }
+}

@@ -1,0 +1,187 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Measures what many players who are here at once cost the house, and how fast they read each other, also while one of them floods it.</summary>
+public static class SocialBench
+{
+    /// <summary>Makes the program the house that is measured.</summary>
+    public const string Argument = "--measured-house";
+
+    const int Phones = 1000, Pairs = 50, Lines = 4;
+
+    /// <summary>Where founding a group is free, and nobody must tell his number.</summary>
+    public static int Serve()
+    {
+        var (house, lines) = (new GameProcess("house"), new GameProcess("social"));
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        house.Log.Written.Add(ConsoleLog.Print);
+        lines.Log.Written.Add(ConsoleLog.Print);
+        house.Run(() =>
+        {
+            var content = new ApiContent();
+            content = new() { Features = [], Groups = content.Groups with { Price = 0 } };
+            var backend = new Services.Api.Backend(Path.GetTempFileName(), content, static () => Clock.Date, static (_, _) => { });
+            SocialServer.Begin(lines, backend, MatchServerPrograms.FreePort());
+            WebApi.Serve(socket, backend, (request, error) => house.Post(_ => house.Log.Error(request, error), null)).Detach("Web API");
+        });
+        new Thread(() => Clock.Drive(lines)) { IsBackground = true }.Start();
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Argument} {((IPEndPoint)socket.LocalEndPoint!).Port}"));
+        return Clock.Drive(house);
+    }
+
+    /// <summary>Prints all of it; the exit code tells whether every limit holds.</summary>
+    public static int Run()
+    {
+        using var house = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Argument]) { RedirectStandardOutput = true })!;
+        try
+        {
+            var line = "";
+            while (line is not null && !line.StartsWith(Argument, StringComparison.Ordinal)) line = house.StandardOutput.ReadLine();
+            new Thread(() => Complain(house.StandardOutput)) { IsBackground = true }.Start();
+            IReadOnlyDictionary<string, string> paths = new Dictionary<string, string>();
+            new GameProcess("phones").Run(() => paths = DataFile.Read<DataBaseUrls>("backend")!.Urls);
+            // Its waits are for the house alone, whatever time that takes: no process with its frames may stand between.
+            using var end = new ManualResetEventSlim();
+            var code = 1;
+            _ = Measure();
+            end.Wait();
+            return code;
+
+            async Task Measure()
+            {
+                try { code = await SocialBench.Measure(house, new($"http://127.0.0.1:{line!.Split(' ')[1]}/api/"), paths); }
+                catch (Exception e) { Console.Error.WriteLine(e); }
+                finally { end.Set(); }
+            }
+        }
+        finally { house.Kill(); }
+    }
+
+    /// <summary>Whatever goes wrong in the house is to be seen here.</summary>
+    static void Complain(StreamReader said)
+    {
+        while (said.ReadLine() is { } line) Console.Error.WriteLine(line);
+    }
+
+    static async Task<int> Measure(Process house, Uri api, IReadOnlyDictionary<string, string> paths)
+    {
+        using var web = new HttpClient { BaseAddress = api };
+        // Whoever comes first pays for the compiler.
+        await (await BenchPhone.Open(web, paths, "The first")).Ask("GetFriends");
+
+        const int span = 5;
+        Rest();
+        var alone = Rest();
+        var (phones, watch) = (new List<BenchPhone>(), Stopwatch.StartNew());
+        var before = Memory(house);
+        for (var i = 0; i < Phones; i++) phones.Add(await BenchPhone.Open(web, paths, $"Name {i}"));
+        Print("the house alone", alone, "% of a core");
+        var opening = watch.Elapsed.TotalSeconds;
+        Thread.Sleep(3000);
+        var holds = Print($"{Phones} players are here", opening, "s");
+        holds &= Print("each costs the house", (Memory(house) - before) / 1024.0 / Phones, "KiB", 200);
+        holds &= Print("all together, while nobody speaks", Rest() - alone, "% of a core", 20);
+
+        // What they do all day, everybody one after the other.
+        var groups = new string[Phones];
+        await Step("found a group", async (phone, i) => groups[i] = $"{(await phone.Ask("RequestToCreateGroup", ("group_name", $"Group {i}"), ("group_description", "aaa"), ("group_is_open", "true"))).GetProperty("group_id")}");
+        await Step("join another's", (phone, i) => phone.Ask("GroupRequest", ("request", "Join"), ("group_id", groups[(i + 1) % Phones])));
+        await Step("write to a group twice", async (phone, i) =>
+        {
+            var channel = $"{(await phone.Ask("JoinChannel", ("kind", "3"), ("target", groups[i]))).GetProperty("channel_id")}";
+            for (var line = 0; line < 2; line++) await phone.Ask("WriteMessage", ("channel_id", channel), ("text", $"First Temp Message From - {i}"));
+            await phone.Ask("LeaveChannel", ("channel_id", channel));
+        });
+        await Step("leave the other's", (phone, i) => phone.Ask("GroupRequest", ("request", "Leave"), ("group_id", groups[(i + 1) % Phones])));
+        await Step("close the own", (phone, i) => phone.Ask("RequestToRemoveGroup", ("group_id", groups[i])));
+
+        var channels = new string[Pairs];
+        for (var i = 0; i < Pairs; i++)
+        {
+            var (one, other) = (phones[i * 2], phones[i * 2 + 1]);
+            await one.Ask("FriendRequest", ("request", "Add"), ("target_unique_id", other.Id));
+            await other.Ask("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id));
+            foreach (var (me, friend) in new[] { (one, other), (other, one) })
+                channels[i] = $"{(await me.Ask("JoinChannel", ("kind", "2"), ("target", friend.Id))).GetProperty("channel_id")}";
+        }
+        holds &= Show("from sending to reading", await Read());
+        using var end = new CancellationTokenSource();
+        var (flood, refused) = (phones[^1], 0);
+        await flood.Ask("FriendRequest", ("request", "Add"), ("target_unique_id", phones[^2].Id));
+        await phones[^2].Ask("FriendRequest", ("request", "Accept"), ("target_unique_id", flood.Id));
+        var target = $"{(await flood.Ask("JoinChannel", ("kind", "2"), ("target", phones[^2].Id))).GetProperty("channel_id")}";
+        Task[] flooding = [.. Enumerable.Range(0, 8).Select(async _ =>
+        {
+            while (!end.IsCancellationRequested)
+                if (await flood.Try("WriteMessage", ("channel_id", target), ("text", "های!")) != 0) Interlocked.Increment(ref refused);
+        })];
+        Thread.Sleep(1000);
+        var since = watch.Elapsed.TotalSeconds;
+        var noisy = await Read();
+        await end.CancelAsync();
+        await Task.WhenAll(flooding);
+        holds &= Show("while one floods the house", noisy);
+        Print("of that, refused", refused / (watch.Elapsed.TotalSeconds - since + 1), "a second");
+        return holds ? 0 : 1;
+
+        double Rest()
+        {
+            var busy = Busy(house);
+            Thread.Sleep(span * 1000);
+            return (Busy(house) - busy) / span * 100;
+        }
+
+        async Task Step(string name, Func<BenchPhone, int, Task> act)
+        {
+            var start = watch.Elapsed.TotalMilliseconds;
+            foreach (var (i, phone) in phones.Index()) await act(phone, i);
+            Print($"{Phones} {name}, each", (watch.Elapsed.TotalMilliseconds - start) / Phones, "ms");
+        }
+
+        // Milliseconds from before the request until the friend has it.
+        async Task<double[]> Read()
+        {
+            var times = new List<double>();
+            for (var line = 0; line < Lines; line++)
+                for (var i = 0; i < Pairs; i++)
+                {
+                    var text = $"{line}.{i}.{times.Count}.{watch.ElapsedTicks}";
+                    var start = watch.Elapsed.TotalMilliseconds;
+                    var heard = phones[i * 2 + 1].Hear(text);
+                    await phones[i * 2].Ask("WriteMessage", ("channel_id", channels[i]), ("text", text));
+                    await heard;
+                    times.Add(watch.Elapsed.TotalMilliseconds - start);
+                }
+            return [.. times.Order()];
+        }
+    }
+
+    static bool Show(string name, double[] times) =>
+        Print($"{name}, mostly", times[times.Length / 2], "ms") & Print($"{name}, at worst", times[^1], "ms", 100);
+
+    static long Memory(Process house)
+    {
+        house.Refresh();
+        return house.WorkingSet64;
+    }
+
+    static double Busy(Process house)
+    {
+        house.Refresh();
+        return house.TotalProcessorTime.TotalSeconds;
+    }
+
+    static bool Print(string name, double value, string unit, double limit = double.PositiveInfinity)
+    {
+        var verdict = double.IsInfinity(limit) ? "" : $", limit {limit}{(value <= limit ? "  holds" : "  BROKEN")}";
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name,-48}{value,9:0.0} {unit}{verdict}"));
+        return value <= limit;
+    }
+}

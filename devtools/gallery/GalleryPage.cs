@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>What the pages of the gallery are put together from.</summary>
+static class GalleryPage
+{
+    /// <summary>In a wide window, lines must not become too long to be read.</summary>
+    public static readonly Vector2 Readable = new(1080, float.PositiveInfinity);
+
+    public static ScrollView Scrolled(params Widget[] cards) => new()
+    {
+        Anchor = Anchor.Fill,
+        Children = [new Column { MaxSize = Readable, Padding = new(36, 40), Spacing = 36, Children = cards }],
+    };
+
+    /// <summary>A line across the whole window whose content keeps to the readable part of it.</summary>
+    public static Panel Bar(Edges inset, params Widget[] children) => new()
+    {
+        Style = Panels.Bar,
+        Children = [new Row { Anchor = Anchor.AcrossMiddle, MaxSize = Readable, Inset = inset, Spacing = 16, Children = children }],
+    };
+
+    public static Column Card(string title, params Widget[] children) => new(title)
+    {
+        Style = Panels.Card, Spacing = 28,
+        Children = [new Label(title) { Style = Styles.Caption }, .. children],
+    };
+
+    public static Row Line(params Widget[] children) => new() { Spacing = 24, Across = Across.Stretch, Children = children };
+}

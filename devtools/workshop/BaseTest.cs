@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Something that can be looked after in the program while it runs. Each kind is found by itself and listed.</summary>
+abstract class BaseTest(string name)
+{
+    /// <summary>One of each kind.</summary>
+    public static IEnumerable<BaseTest> All =>
+        Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(BaseTest))).Select(static type => (BaseTest)Activator.CreateInstance(type)!);
+
+    public string GetName() => name;
+
+    /// <summary>What was found, and what it should be.</summary>
+    public abstract IEnumerable<(string What, string Is, string ShouldBe)> Check();
+}
+
+/// <summary>The days and months that hours lead into.</summary>
+sealed class DateTest() : BaseTest("تاریخ")
+{
+    public override IEnumerable<(string, string, string)> Check() =>
+        from check in new[]
+        {
+            ("2021-12-1 16:45:00", 8, "2021/12/2 0:45:0"), ("2021-11-30 22:00:00", 4, "2021/12/1 2:0:0"),
+            ("2021-12-01 06:00:00", -8, "2021/11/30 22:0:0"), ("2021-11-30 01:00:00", 792, "2022/1/2 1:0:0"),
+        }
+        select ($"{check.Item1} {check.Item2:+0;-0}", $"{Date.Read(check.Item1).AddHour(check.Item2)}", check.Item3);
+}
+
+/// <summary>What a whole folder of the content has to have.</summary>
+abstract class ContentTest<T>(string name, string folder) : BaseTest(name) where T : class
+{
+    public override IEnumerable<(string, string, string)> Check() =>
+        DataFile.ReadFolder<T>(folder).SelectMany(file => Faults(file.Value).Select(fault => ($"{folder}/{file.Key}", fault, ""))).DefaultIfEmpty((folder, "", ""));
+
+    protected abstract IEnumerable<string> Faults(T file);
+}
+
+sealed class PopupTest() : ContentTest<Dictionary<string, PopupMessage>>("پیام‌ها", "popups")
+{
+    protected override IEnumerable<string> Faults(Dictionary<string, PopupMessage> file) =>
+        // Whoever shows one may fill what is left empty, but not its answers.
+        file.Where(static message => message.Value.buttons.Any(static text => text.GetText().Length == 0)).Select(static message => $"{message.Key} Not Exist");
+}
+
+sealed class ItemTest() : ContentTest<ItemObject>("اجناس", "items")
+{
+    protected override IEnumerable<string> Faults(ItemObject item)
+    {
+        if (item.Icon is { } icon && Content.Find("pictures", icon.Path, ".svg", ".png") is null) yield return icon.Path;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>A person who is put together picture by picture. Where one belongs is told by what the house's people wear.</summary>
+sealed class Character
+{
+    const string Folder = "figures/", Behind = "-back";
+
+    /// <summary>The parts that have a colour of their own; the skin's is the head's.</summary>
+    public static readonly OutfitSlotType[] Coloured = [OutfitSlotType.Hair, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Beard, OutfitSlotType.Head];
+
+    static readonly JsonSerializerOptions readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly IReadOnlyList<OutfitCustom> people = MasterWorkerAssetBundle.GetAssetBundle()!.People;
+    readonly Dictionary<string, (OutfitSlotType Part, int Layer)> places;
+    int person = -1;
+
+    public Character()
+    {
+        places = (from someone in people
+                  from slot in someone.slots
+                  from piece in (slot.elements ?? []).Index()
+                  where piece.Item is not null
+                  group (slot.type, piece.Index) by FolderOf(piece.Item.Path) into worn
+                  select worn).ToDictionary(static worn => worn.Key, static worn => worn.CountBy(static place => place).MaxBy(static place => place.Value).Key);
+        Become(1);
+    }
+
+    public Figure Figure { get; } = new();
+
+    /// <summary>The folders with pieces to try on.</summary>
+    public IEnumerable<string> Folders => places.Keys.Where(static folder => !folder.EndsWith(Behind, StringComparison.Ordinal));
+
+    public IEnumerable<string> PiecesIn(string folder) =>
+        Content.Names($"pictures/{Folder}{folder}", ".svg").Where(static name => !name.EndsWith(Behind, StringComparison.Ordinal)).Select(name => $"{Folder}{folder}/{name}");
+
+    public OutfitSlotType PartOf(string folder) => places[folder].Part;
+
+    static string FolderOf(string picture) => picture[Folder.Length..picture.LastIndexOf('/')] + (picture.EndsWith(Behind, StringComparison.Ordinal) ? Behind : "");
+
+    /// <summary>Takes the next of the house's people to begin with, or the one before.</summary>
+    public string Become(int next)
+    {
+        person = (person + next + people.Count) % people.Count;
+        foreach (var layer in Figure.Parts.SelectMany(static part => part.value)) Show(layer, null, Colour.White);
+        foreach (var slot in people[person].slots)
+            foreach (var (layer, picture) in Part(slot.type).value.Zip(slot.elements ?? [])) Show(layer, picture, slot.color);
+        return people[person].displayName;
+    }
+
+    ItemApplyData Part(OutfitSlotType part) => Figure.Parts[(int)part];
+
+    static void Show(ItemElements layer, VellResourcesImage? picture, Colour? colour = null)
+    {
+        foreach (var one in layer.sRenders) one.Show(picture, colour);
+    }
+
+    public bool Wears(string picture) => places[FolderOf(picture)] is var (part, layer) && Part(part).value[layer].sRenders[0].Sprite?.Path == picture;
+
+    /// <summary>Puts a piece on, with what belongs behind it, or takes it off again.</summary>
+    public void Equip(string picture)
+    {
+        var (folder, takesOff) = (FolderOf(picture), Wears(picture));
+        Put(folder, takesOff ? null : picture);
+        if (!places.ContainsKey(folder + Behind)) return;
+        var behind = picture + Behind;
+        Put(folder + Behind, !takesOff && Content.Find("pictures", behind, ".svg") is not null ? behind : null);
+    }
+
+    void Put(string folder, string? picture)
+    {
+        var (part, layer) = places[folder];
+        Show(Part(part).value[layer], picture is null ? null : new(picture));
+    }
+
+    public void SetColor(Colour colour, OutfitSlotType part)
+    {
+        foreach (var layer in Part(part).value) Show(layer, layer.sRenders[0].Sprite, colour);
+    }
+
+    /// <summary>The colours that the house's people have there.</summary>
+    public IEnumerable<Colour> ColoursOf(OutfitSlotType part) =>
+        people.SelectMany(static someone => someone.slots).Where(slot => slot.type == part).Select(static slot => slot.color).Append(Colour.White).Distinct();
+
+    /// <summary>As it is written under content/outfits, where an id and a name are still to be given.</summary>
+    public string ToOutfit()
+    {
+        var slots = Figure.Parts.Select(Line).Where(static line => line.Length > 0);
+        return $$"""
+            {
+              "id": "1-1-0-0",
+              "displayName": {{JsonSerializer.Serialize(people[person].displayName, readable)}},
+              "outfitClass": "Bundle",
+              "gender": "{{people[person].gender}}",
+              "slots": [
+                {{string.Join(",\n    ", slots)}}
+              ]
+            }
+            """;
+    }
+
+    static string Line(ItemApplyData part)
+    {
+        var layers = part.value.Select(static layer => layer.sRenders[0]).ToArray();
+        var last = Array.FindLastIndex(layers, static layer => layer.Sprite is not null);
+        if (last < 0) return "";
+        var pictures = string.Join(", ", layers[..(last + 1)].Select(static layer => layer.Sprite is { } shown ? $"\"{shown.Path}\"" : "null"));
+        var colour = layers[last].Color is var tint && tint != Colour.White ? $", \"color\": \"#{tint.Red:X2}{tint.Green:X2}{tint.Blue:X2}\"" : "";
+        return $"{{ \"type\": \"{part.key}\", \"elements\": [{pictures}]{colour} }}";
+    }
+}

@@ -1,0 +1,47 @@
+using static Tarnwick.Devtools.GalleryPage;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Leafs through all that popups say: first what a message tells, then its answers.</summary>
+sealed class PopupTester
+{
+    readonly (string Group, string Name, PopupMessage Message)[] messages;
+    readonly Label place = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 }, text = new() { Style = Styles.Body };
+    int step;
+
+    public PopupTester(IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> groups)
+    {
+        messages = [.. from popups in groups from message in popups.Value select (popups.Key, message.Key, message.Value)];
+        Go(0);
+    }
+
+    public string Shown => text.Text;
+
+    public Widget Compose() => Card("همه‌ی پیام‌ها", place, text, Line(
+        new Button("بعدی") { Name = "ShowNext", Style = Buttons.Second, Grow = 1, Pressed = ShowNext },
+        new Button("قبلی") { Name = "ShowPrevious", Style = Buttons.Quiet, Grow = 1, Pressed = ShowPrevious },
+        new Button { Name = "ShowPopup", Style = Buttons.Round, Icon = "icons/eye", Pressed = Open },
+        new Button { Name = "SaveTexts", Style = Buttons.Round, Icon = "icons/copy", Pressed = CopyAll }));
+
+    public void ShowNext() => Go(1);
+    public void ShowPrevious() => Go(-1);
+
+    void Go(int by)
+    {
+        step = (step + by + messages.Length * 2) % (messages.Length * 2);
+        var (group, name, message) = messages[step / 2];
+        place.Text = $"{group} / {name}";
+        text.Text = (step % 2 == 0 ? message.texts : message.buttons) is [_, ..] told ? string.Join('\n', told.Select(static one => one.GetText())) : "—";
+    }
+
+    /// <summary>Shows it as players see it.</summary>
+    void Open()
+    {
+        var (group, name, message) = messages[step / 2];
+        Popups.Ask(group, name, new Action?[message.buttons.Length]).Detach(name);
+    }
+
+    /// <summary>For whoever reads them through in one go.</summary>
+    void CopyAll() => GameProcess.Current.The<Clipboard>().Text =
+        string.Join('\n', messages.SelectMany(static one => one.Message.texts.Select(text => $"{one.Group}/{one.Name}\t{text.GetText()}")));
+}

@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using System.Reflection;
+using Tarnwick.Lobby;
+using static Tarnwick.Devtools.GalleryPage;
+
+namespace Tarnwick.Devtools;
+
+/// <summary>Asks the backend whatever it answers without being told more, as the account of this phone.</summary>
+sealed class RequestPage
+{
+    static readonly MethodInfo[] questions =
+    [
+        .. typeof(VellApi).GetMethods(BindingFlags.Public | BindingFlags.Static)
+            .Where(static method => method.GetParameters().Length == 0 && (method.Name.StartsWith("Get", StringComparison.Ordinal) || method.Name.StartsWith("Sync", StringComparison.Ordinal))
+                && method.ReturnType is { IsGenericType: true } answer && answer.GetGenericArguments()[0].IsAssignableTo(typeof(IVellAnswer)))
+            .OrderBy(static method => method.Name, StringComparer.Ordinal),
+    ];
+
+    readonly Column card;
+    readonly Widget account;
+
+    /// <param name="account">Lets go of what the phone and the backend know of each other.</param>
+    public RequestPage(MasterWorkerTestLobbyHud account)
+    {
+        this.account = Card("این گوشی",
+            new Button("حسابم را فراموش کن") { Name = "ForgetAccount", Style = Buttons.Quiet, Pressed = account.ForgetAccount },
+            new Button("گوشی را از حساب جدا کن") { Name = "FreeDevice", Style = Buttons.Quiet, Pressed = account.DeActiveDeviceOnAccount });
+        var all = new Button("همه را بپرس") { Name = "AskAll", Style = Buttons.Second, Grow = 1 };
+        var (entry, social, download) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect), new RequestLine("Download", Download));
+        RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
+        all.Pressed = () => All().Detach(all);
+        card = Card("پرسش‌ها", [entry, social, download, new Repeat(download), all, .. lines]);
+        card.Spacing = 14;
+
+        async Task All()
+        {
+            all.Interactable = false;
+            foreach (var line in lines) await line.Run();
+            all.Interactable = true;
+        }
+    }
+
+    public Widget Compose() => Scrolled(card, account);
+
+    static async Task<VellErrorCode> Ask(MethodInfo question)
+    {
+        var asked = (Task)question.Invoke(null, null)!;
+#pragma warning disable VSTHRD003 // It was begun a line above.
+        await asked;
+#pragma warning restore VSTHRD003
+        return Told((IVellAnswer)asked.GetType().GetProperty(nameof(Task<>.Result))!.GetValue(asked)!);
+    }
+
+    static VellErrorCode Told(IVellAnswer answer) => answer.Success ? VellErrorCode.Ok : answer.ErrorCode;
+
+    /// <summary>A phone that has no account yet gets one.</summary>
+    static async Task<VellErrorCode> SignIn()
+    {
+        var answer = Told(await VellApi.Login());
+        return answer == VellErrorCode.NotSignedUp ? Told(await VellApi.SignUp($"کارگاه {GameProcess.Current.Random.Next(1000, 10000)}")) : answer;
+    }
+
+    /// <summary>A recorded voice. Whoever was neither reported nor judges it is denied it, which tells as much of the way there.</summary>
+    static async Task<VellErrorCode> Download() => Told(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
+
+    /// <summary>Has the phone's line to the others opened, if it isn't.</summary>
+    static async Task<VellErrorCode> Connect()
+    {
+        // Whoever isn't let in isn't called back.
+        if (Told(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
+        if (GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>() is not { } line) return VellErrorCode.BackendProblem;
+        line.Restart();
+        var patience = GameProcess.Current.Time + 5;
+        await Wait.Until(() => line.IsConnected || GameProcess.Current.Time > patience);
+        return line.IsConnected ? VellErrorCode.Ok : VellErrorCode.PostFailed;
+    }
+}
+
+/// <summary>One request, how it ended the last time, and how long that took.</summary>
+sealed class RequestLine : Row
+{
+    readonly Label outcome = new("—") { Style = Styles.Small, Side = TextSide.End };
+    readonly Func<Task<VellErrorCode>> request;
+    bool isAsking;
+
+    public RequestLine(string name, Func<Task<VellErrorCode>> request) : base(name)
+    {
+        (this.request, Style, Spacing) = (request, Panels.Well with { Padding = new(28, 14) }, 12);
+        Children =
+        [
+            new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Grow = 1, MaxLines = 1, AsWritten = true }, outcome,
+            new Button { Name = $"Ask {name}", Style = Buttons.Corner, Icon = "icons/play", Pressed = () => Run().Detach(this) },
+        ];
+    }
+
+    public string Outcome => outcome.Text;
+
+    public async Task Run()
+    {
+        if (isAsking) return;
+        isAsking = true;
+        (outcome.Text, outcome.Colour) = ("…", Palette.CreamMuted);
+        var watch = Stopwatch.StartNew();
+        var told = VellErrorCode.PostFailed;
+        try { told = await request(); }
+        finally
+        {
+            isAsking = false;
+            (outcome.Text, outcome.Colour) = ($"{told}، {watch.ElapsedMilliseconds} ms", told == VellErrorCode.Ok ? Palette.TurquoiseLight : Palette.PomegranateLight);
+        }
+    }
+}
+
+/// <summary>Asks the same over and over, as long as it is on and seen.</summary>
+sealed class Repeat : Toggle
+{
+    const double frequency = 1;
+
+    public Repeat(RequestLine line) : base($"{line.Name}، هر ثانیه یک بار")
+    {
+        (Name, Components) = ("Repeat", [new Beat(this, line)]);
+    }
+
+    sealed class Beat(Toggle on, RequestLine line) : Component
+    {
+        protected override void OnEnabled() => Run(async me =>
+        {
+            while (true)
+            {
+                await me.Until(() => on.IsOn);
+                await line.Run();
+                await me.Seconds(frequency);
+            }
+        });
+    }
+}

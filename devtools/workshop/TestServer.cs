@@ -1,0 +1,67 @@
+namespace Tarnwick.Devtools;
+
+/// <summary>Listens on its transport, and tells all who are there the same over and over.</summary>
+sealed class TestServer : Component
+{
+    public required NetworkTransportWebSocket transport { get; init; }
+    public double sendInterval { get; init; } = 1;
+
+    /// <summary>Who connected, by what he called himself.</summary>
+    public Signal<string> Came { get; } = new();
+    public int Heard { get; private set; }
+
+    /// <summary>How often the phones together heard it.</summary>
+    public int Told { get; private set; }
+
+    protected override void OnStart()
+    {
+        MessageManager.SubscribeReusable<TestMessageClient>(this, _ => Heard++);
+        MessageManager.SubscribeReusable<TestMessageServer>(this, _ => Told++);
+        MessageManager.SubscribeReusable<MessageConnectionData>(this, guest => Came.Raise(guest.DisplayName));
+        if (transport.StartListening((ushort)transport.Port)) Run(Tell);
+    }
+
+    async Task Tell(Routine me)
+    {
+        var message = TestMessageServer.Filled();
+        while (true)
+        {
+            await me.Seconds(sendInterval);
+            MessageManager.SendPacket(message, transport.NetManager);
+        }
+    }
+
+    protected override void OnDestroyed() => MessageManager.RemoveSubscriptions(this);
+}
+
+/// <summary>One of many phones: it says who it is, and then the same over and over.</summary>
+sealed class TestNetworkClient(int id, string lobbyId) : Component
+{
+    public required NetworkTransportWebSocket transport { get; init; }
+    public double sendInterval { get; init; } = 1;
+
+    public int Sent { get; private set; }
+
+    protected override void OnStart() => Run(Connect);
+
+    async Task Connect(Routine me)
+    {
+        if (!await transport.Connect()) return;
+        MessageManager.SendPacket(ConnectionData(), transport.NetManager);
+        for (var message = TestMessageClient.Filled(); ; Sent++)
+        {
+            await me.Seconds(sendInterval);
+            MessageManager.SendPacket(message, transport.NetManager);
+        }
+    }
+
+    MessageConnectionData ConnectionData() => new()
+    {
+        UniqId = $"uniqId - {id}", DisplayName = $"Name - {id}", DeviceId = $"Device - {id}",
+        Data =
+        [
+            new("Type", "Custom"), new("Action", "Join"), new("GroupName", "Player"), new("LobbyId", lobbyId), new("Password", ""),
+            new("MedalId", 0), new("MedalLevel", 0), new("CharacterCustom", ""), new("CanSpeak", true),
+        ],
+    };
+}

@@ -1,0 +1,106 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
+public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
+{
+    readonly List<LimitsData> limitsData = [];
+    readonly List<ReportCaseData> reportCases = [];
+    string[] reasons = [];
+    ReportScriptableObjectHud[] reasonsHuds = [];
+
+    Routine? counting;
+
+    public override Task ActiveMasterWorker()
+    {
+        reasonsHuds = ReportReasons.All;
+        view.HideNow();
+        view.buttonContact.Pressed = () => OpenContact().Detach(this);
+        view.detailButton.Pressed = () => OnReportCaseDetailClick().Detach(this);
+        MasterJobManager.SubscriptJob(this, (MasterJobShowBan job) =>
+        {
+            view.TellReason(Reason(job.ReasonId)?.description ?? "");
+            view.TellLimits([]);
+            view.TellCases([]);
+            view.Show();
+        });
+        MasterJobManager.SubscriptJob<MasterJobCheckLimit, MasterJobCheckLimitCallback>(this, CheckLimit);
+        MasterJobManager.SubscriptJob(this, (MasterJobGetBanReasonHud job) => new MasterJobGetBanReasonHudCallback(Reason(job.ReasonId)));
+        // It says that limits can be asked for, not that there are none: nobody waits for the backend here.
+        return MasterBroadcast.Broadcast(new PlayerLimitSyncCompletedEvent());
+    }
+
+    ReportScriptableObjectHud? Reason(int id) => Array.Find(reasonsHuds, reason => (int)reason.reportId == id);
+
+    async Task<MasterJobCheckLimitCallback> CheckLimit(MasterJobCheckLimit job)
+    {
+        if (Limit(job.Name) is null) await SyncLimits();
+        if (Limit(job.Name) is not { } limit) return new(false);
+        // What he has just met stands first.
+        view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
+        view.TellReason($"دلیلش: {string.Join("، ", reasons)}");
+        view.TellCases(reportCases.Select(report => (report, Reason(report.ReasonId))));
+        view.Show();
+        counting?.Stop();
+        counting = Run(me => me.EachSecond(() =>
+        {
+            view.Sync();
+            return view.IsVisible;
+        }));
+        return new(true);
+    }
+
+    Task OnReportCaseDetailClick()
+    {
+        view.Hide();
+        return ShowCases([.. reportCases]);
+    }
+
+    /// <summary>Leads to what was said, where he may protest.</summary>
+    public static async Task ShowCases(ReportCaseData[] cases)
+    {
+        await MasterJobManager.DoJob(new MasterJobGoGoGuider("ReportPool"));
+        await MasterJobManager.DoJob(new MasterJobReportPoolChangeTab(ReportTabs.ReceivedReports));
+        await MasterJobManager.DoJob(new MasterJobReportPoolSendCommandToTab(
+            ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData(cases)));
+    }
+
+    /// <summary>Whoever runs the house can be written to.</summary>
+    Task OpenContact()
+    {
+        view.Hide();
+        return MasterJobManager.DoJob(new MasterJobGoGoGuider("Support"));
+    }
+
+    LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);
+
+    async Task SyncLimits()
+    {
+        await VellApi.SyncReports();
+        var reports = await VellApi.GetReports() ?? [];
+        limitsData.Clear();
+        reportCases.Clear();
+        foreach (var report in reports)
+        {
+            if (report.ReportCaseId >= 0 && !reportCases.Exists(known => known.ReportId == report.ReportId && known.CaseId == report.ReportCaseId))
+                reportCases.Add(new(report.ReportId, report.ReportCaseId, report.ReportReasonId));
+            foreach (var told in report.LimitsInfo)
+            {
+                var limit = limitsData.Find(limit => limit.Name == told.Name);
+                if (limit is null) limitsData.Add(limit = new(report.ReportReasonId, told.Name, told.Type));
+                foreach (var condition in told.ConditionsInfo)
+                    if (Read(condition, report.NowTime) is { } known) limit.AddCondition(known);
+                    else Process.Log.Warning("Limits", $"Nobody knows the condition {condition.Name}.");
+            }
+        }
+        // A limit knows only the first of those that it comes from.
+        reasons = [.. reports.Select(report => Reason(report.ReportReasonId)?.title).OfType<string>().Distinct()];
+        if (limitsData.Count == 0) view.Hide();
+    }
+
+    static BaseLimitCondition? Read(LimitConditionInfo told, Date now) => told.Name switch
+    {
+        "Time" => new TimeLimitCondition(told, "icons/clock", now),
+        "Win Normal Match" => new CountLimitCondition(told, "icons/trophy"),
+        _ => null,
+    };
+}

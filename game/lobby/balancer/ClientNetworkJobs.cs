@@ -1,0 +1,30 @@
+namespace Tarnwick.Lobby.Balancer;
+
+/// <summary>What a phone wants of the load balancer. The address look-up goes by the name, the match hand-off by the number.</summary>
+public enum EnumConnectMatchType { Reconnect = 0, Custom = 155, Random = 225 }
+
+/// <summary>Where the load balancer of this process is, when nobody needs to look it up.</summary>
+public sealed record OriginAddress(string Ip, int Port);
+
+/// <summary>Connects to the load balancer. An empty <see cref="Ip"/> has its address looked up.</summary>
+/// <param name="Data">What is wanted there, such as the entries "Type" and "MapId".</param>
+public readonly record struct MasterJobConnectToMatchMaker(
+    EnumConnectMatchType ConnectMatchType, string Ip, int Port, string UniqId, string DisplayName, string DeviceId, string PublicIp,
+    int Score, int TotalMatch, CustomDynamicData[] Data) : IMasterJobArgs<MasterJobConnectToMatchMakerCallback>
+{
+    public MasterJobConnectToMatchMaker(
+        EnumConnectMatchType type, string uniqId, string displayName, string deviceId, string publicIp, int score, int totalMatch,
+        CustomDynamicData[] data) : this(type, "", -1, uniqId, displayName, deviceId, publicIp, score, totalMatch, data) { }
+}
+
+/// <param name="ErrorCode">Tells how the look-up of the address ended.</param>
+public readonly record struct MasterJobConnectToMatchMakerCallback(bool Connected, VellErrorCode ErrorCode, string Ip, int Port)
+    : IMasterJobCallback;
+
+public readonly record struct MasterJobDisconnectFromMatchMaker : IMasterJobArgs;
+
+/// <summary>The phone has lost the load balancer, or did not reach it; the peer is always -1.</summary>
+public sealed record NetworkConnectionDisconnected(int DisconnectedPeer) : IMasterWorkerArgs;
+
+/// <summary>The player has come to the load balancer in another window, which has his seat now.</summary>
+public sealed record SeatTakenOverEvent : IMasterWorkerArgs;

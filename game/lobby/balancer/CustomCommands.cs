@@ -1,0 +1,30 @@
+namespace Tarnwick.Lobby.Balancer;
+
+/// <summary>Sends a command to the load balancer; its answer, if there is one, comes as a message later.</summary>
+public readonly record struct MasterJobSendCustomCommand(string UniqId, string Command, params CustomDynamicData[] Data)
+    : IMasterJobArgs;
+
+public sealed record SendCustomCommandEvent(string UniqId, string CustomCommand, CustomDynamicDataHandler DataHandler) : IMasterWorkerArgs;
+
+public sealed class MasterWorkerCustomCommand : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<SendCustomCommandEvent> onCustomCommandSendEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobSendCustomCommand job) =>
+        {
+            onCustomCommandSendEvent.Raise(new(job.UniqId, job.Command, new(job.Data)));
+        });
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Brings commands to the connection.</summary>
+public sealed class MasterWorkerLinkCustomCommand : MasterWorkerLink<MasterWorkerClientNetwork>
+{
+    public void SendCustomCommandCallback(SendCustomCommandEvent sent) => Worker.SendMessageToOrigin(new MessageReceivedCustomCommand
+    {
+        UniqId = sent.UniqId, CustomCommand = sent.CustomCommand, Data = [.. sent.DataHandler.data],
+    });
+}

@@ -1,0 +1,26 @@
+namespace Tarnwick.Lobby.Balancer;
+
+public sealed record LobbyMessageReceivedEvent(string Uniq, string DisplayName, string Message) : IMasterWorkerArgs;
+public sealed record PlayerReadyStatsChangedEvent(string LobbyId, Dictionary<string, bool> ReadyState) : IMasterWorkerArgs;
+public sealed record LobbyIgnoredListChangedEvent(Dictionary<string, string> IgnoredList) : IMasterWorkerArgs;
+public sealed record MatchStartFailedEvent(CustomMatchErrors ErrorCode) : IMasterWorkerArgs;
+public sealed record PlayerIdleEvent : IMasterWorkerArgs;
+public sealed record JoinLobbySuccessEvent(string LobbyName, string LobbyId, LobbySetting LobbySetting, CustomDynamicData[] Custom) : IMasterWorkerArgs;
+public sealed record JoinLobbyFailedEvent(CustomMatchErrors Error, string ErrorMessage) : IMasterWorkerArgs;
+public sealed record LeaveLobbySuccessEvent(string LobbyId) : IMasterWorkerArgs;
+public sealed record LeaveLobbyFailedEvent : IMasterWorkerArgs;
+public sealed record CreateMatchFailedEvent : IMasterWorkerArgs;
+
+/// <param name="Kick">Whether those who left were sent away.</param>
+public sealed record MatchPlayersChangedEvent(
+    LobbyPlayerGroupInfo[] Groups, Dictionary<string, string> Joined, Dictionary<string, string> Leaved, bool Kick) : IMasterWorkerArgs;
+
+public sealed record MatchStartedEvent : IMasterWorkerArgs;
+public sealed record LobbySettingChangedEvent(string LobbyId, LobbySetting LobbySetting) : IMasterWorkerArgs;
+public sealed record LobbyPlayerCustomDataChangedEvent(string LobbyId, LobbyPlayerInfo[] Players) : IMasterWorkerArgs;
+public sealed record LobbyCustomDataUpdatedEvent(string LobbyId, CustomDynamicData[] Data) : IMasterWorkerArgs;
+public sealed record LobbyPlayerPromotedEvent(string LobbyId, string PlayerId, int Status) : IMasterWorkerArgs;
+public sealed record LobbyPlayerDemotedEvent(string LobbyId, string PlayerId, int Status) : IMasterWorkerArgs;
+
+/// <param name="PermissionKey">Goes with what not everybody may do; empty for whoever may do none of it.</param>
+public sealed record LobbyPlayersStatusesChangedEvent(string LobbyId, string PermissionKey, Dictionary<string, int> Statuses) : IMasterWorkerArgs;

@@ -1,0 +1,66 @@
+using System.Net;
+
+namespace Tarnwick.Lobby.Balancer;
+
+/// <summary>Owns a phone's connection to the load balancer.</summary>
+public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<NetworkConnectionDisconnected> disconnectEvent = new();
+
+    public required NetworkTransportUdp transport { get; init; }
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobConnectToMatchMaker job) => ConnectToServer(job));
+        MasterJobManager.SubscriptJob(this, (MasterJobDisconnectFromMatchMaker _) =>
+        {
+            Disconnect();
+        });
+        transport.OnClientDisconnectedEvent += () => disconnectEvent.RaiseAndBroadcast(new(-1)).Detach(this);
+        return Task.CompletedTask;
+    }
+
+    public override Task InactiveMasterWorker()
+    {
+        Disconnect();
+        return Task.CompletedTask;
+    }
+
+    async Task<MasterJobConnectToMatchMakerCallback> ConnectToServer(MasterJobConnectToMatchMaker job)
+    {
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.MatchMakerTypeConnection, (int)job.ConnectMatchType);
+        var link = string.IsNullOrEmpty(job.Ip)
+            ? await MatchMakerAddress.Ask(job.UniqId, job.ConnectMatchType)
+            : new(VellErrorCode.Ok, job.Ip, job.Port);
+        var connected = link is { Ip.Length: > 0, Port: > 0 and <= IPEndPoint.MaxPort } && await Connect(link.Ip, link.Port);
+        if (connected)
+            SendMessageToOrigin(new MessageConnectionData
+            {
+                UniqId = job.UniqId, DisplayName = job.DisplayName, DeviceId = job.DeviceId, PublicIp = job.PublicIp,
+                Score = job.Score, TotalMatch = job.TotalMatch, BlackList = link.BlackList, Data = job.Data,
+            });
+        return new(connected, link.Code, link.Ip, link.Port);
+    }
+
+    Task<bool> Connect(string ip, int port)
+    {
+        (transport.Ip, transport.Port) = (ip, port);
+        return transport.Connect();
+    }
+
+    public void SendMessageToOrigin(Message message) => MessageManager.SendPacket(message, transport.NetManager);
+
+    public void Disconnect() => transport.Disconnect();
+}
+
+/// <summary>Leaves the load balancer when that asks for it.</summary>
+public sealed class MasterWorkerLinkClientNetwork : MasterWorkerLink<MasterWorkerClientNetwork>
+{
+    protected override void OnSetup() => MessageManager.SubscribeReusable<MessageClientDisconnectData>(this, told =>
+    {
+        if (told.Reason == MessageClientDisconnectData.OtherWindow) MasterBroadcast.Broadcast(new SeatTakenOverEvent()).Detach(this);
+        DisconnectFromServer();
+    });
+
+    public void DisconnectFromServer() => Worker.Disconnect();
+}

@@ -1,0 +1,50 @@
+namespace Tarnwick.Lobby.Balancer;
+
+/// <summary>Hands the player over from the lobby to his match: all that the match scene needs to know waits for it on the blackboard.</summary>
+public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
+{
+    public readonly MasterWorkerEvent<BeforeLoadMatchEvent> onBeforeLoadMatchEvent = new();
+    public readonly MasterWorkerEvent<LoadMatchEvent> onLoadMatchEvent = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobConnectToGame job) =>
+        {
+            LoadMatchCallback(job.Port, job.VoicePort, job.Ip, job.MatchId, job.Datas);
+        });
+        return Task.CompletedTask;
+    }
+
+    public void LoadMatchCallback(int serverPort, int voicePort, string serverIp, string matchId, CustomDynamicData[] datas) =>
+        LoadMatch(serverPort, voicePort, serverIp, matchId, datas).Detach(this);
+
+    async Task LoadMatch(int serverPort, int voicePort, string serverIp, string matchId, CustomDynamicData[] datas)
+    {
+        var known = PublicData.Instance.dataHandler;
+        known.Add(PublicDataKeys.WatchManPass, "");
+        // First, so that no entry of the server can take the place of the address.
+        foreach (var entry in datas) known.Add(entry.key, entry.value.stringValue);
+        known.Add(PublicDataKeys.Ip, serverIp);
+        known.Add(PublicDataKeys.Port, serverPort);
+        known.Add(PublicDataKeys.VoicePort, voicePort);
+        known.Add(PublicDataKeys.MatchId, matchId);
+        known.Add(PublicDataKeys.Channel, matchId);
+        await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
+        await onLoadMatchEvent.RaiseAndBroadcast(new());
+        Count((EnumConnectMatchType)known.Int(PublicDataKeys.MatchMakerTypeConnection), known.Float("RandomMatchMakeTime"));
+    }
+
+    /// <param name="since">When he sat down in the queue.</param>
+    static void Count(EnumConnectMatchType way, float since)
+    {
+        if (way is EnumConnectMatchType.Random) EventTracerExtensions.AddEvent("ScoreMatch Found", "Queue Time", (float)GameProcess.Current.Time - since);
+        else EventTracerExtensions.AddEvent(way is EnumConnectMatchType.Custom ? "ScoreMatch Found" : "Reconnect a Match");
+    }
+}
+
+/// <summary>Takes the word that the match server is up.</summary>
+public sealed class MasterWorkerLinkMatchMaker : MasterWorkerLink<MasterWorkerMatchMaker>
+{
+    public void ServerReadyCallback(ServerReadyEvent ready) =>
+        Worker.LoadMatchCallback(ready.Port, ready.VoicePort, ready.Ip, ready.MatchId, ready.Data);
+}

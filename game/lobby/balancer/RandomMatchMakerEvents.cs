@@ -1,0 +1,11 @@
+namespace Tarnwick.Lobby.Balancer;
+
+/// <param name="Deck">The roles that are dealt, as JSON.</param>
+/// <param name="QueuePrediction">Seconds that the player is likely to wait.</param>
+public sealed record PlayerAddedToMatchMakerSuccessEvent(int MapId, string Deck, float QueuePrediction, float FastQueuePrediction)
+    : IMasterWorkerArgs;
+public sealed record PlayerAddedToMatchMakerFailedEvent : IMasterWorkerArgs;
+public sealed record PlayerRemovedToMatchMakerSuccessEvent : IMasterWorkerArgs;
+public sealed record PlayerRemovedToMatchMakerFailedEvent : IMasterWorkerArgs;
+public sealed record QueueMessageReceivedEvent(string UniqId, string DisplayName, int MapId, string Message) : IMasterWorkerArgs;
+public sealed record QueuePlayerCountChangedEvent(int MapId, int Count) : IMasterWorkerArgs;

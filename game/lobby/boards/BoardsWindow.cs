@@ -1,0 +1,88 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Who is best, board by board, with the player's own place at the foot.</summary>
+public sealed class BoardsWindow : LobbyWindow
+{
+    public readonly Label textRemainingTime = new() { Style = Styles.Small, Side = TextSide.Centre };
+    public readonly PersonLine ownerContent = new() { Name = "Own place", Active = false };
+
+    public BoardsWindow(Button buttonPrizes) : base("Boards", "رندها", buttonPrizes)
+    {
+        this.buttonPrizes = buttonPrizes;
+        Foot.Add(textRemainingTime);
+        Foot.Add(ownerContent);
+        Add(Prizes);
+    }
+
+    public BoardsWindow() : this(new("جایزه‌ها") { Name = "Prizes", Style = Buttons.Bare, Icon = "icons/gift" }) { }
+
+    public Button buttonPrizes { get; }
+    public PrizesSheet Prizes { get; } = new();
+}
+
+/// <summary>The rows of one board.</summary>
+public sealed class BoardPage : LobbyPage
+{
+    readonly RecyclingList<LeaderBoardRank, PersonLine> rows;
+
+    /// <summary>By the score that they stand for.</summary>
+    readonly Dictionary<int, string> medals = [];
+
+    /// <param name="open">Shows who that is.</param>
+    public BoardPage(LeaderboardInfo board, Action<string> open) : base($"Board {board.Id}", board.Name)
+    {
+        Board = board;
+        rows = new(static () => new() { Inset = new(36, 8) }, (line, row) =>
+        {
+            line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score, row.UniqId == VellApi.UniqueId);
+            line.Pressed = () => open(row.UniqId);
+        }, "Ranks") { Anchor = Anchor.Fill, Inset = new(0, 16, 0, 0) };
+        Add(rows);
+    }
+
+    public LeaderboardInfo Board { get; }
+
+    public async Task Show(LeaderBoardRank[] ranks)
+    {
+        // Medals go by the points of the season; what other boards count says nothing of them.
+        if (Board.ActivationType == "RoundByRound")
+            foreach (var score in ranks.Select(static rank => rank.Score).Distinct())
+                if (await MasterJobManager.DoJob(new MasterJobGetMedalHudByScore(score)) is { MedalName.Length: > 0 } medal) medals[score] = $"{medal.MedalName} {medal.MedalLevel + 1}";
+        rows.SetAll(ranks);
+    }
+}
+
+/// <summary>What the best of a board get.</summary>
+public sealed class PrizesSheet : LobbySheet
+{
+    readonly Column prizes = new() { Spacing = 12 };
+
+    public PrizesSheet() : base("Prizes of a board")
+    {
+        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "بستن", Buttons.Primary)];
+    }
+
+    public async Task Tell(LeaderboardInfo board)
+    {
+        EventTracerExtensions.AddEvent("Tap Prize Tab in Leaderboard");
+        var lines = new List<Widget>();
+        foreach (var (at, prize) in board.Prizes.Index())
+        {
+            var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(prize.PrizeItemId, EnumItemType.ItemObject))).Asset as ItemObject;
+            lines.Add(new Row
+            {
+                Style = Panels.Well, Spacing = 24,
+                Children =
+                [
+                    new Image("icons/trophy") { Size = new(72), Tint = PersonLine.MedalOf(at + 1) ?? Palette.CreamMuted },
+                    new Label(prize.Label) { Style = Styles.Body with { Weight = 700 }, Grow = 1 },
+                    new Label($"{prize.PrizeAmount}") { Style = Styles.Heading }, new Image(item?.Icon?.Path) { Size = new(80) },
+                ],
+            });
+        }
+        if (lines.Count == 0) lines.Add(Text("این‌جا جایزه همان اسم درکردن است."));
+        prizes.DestroyChildrenNow();
+        foreach (var line in lines) prizes.Add(line);
+        Show();
+    }
+}

@@ -1,0 +1,20 @@
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>The player's old matches, and each on the page on which it ended.</summary>
+public sealed class HistoryWindow : LobbyWindow
+{
+    public HistoryWindow() : base("History", "بازی‌های من")
+    {
+        Body.MaxSize = LobbyLooks.Spread;
+        Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = [Rows, buttonMore] }] });
+        Details.buttonAgain.Active = false;
+        (Details.buttonBack.Pressed, Details.buttonBack.Grow, Details.ClosedBy) = (Details.Hide, 1, Details.buttonBack);
+        Add(Details);
+    }
+
+    public Lanes Rows { get; } = new() { Spacing = 16 };
+    public Button buttonMore { get; } = new("قدیمی‌ترها") { Name = "More", Style = Buttons.Quiet, Active = false };
+    public GameOverView Details { get; } = new(new Panel());
+}

@@ -1,0 +1,71 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Opens the leaderboards.</summary>
+/// <param name="TabIndex">1 for the prizes.</param>
+public readonly record struct MasterJobOpenLeaderBoard(int TabIndex) : IMasterJobArgs;
+
+/// <summary>Shows who is best. The boards are asked for anew each time: others play too.</summary>
+public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorkerAsync
+{
+    TabController? boards;
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobOpenLeaderBoard job) =>
+        {
+            await OpenLeaderBoard();
+            if (job.TabIndex == 1) await ShowPrizes();
+        });
+        view.buttonPrizes.Pressed = () => ShowPrizes().Detach(this);
+        view.ownerContent.Pressed = () => Open(VellApi.UniqueId);
+        return Task.CompletedTask;
+    }
+
+    BoardTab? Shown => boards?.Tabs.ElementAtOrDefault(boards.CurrentTab) as BoardTab;
+
+    Task ShowPrizes() => Shown is { } tab ? view.Prizes.Tell(tab.Board) : Task.CompletedTask;
+
+    public async Task OpenLeaderBoard()
+    {
+        EventTracerExtensions.AddEvent("Tap Leaderboard btn in Main Menu");
+        view.Show();
+        var age = ((await VellApi.GetProfile())?.Display.AgeGroup ?? "").ToInt();
+        await view.Load(() => VellApi.SyncLeaderboardsInfo(age), answer =>
+        {
+            BoardPage[] pages = [.. answer.Infos.Select(board => new BoardPage(board, Open))];
+            view.Pages = pages;
+            boards = new(0, init: true, [.. pages.Select(page => new BoardTab(page, view))]);
+        });
+    }
+
+    void Open(string uniqId) => OtherPlayer.ShowProfile(uniqId).Detach(this);
+
+    /// <summary>One board. Of two quick choices, the last is what the foot tells of.</summary>
+    sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)
+    {
+        public LeaderboardInfo Board => page.Board;
+
+        public override void Active()
+        {
+            base.Active();
+            view.Load(() => VellApi.SyncLeaderboard(Board.Id), answer =>
+            {
+                if (page.IsDestroyed || answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
+                page.Show(ranks).Detach(view);
+                if (page.IsVisible) TellOwn(ranks, own);
+            }).Detach(view);
+        }
+
+        void TellOwn(LeaderBoardRank[] ranks, LeaderBoardRank own)
+        {
+            var above = ranks.LastOrDefault(rank => rank.Score > own.Score);
+            view.ownerContent.Active = true;
+            view.ownerContent.Show(
+                own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName,
+                own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"تا رتبه‌ی {above.Rank} فقط {above.Score - own.Score + 1} امتیاز مانده",
+                own.Score, isOwn: true);
+            view.textRemainingTime.Active = Board.ActivationType != "Always";
+            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز تا پایان این دور" : $"{Board.RemainingHours} ساعت تا پایان این دور";
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Shows the player's matches, and each as it was seen at its end.</summary>
+public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : MasterWorkerAsync
+{
+    const int Page = 10;
+
+    object? newest;
+
+    /// <summary>The page of a result asks for roles as at a table.</summary>
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
+        view.buttonMore.Pressed = () => More().Detach(this);
+        view.Back.Pressed += static () => EventTracerExtensions.AddEvent("Tap Exit Match History");
+        return Task.CompletedTask;
+    }
+
+    public void ShowMatchHistory()
+    {
+        EventTracerExtensions.AddEvent("Tap Match History in Main Menu");
+        view.Show();
+        view.Load(static () => VellApi.SyncMatchHistory(0, Page), _ =>
+        {
+            view.Rows.DestroyChildrenNow();
+            More().Detach(this);
+        }).Detach(this);
+    }
+
+    async Task More()
+    {
+        var mine = newest = new();
+        var page = (await VellApi.GetMatchHistory(view.Rows.Children.Count, Page)).MatchHistoryInfos;
+        var rows = new List<UiContentMatchHistory>();
+        foreach (var match in page)
+        {
+            var player = Array.Find(match.PlayersData, static one => one.ControllerId == VellApi.UniqueId);
+            var role = Enum.TryParse<CharacterNames>(player?.RoleId, out var name) ? await RoleOf(name) : null;
+            var row = new UiContentMatchHistory { Pressed = () => ShowDetail(match).Detach(this) };
+            row.Show(match, player, role);
+            rows.Add(row);
+        }
+        // He has touched it again meanwhile, or opened the list anew.
+        if (mine != newest || IsDestroyed) return;
+        foreach (var row in rows) view.Rows.Add(row);
+        view.buttonMore.Active = page.Length == Page;
+        if (view.Rows.Children.Count == 0) view.Note.Empty("هنوز سر میزی ننشسته‌ای", "اولین بازی‌ات را که بکنی، این‌جا می‌ماند.");
+    }
+
+    static async Task<CharacterInformationObject?> RoleOf(CharacterNames name) =>
+        Array.Find((await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos, info => info.characterName == name);
+
+    async Task ShowDetail(MatchInformation match)
+    {
+        EventTracerExtensions.AddEvent("Tap a Match in Match History");
+        await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = VellApi.UniqueId, Place = "MatchHistory" }.DataReceived(match.PlayersData, match.WatchMenData, match.MatchData);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>Tells once a season what its beginning has made of the player's medal.</summary>
+public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : MasterWorkerAsync
+{
+    const string LastRoundHintSeen = nameof(LastRoundHintSeen);
+
+    public override Task ActiveMasterWorker()
+    {
+        viewRoundStart.buttonPrizes.Pressed = OnShowRoundPriceClicked;
+        CheckRoundHint().Detach(this);
+        return Task.CompletedTask;
+    }
+
+    void OnShowRoundPriceClicked()
+    {
+        viewRoundStart.Hide();
+        MasterJobManager.DoJob(new MasterJobOpenLeaderBoard(1)).Detach(this);
+    }
+
+    /// <summary>Whoever lost nothing by it isn't told.</summary>
+    async Task CheckRoundHint()
+    {
+        if (VellApi.UniqueId.Length == 0) return;
+        await Later.WhenDrawn();
+        if (await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo: { IsNewPlayer: false } round } || round.BeforeScore == round.AfterScore) return;
+        var season = string.Create(CultureInfo.InvariantCulture, $"{round.EndAt.Year}{round.EndAt.Month:00}{round.EndAt.Day:00}").ToInt();
+        var preferences = Process.The<Preferences>();
+        if (preferences.Get(LastRoundHintSeen, 0) == season) return;
+        preferences.Set(LastRoundHintSeen, season);
+        await viewRoundStart.SetRoundStart(round);
+        // One greeting after the other.
+        await Wait.Seconds(1);
+        await Later.WhenFree(this);
+        if (!IsDestroyed) viewRoundStart.Show();
+    }
+}
+
+/// <summary>The medal before and after the beginning of a season, and how long it lasts.</summary>
+public sealed class RoundStartView : LobbySheet
+{
+    readonly Image imageBeforeMedal = new() { Size = new(200) }, imageAfterMedal = new() { Size = new(240) };
+    readonly Label textBeforeScore = Text(Styles.Small), textAfterScore = Text(Styles.Caption), textRemainingTime = Text();
+
+    public RoundStartView() : base("Season")
+    {
+        Things =
+        [
+            Title("فصل تازه شروع شد"), Text("همه یک نشان پایین می‌آیند تا دوباره بالا برویم."),
+            new Row
+            {
+                Along = Along.Centre, Spacing = 36,
+                Children =
+                [
+                    new Column { Across = Across.Centre, Children = [imageBeforeMedal, textBeforeScore] }, new Image("icons/next") { Size = new(60), Tint = Palette.CreamMuted },
+                    new Column { Across = Across.Centre, Children = [imageAfterMedal, textAfterScore] },
+                ],
+            },
+            textRemainingTime, new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close season", "شروع کنیم", Buttons.Primary, grow: 1), buttonPrizes] },
+        ];
+    }
+
+    public Button buttonPrizes { get; } = new("رندها را ببینم") { Name = "Season prizes", Style = Buttons.Quiet, Grow = 1 };
+
+    public async Task SetRoundStart(RoundChangeInfo round)
+    {
+        imageBeforeMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.BeforeMedal, round.BeforeMedalDegree))).Medal;
+        imageAfterMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.AfterMedal, round.AfterMedalDegree))).Medal;
+        (textBeforeScore.Text, textAfterScore.Text) = ($"{round.BeforeScore} امتیاز", $"{round.AfterScore} امتیاز");
+        textRemainingTime.Text = $"{TimeLeft.Text(round.Remaining)} وقت داری.";
+    }
+}

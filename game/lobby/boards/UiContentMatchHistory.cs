@@ -1,0 +1,41 @@
+using Tarnwick.Match.Client;
+
+namespace Tarnwick.Lobby;
+
+/// <summary>One match of the player: who he was, how it ended for him, and what it was worth.</summary>
+public sealed class UiContentMatchHistory : Button
+{
+    readonly Image role = new() { Size = new(64) }, emblem = new() { Size = new(104) };
+    readonly Label
+        outcome = new() { Style = Styles.Body with { Weight = 900 } }, name = new() { Style = Styles.Small with { Colour = Palette.Cream } },
+        about = new() { Style = Styles.Small, MaxLines = 1 }, points = new() { Style = new(48, 900) };
+
+    public UiContentMatchHistory()
+    {
+        (Along, Spacing, Style) = (Along.Start, 22, LobbyLooks.Line);
+        foreach (var part in new Widget[]
+        {
+            emblem, new Column { Grow = 1, Children = [new Row { Spacing = 16, Children = [outcome, role, name] }, about] }, points,
+        }) Add(part);
+    }
+
+    /// <param name="character">Null where he only watched.</param>
+    public void Show(MatchInformation match, PlayerHyBirdData? mine, CharacterInformationObject? character)
+    {
+        Name = $"Match {match.MatchData.MatchId}";
+        var side = ScriptedSides.Of(mine?.GroupId ?? "");
+        (emblem.Picture, role.Picture, role.Tint, role.Active) = (Sides.EmblemOf(side), character?.icon, Sides.TextOf(side), character is not null);
+        (outcome.Text, outcome.Colour) = mine switch
+        {
+            null => ("تماشا کردی", Palette.CreamMuted),
+            { Left: true } => ("رفتی", Palette.PomegranateLight),
+            _ when Array.Exists(mine.ScoreInfos, static line => line.ScoreId == "Winner") => ("بردی", Palette.SaffronLight),
+            _ => ("باختی", Palette.CreamMuted),
+        };
+        name.Text = character?.displayName ?? "";
+        var isScored = match.MatchData.MatchType == MatchType.Random;
+        about.Text = $"{Ago.On(match.MatchData.StartedAt)}، {(int)(match.MatchData.GameTimer / 60)} دقیقه، {(isScored ? "میز همگانی" : "میز دوستان")}";
+        var worth = mine?.TableScoreRank ?? 0;
+        (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth), mine is not null && isScored);
+    }
+}

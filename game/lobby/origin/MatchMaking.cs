@@ -1,9 +1,0 @@
-namespace Tarnwick.Lobby.Origin;
-
-/// <summary>Goes straight to a match server whose address is known.</summary>
-public readonly record struct MasterJobConnectToGame(string Ip, int Port, int VoicePort, string MatchId, CustomDynamicData[] Datas)
-    : IMasterJobArgs;
-
-/// <summary>The lobby is about to be left for a match.</summary>
-public sealed record BeforeLoadMatchEvent : IMasterWorkerArgs;
-public sealed record LoadMatchEvent : IMasterWorkerArgs;

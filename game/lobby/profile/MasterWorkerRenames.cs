@@ -1,0 +1,54 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Gives the player another name. Whoever refuses has told him why.</summary>
+public readonly record struct MasterJobUpdateDisplayName(string DisplayName) : IMasterJobArgs<MasterJobUpdateDisplayNameCallback>;
+
+/// <param name="Text">The name as the rules leave it.</param>
+public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, string Text) : IMasterJobCallback;
+
+/// <summary>Lets the player go by another name, for what the backend takes for it.</summary>
+public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
+{
+    const int ShortestName = 3, Price = 10;
+
+    readonly Errand errand = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobUpdateDisplayName job) =>
+        {
+            var (isNew, name) = await UpdateDisplayName(job.DisplayName);
+            return new MasterJobUpdateDisplayNameCallback(isNew, name);
+        });
+        return Task.CompletedTask;
+    }
+
+    public void Ask()
+    {
+        EventTracerExtensions.AddEvent("Tap rename btn");
+        view.Show();
+    }
+
+    async Task<(bool IsNew, string Name)> UpdateDisplayName(string wanted)
+    {
+        if (!await AuthorizationManagerExtensions.CheckFullAccess("Rename", ReportJobName.LIMIT_RENAME)) return (false, wanted);
+        var (result, name) = await MasterJobManager.DoJob(new MasterJobFilterValidateName(wanted, ShortestName));
+        if (result != NameFilterValidationCallbackEnum.Valid)
+        {
+            await Popups.Tell("Profile", $"{result}");
+            return (false, wanted);
+        }
+        if (name == PublicData.Instance.dataHandler.Text(PublicDataKeys.DisplayName)) return (false, name);
+        if ((await VellApi.GetCurrencies())?.FirstOrDefault(static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GEM) is not { Amount: >= Price })
+        {
+            await MasterWorkerShortage.Tell(isGold: false);
+            return (false, name);
+        }
+        var isNew = await errand.Run(this, () => VellApi.UpdateDisplayName(name));
+        await VellApi.SyncCurrencies();
+        if (!isNew) return (false, name);
+        EventTracerExtensions.AddEvent("Success Rename");
+        await profile.SetDisplayName(name, VellApi.UniqueId, -1, (await VellApi.GetProfile())?.Display.YearsInGame() ?? 0);
+        return (true, name);
+    }
+}

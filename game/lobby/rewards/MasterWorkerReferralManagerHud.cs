@@ -1,0 +1,65 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Rewards the player for the friends whom he brings, and asks newcomers who brought them.</summary>
+public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : MasterWorkerAsync
+{
+    static readonly Refusal unknown = new("CantAddReferral") { Group = "Lobby" };
+
+    readonly Errand errand = new(), naming = new(new Dictionary<VellErrorCode, Refusal>
+    {
+        [VellErrorCode.NotSignedUp] = unknown, [VellErrorCode.CantAddReferral] = unknown,
+    });
+
+    public override Task ActiveMasterWorker()
+    {
+        view.AddReferral.Taken = async code =>
+        {
+            if (!await naming.Run(this, () => VellApi.AddReferral(code))) return false;
+            await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+            Sync().Detach(this);
+            return true;
+        };
+        view.buttonFinalReward.Pressed = () => Claim(VellApi.ClaimReferralFinalReward).Detach(this);
+        return Task.CompletedTask;
+    }
+
+    public void Show()
+    {
+        EventTracerExtensions.AddEvent("Tap Refferal Tab in Profile");
+        view.Show();
+        Sync().Detach(this);
+    }
+
+    Task Sync() => view.Load(VellApi.GetReferrals, answer => Show(answer.Info!).Detach(this));
+
+    async Task Show(ReferralInfo info)
+    {
+        var final = (await MasterJobManager.DoJob(new MasterJobGetAsset(info.FinalRewardItemId, EnumItemType.ItemObject))).Asset as ItemObject;
+        view.Show(info, final, step => Claim(() => VellApi.ClaimReferralStepReward(step)).Detach(this));
+        view.buttonCopy.Pressed = () => Copy("Tap copy in Refferal", info.ReferralCode);
+        view.buttonShare.Pressed = () => Share(info.ReferralCode).Detach(this);
+    }
+
+    /// <summary>He sends it as he likes.</summary>
+    void Copy(string what, string text)
+    {
+        EventTracerExtensions.AddEvent(what);
+        Process.The<Clipboard>().Text = text;
+        Popups.Tell("Lobby", "Copied").Detach(this);
+    }
+
+    async Task Share(string code)
+    {
+        var links = await VellApi.GetLink() ?? [];
+        var lines = new[] { "Share_Ref_Text", "Share_Ref_LinkUrl" }.Select(tag => Array.Find(links, link => link.Tag == tag)?.Url).OfType<string>();
+        Copy("Tap invite in Refferal", string.Join('\n', [code, .. lines]));
+    }
+
+    async Task Claim<T>(Func<Task<T>> claim) where T : struct, IVellAnswer
+    {
+        await errand.Run(this, claim);
+        // Even without an answer it may be there.
+        await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+        await Sync();
+    }
+}

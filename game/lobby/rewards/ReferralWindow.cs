@@ -1,0 +1,69 @@
+namespace Tarnwick.Lobby;
+
+/// <summary>Whom the player has brought, what it has brought him, and the code by which more come.</summary>
+public sealed class ReferralWindow : LobbyWindow
+{
+    readonly Column friends = new() { Spacing = 16 };
+    readonly Label textCode = new() { Style = Styles.Title, AsWritten = true }, textFinal = new() { Style = Styles.Heading };
+
+    public ReferralWindow() : base("Referral", "مهمان بیاور")
+    {
+        buttonFinalReward.Add(new Label("همه که نشستند") { Style = Styles.Caption });
+        buttonFinalReward.Add(new Image("icons/hanger") { Size = new(140), Tint = Palette.SaffronLight });
+        buttonFinalReward.Add(textFinal);
+        Whole.Add(LobbyPage.Scrolled(
+            new Column
+            {
+                Style = Panels.Card, Spacing = 12, Across = Across.Centre,
+                Children =
+                [
+                    new Label("کد تو") { Style = Styles.Caption }, textCode,
+                    new Label("این کد را به دوستت بده؛ بازی که کرد، جایزه می‌گیری.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Row { Spacing = 20, Children = [buttonCopy, buttonShare] },
+                ],
+            },
+            friends, buttonFinalReward));
+        Body.Add(Whole);
+        Foot.Add(buttonOpenAddReferralPanel);
+        Add(AddReferral);
+        buttonOpenAddReferralPanel.Pressed = AddReferral.Show;
+    }
+
+    /// <summary>Nothing of it is seen before it is known.</summary>
+    Panel Whole { get; } = new() { Anchor = Anchor.Fill, Active = false };
+
+    public Button buttonCopy { get; } = new("کپی کن") { Name = "Copy code", Style = Buttons.Second, Icon = "icons/copy" };
+    public Button buttonShare { get; } = new("دعوت‌نامه") { Name = "Share code", Style = Buttons.Quiet, Icon = "icons/share" };
+    public Button buttonFinalReward { get; } = new() { Name = "Final reward", IconAbove = true, Spacing = 12 };
+
+    /// <summary>Whoever came by himself may still name a friend for some days.</summary>
+    public Button buttonOpenAddReferralPanel { get; } = new() { Name = "Inviter", Style = Buttons.Second, Active = false };
+    public InviterSheet AddReferral { get; } = new();
+
+    public void Show(ReferralInfo info, ItemObject? final, Action<int> claim)
+    {
+        Whole.Active = true;
+        (textCode.Text, textFinal.Text) = (info.ReferralCode, final?.DisplayName ?? "");
+        buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
+        buttonFinalReward.Interactable = info.FinalRewardAvailable;
+        buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;
+        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ ({TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده)";
+        friends.DestroyChildrenNow();
+        var next = info.PlayerReferralsInfo.Length;
+        for (var at = 0; at < info.ReferralMaxCount; at++)
+        {
+            var friend = info.PlayerReferralsInfo.ElementAtOrDefault(at);
+            friends.Add(new UiContentReferral(at + 1, friend, friend?.Steps ?? (at == next ? info.NextReferralInfo.Steps : []), claim));
+        }
+    }
+}
+
+/// <summary>Asks a newcomer who brought him.</summary>
+public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "ثبت کن")
+{
+    /// <summary>Whether the backend took that code.</summary>
+    public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);
+
+    protected override Task<bool> Confirmed(string typed) => Taken(typed);
+    protected override void Left() => EventTracerExtensions.AddEvent("Tap close invite in Refferal");
+}

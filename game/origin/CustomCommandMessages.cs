@@ -1,0 +1,46 @@
+namespace Tarnwick.Origin;
+
+/// <summary>What a phone asks of the load balancer once it is connected.</summary>
+public static class CustomCommandNames
+{
+    public const string
+        SendMessageToRandom = nameof(SendMessageToRandom),
+
+        CreateLobby = nameof(CreateLobby),
+        JoinLobby = nameof(JoinLobby),
+        LeaveLobby = nameof(LeaveLobby),
+        RefreshMatchList = nameof(RefreshMatchList),
+        StartMatch = nameof(StartMatch),
+        KickPlayer = nameof(KickPlayer),
+        SetReadyState = nameof(SetReadyState),
+        AddLobbyIgnoreId = nameof(AddLobbyIgnoreId),
+        RemoveLobbyIgnoreId = nameof(RemoveLobbyIgnoreId),
+        SendMessageToLobby = nameof(SendMessageToLobby),
+        ChangePlayerGroup = nameof(ChangePlayerGroup),
+        ChangeLobbySetting = nameof(ChangeLobbySetting),
+        ChangePlayerCustomData = nameof(ChangePlayerCustomData),
+        LobbyCustomDataChanged = nameof(LobbyCustomDataChanged),
+        LobbyPlayerPromote = nameof(LobbyPlayerPromote),
+        LobbyPlayerDemote = nameof(LobbyPlayerDemote),
+
+        RefreshInProgressMatches = nameof(RefreshInProgressMatches),
+        JoinInProgressMatch = nameof(JoinInProgressMatch),
+
+        /// <summary>Whoever was shown the running matches wants to play himself.</summary>
+        JoinRandom = nameof(JoinRandom);
+}
+
+/// <summary>A command on its way. The id in it is what the phone says, and proves nothing.</summary>
+[Message("LoadBalancing_Origin.Scripts.MasterWorkers.CustomCommand.Message.MessageReceivedCustomCommand", Direction.ToServer)]
+public sealed class MessageReceivedCustomCommand : Message
+{
+    public string UniqId = "", CustomCommand = "";
+    public CustomDynamicData[] Data = [];
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref UniqId);
+        wire.Text(ref CustomCommand);
+        wire.Data(ref Data);
+    }
+}

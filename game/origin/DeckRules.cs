@@ -1,0 +1,28 @@
+namespace Tarnwick.Origin;
+
+/// <summary>What a deck must be like to make a match. Phones tell their players so, and the services hold every phone to it.</summary>
+public static class DeckRules
+{
+    public const int LeastRoles = 4, MostRoles = 12, LongestName = 30;
+
+    /// <summary>The last of the ways in which turns can go around the table.</summary>
+    public const int LastHeadType = 2;
+
+    /// <summary>In seconds.</summary>
+    public const int LeastSpeakTime = 10, MostSpeakTime = 120, LeastNightTime = 10, MostNightTime = 60;
+
+    /// <summary>In hundredths of the table.</summary>
+    public const int LeastVotes = 10, MostVotes = 100;
+
+    /// <summary>Why these roles make no match, by the name of what the player is told; empty when they do.</summary>
+    public static string FaultOf(IReadOnlyCollection<CharacterNames> roles)
+    {
+        if (roles.Count < LeastRoles) return "SaveValidateFailed-MinCountNotReached";
+        var sides = roles.Select(static role => DataFile.Read<CharacterInformationObject>($"roles/{role}")?.team).ToLookup(static team => team);
+        var (citizens, mafia) = (sides[TeamNames.Citizen].Count(), sides[TeamNames.Mafia].Count());
+        return citizens == 0 ? "SaveValidateFailed-NoCitizen"
+            : mafia == 0 ? "SaveValidateFailed-NoMafia"
+            : mafia >= citizens ? "SaveValidateFailed-MafiaIsMoreThanCitizen"
+            : "";
+    }
+}
