@@ -8,10 +8,10 @@ public readonly record struct VoiceAudience(int Speaker, IEnumerable<int> Listen
 /// </summary>
 public sealed class VoiceRelay
 {
-    /// <summary>Frames a second: all that one sends goes out to many.</summary>
-    const double Most = 60;
+    /// <summary>Frames a second, for all that one sends goes out to many. They come in bursts, so a second's worth may be saved up.</summary>
+    const int Most = 60;
 
-    readonly Dictionary<int, (double Left, double At)> allowances = [];
+    readonly Allowance<int> frames = new(Most, TimeSpan.FromSeconds(1) / Most);
     readonly IEndpoint endpoint;
     readonly Func<int, VoiceAudience?> audience;
 
@@ -20,7 +20,7 @@ public sealed class VoiceRelay
     {
         (this.endpoint, this.audience) = (endpoint, audience);
         endpoint.ReceivedOnce += Pass;
-        endpoint.Disconnected += (peer, _) => allowances.Remove(peer);
+        endpoint.Disconnected += (peer, _) => frames.Forget(peer);
     }
 
     public delegate void Listener(int speaker, int number, ReadOnlySpan<byte> speech);
@@ -31,20 +31,10 @@ public sealed class VoiceRelay
     void Pass(int peer, byte[] bytes, int start, int length)
     {
         var frame = bytes.AsSpan(start, length);
-        if (length is <= VoiceFrame.Head or > VoiceFrame.Longest || !Allows(peer) || audience(peer) is not var (speaker, listeners)) return;
+        if (length is <= VoiceFrame.Head or > VoiceFrame.Longest || !frames.TryTake(peer) || audience(peer) is not var (speaker, listeners)) return;
         var number = VoiceFrame.Read(frame).Number;
         VoiceFrame.Write(frame, speaker, number);
         foreach (var listener in listeners) endpoint.SendOnce(listener, frame);
         Passed?.Invoke(speaker, number, frame[VoiceFrame.Head..]);
-    }
-
-    bool Allows(int peer)
-    {
-        var now = GameProcess.Current.Time;
-        var (left, at) = allowances.GetValueOrDefault(peer, (Most, now));
-        // They come in bursts, so a second's worth may be saved up.
-        left = Math.Min(Most, left + (now - at) * Most);
-        allowances[peer] = (left < 1 ? left : left - 1, now);
-        return left >= 1;
     }
 }

@@ -7,6 +7,7 @@ sealed class Desk(Store store, ApiContent content, Func<DateTime> clock)
     public Store Store => store;
     public ApiContent Content => content;
     public DateTime Now => clock();
+    public TimeSpan Time() => new(Now.Ticks);
     public Book Book => field ??= new(this);
 
     public Account Find(long id) => store.First<Account>($"SELECT * FROM account WHERE id = {id}")!;

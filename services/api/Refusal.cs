@@ -7,3 +7,11 @@ sealed class Refusal(VellErrorCode code, object? response = null) : Exception(co
     public object? Response => response;
     public bool Keeps { get; init; }
 }
+
+static class RefusedAllowance
+{
+    public static void Take<T>(this Allowance<T> allowance, T who) where T : notnull
+    {
+        if (!allowance.TryTake(who)) throw new Refusal(VellErrorCode.TryLater);
+    }
+}

@@ -18,7 +18,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     const int LongestName = 100;
 
     readonly TextAllowance texts = new();
-    readonly Allowance wishes = new(most: 20, aSecond: 4);
+    readonly Allowance wishes = new(atOnce: 20, TimeSpan.FromSeconds(.25));
 
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
@@ -68,7 +68,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public bool MaySay(string text) => texts.Allows(text);
 
     /// <summary>Whether he is to be obeyed: most of what somebody wants is told to all who sit with him.</summary>
-    public bool MayAsk() => wishes.Spend();
+    public bool MayAsk() => wishes.TryTake();
 
     public void Tell(Message message)
     {

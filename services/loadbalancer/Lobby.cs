@@ -6,7 +6,8 @@ sealed class Lobby : IWaitingRoom
     readonly List<LobbyMember> members = [];
     readonly House house;
     readonly LobbyRules rules;
-    readonly Dictionary<string, Allowance> comings = [];
+    /// <summary>All are told of whoever comes. Nobody comes and goes all the time but to keep them busy.</summary>
+    readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     /// <summary>As many as whoever opened it wanted; a deck may need more.</summary>
     readonly int seats;
@@ -72,15 +73,8 @@ sealed class Lobby : IWaitingRoom
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
-        : !MayCome(guest) ? CustomMatchErrors.JoinLobbyDuplicate
+        : !comings.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
         : CustomMatchErrors.None;
-
-    /// <summary>All are told of whoever comes. Nobody comes and goes all the time but to keep them busy.</summary>
-    bool MayCome(Guest guest)
-    {
-        if (!comings.TryGetValue(guest.UniqId, out var known)) comings[guest.UniqId] = known = new(most: 10, aSecond: .2);
-        return known.Spend();
-    }
 
     public void Enter(Guest guest)
     {

@@ -42,7 +42,7 @@ public sealed class SocialServer : Component
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
             if (!lines.TryGetValue(peer, out var line)) return;
-            if (told.Details.Length <= LongestStatus && line.Changes.Spend()) society.Say(line.Player, told.Status, told.Details);
+            if (told.Details.Length <= LongestStatus && line.Changes.TryTake()) society.Say(line.Player, told.Status, told.Details);
             else transport.Disconnect(peer);
         });
         // The web's threads tell, and know no process.
@@ -67,7 +67,7 @@ public sealed class SocialServer : Component
             transport.Disconnect(peer);
             return;
         }
-        lines[peer] = new(player, new(most: 20, aSecond: 1));
+        lines[peer] = new(player, new(atOnce: 20, TimeSpan.FromSeconds(1)));
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);
         if (peers.Count > MostLines) transport.Disconnect(peers[0]);

@@ -37,7 +37,10 @@ public sealed class TalkServer : Component
     readonly TalkSettings settings;
     readonly NetworkTransportUdp transport = new();
     readonly Dictionary<int, Member> members = [];
-    readonly Dictionary<string, Allowance> comings = [];
+
+    /// <summary>All are told of whoever comes, and he of all: nobody needs that all the time, on whichever connection.</summary>
+    readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
+
     int speakers;
 
     TalkServer(TalkSettings settings) => this.settings = settings;
@@ -93,7 +96,7 @@ public sealed class TalkServer : Component
     {
         if (!members.TryGetValue(peer, out var member)) return;
         Leave(member);
-        if (wish.Channel.Length == 0 || !MayCome(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
+        if (wish.Channel.Length == 0 || !comings.TryTake(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
             || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
         (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
         Member[] all = [.. Others(member), member];
@@ -102,13 +105,6 @@ public sealed class TalkServer : Component
             Tell(other, About(member, all.Length));
             if (other != member) Tell(member, About(other, all.Length));
         }
-    }
-
-    /// <summary>All are told of whoever comes, and he of all: nobody needs that all the time, on whichever connection.</summary>
-    bool MayCome(string account)
-    {
-        if (!comings.TryGetValue(account, out var known)) comings[account] = known = new(most: 10, aSecond: .2);
-        return known.Spend();
     }
 
     void Leave(Member member)

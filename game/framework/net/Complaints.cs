@@ -3,22 +3,17 @@ namespace Tarnwick.Framework;
 /// <summary>Logs bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>
 public sealed class Complaints
 {
-    const int AtOnce = 10;
-
-    double allowed = AtOnce, last;
+    readonly Allowance lines = new(atOnce: 10, TimeSpan.FromSeconds(1));
     int unsaid;
 
     public void Write(LogKind kind, string tag, object what)
     {
         var process = GameProcess.Current;
-        allowed = Math.Min(AtOnce, allowed + process.Time - last);
-        last = process.Time;
-        if (allowed < 1)
+        if (!lines.TryTake())
         {
             unsaid++;
             return;
         }
-        allowed--;
         var text = unsaid == 0 ? $"{what}" : $"{what}\n({unsaid} more were left out before this one)";
         unsaid = 0;
         if (kind == LogKind.Error) process.Log.Error(tag, text);

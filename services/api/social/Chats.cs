@@ -15,10 +15,10 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     /// <summary>Where something is written, and who may read and write there.</summary>
     sealed record Channel(string Id, int Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
 
-    readonly Allowance<long> allowed = new(desk, atOnce: 10, TimeSpan.FromSeconds(1));
+    readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);
 
     /// <summary>Whoever reads there sees each of them come and go.</summary>
-    readonly Allowance<long> visits = new(desk, atOnce: 60, TimeSpan.FromSeconds(1));
+    readonly Allowance<long> visits = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
 
     Store Store => desk.Store;
 

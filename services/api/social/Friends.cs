@@ -12,10 +12,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
 
     /// <summary>Also who takes his question back has asked it.</summary>
-    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+    readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
     /// <summary>A friend is called once, and not until he comes.</summary>
-    readonly Allowance<(long, long)> calls = new(desk, atOnce: 2, TimeSpan.FromSeconds(30));
+    readonly Allowance<(long, long)> calls = new(atOnce: 2, TimeSpan.FromSeconds(30), desk.Time);
 
     Store Store => desk.Store;
 

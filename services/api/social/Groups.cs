@@ -15,10 +15,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
     sealed record Kept(string Id, string Name, string Description, string Avatar, bool IsOpen, int Level, int Members);
 
-    readonly Allowance<long> questions = new(desk, atOnce: 30, TimeSpan.FromDays(1) / 30);
+    readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
     /// <summary>Of each the members are told.</summary>
-    readonly Allowance<long> changes = new(desk, atOnce: 10, TimeSpan.FromMinutes(1));
+    readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
 
     GroupData Prices => desk.Content.Groups;
     Store Store => desk.Store;

@@ -8,7 +8,7 @@ sealed class Support(Desk desk)
     const int LongestText = 2000, PatienceInSeconds = 20, LargestFile = 200 * 1024, LongestEnding = 8, DaysKept = 90;
     const string Waiting = "منتظر جواب", Answered = "جواب آمد", Closed = "بسته شده";
 
-    readonly Allowance<long> letters = new(desk, atOnce: 20, TimeSpan.FromMinutes(10)), files = new(desk, atOnce: 5, TimeSpan.FromHours(1));
+    readonly Allowance<long> letters = new(atOnce: 20, TimeSpan.FromMinutes(10), desk.Time), files = new(atOnce: 5, TimeSpan.FromHours(1), desk.Time);
 
     Store Store => desk.Store;
 

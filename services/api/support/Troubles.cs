@@ -7,7 +7,7 @@ sealed class Troubles(Desk desk)
 {
     const int MostKept = 500, LongestWord = 100, LongestText = 8000;
 
-    readonly Allowance<string> senders = new(desk, atOnce: 10, TimeSpan.FromMinutes(5));
+    readonly Allowance<string> senders = new(atOnce: 10, TimeSpan.FromMinutes(5), desk.Time);
 
     /// <param name="Phone">What it is; never its id, by which it signs in.</param>
     /// <param name="Player">His code, if we know him.</param>
