@@ -9,7 +9,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerActionManager actions = new();
     readonly MasterWorkerLinkActionManagerNetwork actionNetwork;
 
-    void BindNight()
+    void BindActions()
     {
         var actionLink = new MasterWorkerLinkActionManager();
         actions.Links = [actionLink];

@@ -6,7 +6,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerIndicator indicator = new();
     readonly MasterWorkerLinkIndicatorNetwork indicatorNetwork = new();
 
-    void BindIndicator()
+    void BindNight()
     {
         var indicatorLink = new MasterWorkerLinkIndicator();
         indicator.Links = [indicatorLink];

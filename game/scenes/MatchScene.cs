@@ -28,8 +28,8 @@ public sealed partial class MatchScene
         BindScenario();
         BindTurns();
         BindVotes();
+        BindActions();
         BindNight();
-        BindIndicator();
         BindRequests();
         BindPopups();
         BindEffects();
@@ -38,6 +38,7 @@ public sealed partial class MatchScene
         BindLeaving();
         BindRuling();
         BindVoices();
+        BindReports();
         BindScripts();
         // The last listener of all: the others still look the player up by the connection that is lost.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
@@ -101,6 +102,7 @@ public sealed partial class MatchScene
         safeToLeave,
         ruling,
         .. voices,
+        reports,
         .. scriptSystems,
         sleep,
         users,

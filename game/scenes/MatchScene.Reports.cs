@@ -1,0 +1,46 @@
+namespace Tarnwick.Scenes;
+
+// Players report each other during a match.
+public sealed partial class MatchScene
+{
+    readonly MasterWorkerReportBehavior reports = new();
+    readonly MasterWorkerLinkReportBehaviorNetwork reportNetwork = new();
+    readonly Button reportButton = new() { Name = "Report", Style = Buttons.Corner, Icon = "icons/report", Active = false };
+
+    void BindReports()
+    {
+        var reportLink = new MasterWorkerLinkReportBehavior();
+        reports.Links = [reportLink];
+        reports.onReportStartEvent.Add(reportNetwork.ReportStartedCallback);
+        reports.onReportFailedToStart.Add(reportNetwork.ReportFailedToStartCallback);
+        reports.onReportedDidntSpeakYetEvent.Add(reportNetwork.ReportedDidntSpeakYetCallback);
+        command.On(CommandNames.StartReport, From.TheLiving, reportLink.StartReport, says: "ReporterId");
+    }
+
+    /// <summary>For a match of which no backend knows.</summary>
+    const int UncountedReports = 10;
+
+    static async Task<int> ReportsForMatch() =>
+        IsKnown && (await VellApi.GetReportsLeft()).RemainingInfo is { } left ? left.InGameReportsRemaining : UncountedReports;
+
+    static bool IsKnown => VellApi.UniqueId.Length > 0;
+
+    static async Task<bool> MayReport()
+    {
+        if (!IsKnown || await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
+        await Framework.Popups.Tell("Report", "ReportRefused");
+        return false;
+    }
+
+    ReportPanel Report(MasterWorkerPlayersHud seats)
+    {
+        // The other two are no matter of a match that still runs.
+        var view = new ReportPanel([.. ReportReasons.All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))]);
+        huds.Add(new MasterWorkerReportBehaviorHud
+        {
+            players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
+            MayReport = MayReport, ReportsForMatch = ReportsForMatch,
+        });
+        return view;
+    }
+}
