@@ -42,7 +42,7 @@ public class Label(string text = "") : Widget
 
     public TextVertical Vertical { get; set { field = value; Changed(); } }
 
-    /// <summary>For what a player wrote: digits stay as they were typed, and a Latin name reads from left to right.</summary>
+    /// <summary>For what a player wrote: a Latin name reads from left to right, and keeps its digits.</summary>
     public bool AsWritten { get; set { field = value; Rewritten(); } }
 
     /// <summary>What does not fit into so many lines is cut off with an ellipsis; 0 for any number.</summary>
@@ -123,7 +123,8 @@ public class Label(string text = "") : Widget
 
     TextLayout Lay(TextStyle style, float width, float maxHeight = 0)
     {
-        var shown = spans.Select(s => s with { Text = AsWritten ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
-        return new(shown, style, Side, AsWritten && PlainText.StartsLeftToRight(Text), width, MaxLines, maxHeight);
+        var isLatin = AsWritten && PlainText.StartsLeftToRight(Text);
+        var shown = spans.Select(s => s with { Text = isLatin ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
+        return new(shown, style, Side, isLatin, width, MaxLines, maxHeight);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class LobbyScene
         Open(friends, referrals.Show, fromMe, "مهمان بیاور", "icons/gift");
         var season = new RoundStartView();
         windows.Add(season);
-        huds.AddRange([leaders, history, referrals, new MasterWorkerRoundManager(season)]);
+        huds.AddRange([new Match.Client.MasterWorkerScoreHud(), leaders, history, referrals, new MasterWorkerRoundManager(season)]);
     }
 
     void BindAchievements()

@@ -23,14 +23,14 @@ public sealed partial class LobbyScene
         origin.disconnectEvent.Add(company.NetworkConnectionDisconnectedCallback);
         var social = new MasterWorkerHudSocial(window, friends) { Links = [company] };
         chats = social.Chats;
-        huds.Add(social);
+        huds.AddRange([social, new MasterWorkerSymbolHud(window.GroupViews.Symbols)]);
         windows.AddRange([window.Picker, .. window.GroupViews.All]);
         Open(window, social.ShowSocialRequest, fromHome, "دوستان", "icons/friends");
     }
 
     void BindGroup(UiContentUserGroup place)
     {
-        if (friends is not null && IsSignedIn) huds.Add(new MasterWorkerUserGroupHud(place, friends));
+        if (friends is not null && IsSignedIn) huds.Add(new MasterWorkerUserGroupHud(place));
     }
 
     IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.Heads];

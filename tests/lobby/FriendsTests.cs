@@ -38,7 +38,9 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
         a.Tap("Close profile");
 
+        town.Until(() => a.Reads("تازه با تو دوست شده"), "The mark of a new friend");
         a.TapLine("بابک");
+        town.Until(() => a.Client.Notices.Count == 0, "The end of the news");
         a.Write("چای؟");
         b.Tap("Friends");
         town.Until(() => b.Reads("1 پیام تازه"), "The mark");
@@ -49,6 +51,17 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal((1, 1), (a.Count("چای؟"), b.Count("چای؟")));
         town.Until(() => b.Client.Notices.Count == 0, "The end of the mark");
         Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void WhatHappenedWhileHisLineWasCutIsSeenOnTheMenu()
+    {
+        var (a, b) = (town.Phone("مهسا"), town.Member("بابک"));
+        town.Network.Cut(a.Process);
+        town.Until(() => !a.Client.IsConnected, "The end of the line", 15);
+        b.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
+        town.Network.Restore(a.Process);
+        town.Until(() => a.Seen<Way>().First(static way => way.Name == "Social").Below<Badge>().Any(static badge => badge.IsActive), "The badge", 40);
     }
 
     [Fact]
@@ -141,10 +154,11 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
-        // Called once more, he isn't asked away from where he sits.
-        town.Clock.Run(30);
+        // Called once more after a moment's rest, he isn't asked away from where he sits.
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
+        town.Until(() => a.Reads("تازه دعوت شد"), "The rest");
+        town.Until(() => !a.Reads("تازه دعوت شد"), "The end of the rest", 31);
         a.TapLine("بابک");
         a.Tap("Invite");
         town.Clock.Run(2);

@@ -79,6 +79,24 @@ public sealed class SocialPhoneTests : IDisposable
 
     void Until(Func<bool> test, double seconds = 5) => Assert.True(clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', errors)}");
 
+    /// <summary>The web API is gone just when the line has opened.</summary>
+    [Fact]
+    public void ListsThatCouldNotBeReadAreAskedForAgain()
+    {
+        var (a, b) = (Open("مهسا"), Open("بابک"));
+        clock.Await(a.Process, () => VellApi.FriendRequest("Add", b.Guest.Id));
+        b.Process.Do(() =>
+        {
+            MasterJobManager.DoJob(new MasterJobSocialDisconnect()).Detach(this);
+            b.Client.transport.OnClientConnectedEvent += static () => DataBaseManager.SetUrl("http://127.0.0.1:1/");
+            b.Client.Restart();
+        });
+        Until(() => b.Client is { IsConnected: true, IsLost: true });
+        Assert.False(b.Client.IsCurrent);
+        b.Process.Do(() => DataBaseManager.SetUrl(api));
+        Until(() => b.Client is { IsCurrent: true, IsLost: false } && b.Client.Friends.ContainsKey(a.Guest.Id));
+    }
+
     [Fact]
     public void TwoPhonesBecomeFriendsAndWriteToEachOther()
     {

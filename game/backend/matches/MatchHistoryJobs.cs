@@ -15,8 +15,10 @@ public static partial class VellApi
 
 /// <summary>How a match ended for everybody at its table.</summary>
 /// <param name="Time">How long it took, as the backend writes it.</param>
+/// <param name="Scored">Whether it counted.</param>
 public sealed record MatchResultInfo(
-    [Key("match_detail.winner_team")] TeamNames WinnerTeam, [Key("match_detail.session_length")] string Time, PlayerDetails[] PlayersDetail)
+    [Key("match_detail.winner_team")] TeamNames WinnerTeam, [Key("match_detail.session_length")] string Time, PlayerDetails[] PlayersDetail,
+    [Key("match_detail.scored")] bool Scored = true)
 {
     // Moderators have no role.
     public PlayerDetails[] InGame => [.. PlayersDetail.Where(static player => player.CharacterName != CharacterNames.Unknown)];

@@ -4,6 +4,9 @@ namespace Tarnwick.Backend;
 public sealed class PlayerDetails
 {
     public string DisplayName = "";
+
+    /// <summary>For how many years he has been coming; his name's colour tells it.</summary>
+    public int Color;
     [Key("referral_id")] public string UniqId = "";
 
     /// <summary>His seat, counted from 1.</summary>

@@ -61,7 +61,7 @@ public sealed record SocialNotice(
     int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
     string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "")
 {
-    public const int Asks = -2, AsksGroup = -5, PromotedOrRefused = 11, Announced = 17, Written = 18;
+    public const int Asks = -2, AcceptedFriend = -3, AsksGroup = -5, PromotedOrRefused = 11, Announced = 17, Written = 18;
 
     /// <summary>When it happened last, by the clock of this process.</summary>
     public double At { get; } = GameProcess.Current.Time - Age;

@@ -25,6 +25,8 @@ public sealed class BoardPage : LobbyPage
 {
     readonly RecyclingList<LeaderBoardRank, PersonLine> rows;
 
+    readonly Note note = new();
+
     /// <summary>By the score that they stand for.</summary>
     readonly Dictionary<int, string> medals = [];
 
@@ -38,12 +40,15 @@ public sealed class BoardPage : LobbyPage
             line.Pressed = () => open(row.UniqId);
         }, "Ranks") { Anchor = Anchor.Fill, Inset = new(0, 16, 0, 0) };
         Add(rows);
+        Add(note);
+        if (board is { IsActive: false, FirstActivation: true }) note.Empty("به‌زودی", "هنوز شروع نشده؛ از همان روز اول این‌جا باش.");
     }
 
     public LeaderboardInfo Board { get; }
 
     public async Task Show(LeaderBoardRank[] ranks)
     {
+        if (note.Active) return;
         // Medals go by the points of the season; what other boards count says nothing of them.
         if (Board.ActivationType == "RoundByRound")
             foreach (var score in ranks.Select(static rank => rank.Score).Distinct())
@@ -59,7 +64,7 @@ public sealed class PrizesSheet : LobbySheet
 
     public PrizesSheet() : base("Prizes of a board")
     {
-        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "بستن", Buttons.Primary)];
+        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "بستن", Buttons.Quiet)];
     }
 
     public async Task Tell(LeaderboardInfo board)

@@ -12,9 +12,11 @@ public sealed class HistoryWindow : LobbyWindow
         Details.buttonAgain.Active = false;
         (Details.buttonBack.Pressed, Details.buttonBack.Grow, Details.ClosedBy) = (Details.Hide, 1, Details.buttonBack);
         Add(Details);
+        Add(Scores);
     }
 
     public Lanes Rows { get; } = new() { Spacing = 16 };
     public Button buttonMore { get; } = new("قدیمی‌ترها") { Name = "More", Style = Buttons.Quiet, Active = false };
     public GameOverView Details { get; } = new(new Panel());
+    public UiContentScoreTutorial Scores { get; } = new();
 }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Opens the leaderboards.</summary>
-/// <param name="TabIndex">1 for the prizes.</param>
+/// <param name="TabIndex">1 for the prizes of the season.</param>
 public readonly record struct MasterJobOpenLeaderBoard(int TabIndex) : IMasterJobArgs;
 
 /// <summary>Shows who is best. The boards are asked for anew each time: others play too.</summary>
@@ -14,11 +14,24 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         MasterJobManager.SubscriptJob(this, async (MasterJobOpenLeaderBoard job) =>
         {
             await OpenLeaderBoard();
-            if (job.TabIndex == 1) await ShowPrizes();
+            if (job.TabIndex != 1) return;
+            if (boards is { } known && Array.FindIndex(known.Tabs, static tab => tab is BoardTab { Board.ActivationType: "RoundByRound" }) is >= 0 and var season) known.ActiveTab(season);
+            await ShowPrizes();
         });
+        KeepTime().Detach(this);
         view.buttonPrizes.Pressed = () => ShowPrizes().Detach(this);
         view.ownerContent.Pressed = () => Open(VellApi.UniqueId);
         return Task.CompletedTask;
+    }
+
+    /// <summary>It runs out before his eyes.</summary>
+    async Task KeepTime()
+    {
+        while (!IsDestroyed)
+        {
+            await Wait.Seconds(60);
+            if (view.IsVisible) Shown?.TellTime();
+        }
     }
 
     BoardTab? Shown => boards?.Tabs.ElementAtOrDefault(boards.CurrentTab) as BoardTab;
@@ -43,6 +56,10 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
     /// <summary>One board. Of two quick choices, the last is what the foot tells of.</summary>
     sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)
     {
+        const double Hour = 3600;
+
+        readonly double end = GameProcess.Current.Time + page.Board.RemainingHours * Hour;
+
         public LeaderboardInfo Board => page.Board;
 
         public override void Active()
@@ -64,8 +81,20 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
                 own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName,
                 own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"تا رتبه‌ی {above.Rank} فقط {above.Score - own.Score + 1} امتیاز مانده",
                 own.Score, isOwn: true);
+            TellTime();
+        }
+
+        public void TellTime()
+        {
+            var hours = (int)((end - GameProcess.Current.Time) / Hour);
+            var left = hours >= 24 ? $"{hours / 24} روز" : hours > 0 ? $"{hours} ساعت" : "کم‌تر از یک ساعت";
             view.textRemainingTime.Active = Board.ActivationType != "Always";
-            view.textRemainingTime.Text = Board.RemainingHours >= 24 ? $"{Board.RemainingHours / 24} روز تا پایان این دور" : $"{Board.RemainingHours} ساعت تا پایان این دور";
+            view.textRemainingTime.Text = Board switch
+            {
+                { IsActive: true } => $"{left} تا پایان این دور",
+                { FirstActivation: true } => $"{left} تا شروع",
+                _ => $"این دور تمام شد؛ {left} تا دور بعد",
+            };
         }
     }
 }

@@ -6,13 +6,16 @@ namespace Tarnwick.Lobby;
 public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : MasterWorkerAsync
 {
     const int Page = 10;
+    const string Place = "MatchHistory";
 
+    readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.OutOfDateMatchResult] = new("OutOfDateMatchResult") { Group = "Lobby" } });
     object? newest;
 
     /// <summary>The page of a result asks for roles as at a table.</summary>
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
+        view.Details.buttonScores.Pressed = () => view.Scores.Explain().Detach(this);
         view.buttonMore.Pressed = () => More().Detach(this);
         view.Back.Pressed += static () => EventTracerExtensions.AddEvent("Tap Exit Match History");
         return Task.CompletedTask;
@@ -39,7 +42,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
             var player = Array.Find(match.PlayersData, static one => one.ControllerId == VellApi.UniqueId);
             var role = Enum.TryParse<CharacterNames>(player?.RoleId, out var name) ? await RoleOf(name) : null;
             var row = new UiContentMatchHistory { Pressed = () => ShowDetail(match).Detach(this) };
-            row.Show(match, player, role);
+            row.Show(match, (await MasterJobManager.DoJob(new MasterJobGetSetupDisplayName(match.MatchData.SetupId))).Info.displayName.GetText(), player, role);
             rows.Add(row);
         }
         // He has touched it again meanwhile, or opened the list anew.
@@ -55,6 +58,12 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     async Task ShowDetail(MatchInformation match)
     {
         EventTracerExtensions.AddEvent("Tap a Match in Match History");
-        await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = VellApi.UniqueId, Place = "MatchHistory" }.DataReceived(match.PlayersData, match.WatchMenData, match.MatchData);
+        var (data, me) = (match.MatchData, VellApi.UniqueId);
+        if (Array.Exists(match.PlayersData, static player => player.TotalScoreAbilityInfos.Length > 0))
+            await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = me, Place = Place }.DataReceived([.. match.PlayersData.OrderBy(static player => player.Rank)], match.WatchMenData, data);
+        // What other matches were judged by, the history leaves out.
+        else if (await errand.Ask(this, () => VellApi.GetMatchResult(data.MatchId)) is { Success: true, MatchResult: { } result })
+            await new MasterWorkerGameOverHud(view.Details, view.Scores) { OwnerId = me, Place = Place }.Tell(
+                result.WinnerTeam, MasterWorkerGameOverHud.TimeOf(result.Time, data.NightCount), result.Scored, result.InGame, result.WatchMen);
     }
 }

@@ -29,12 +29,13 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         var season = string.Create(CultureInfo.InvariantCulture, $"{round.EndAt.Year}{round.EndAt.Month:00}{round.EndAt.Day:00}").ToInt();
         var preferences = Process.The<Preferences>();
         if (preferences.Get(LastRoundHintSeen, 0) == season) return;
-        preferences.Set(LastRoundHintSeen, season);
         await viewRoundStart.SetRoundStart(round);
         // One greeting after the other.
         await Wait.Seconds(1);
         await Later.WhenFree(this);
-        if (!IsDestroyed) viewRoundStart.Show();
+        if (IsDestroyed) return;
+        preferences.Set(LastRoundHintSeen, season);
+        viewRoundStart.Show();
     }
 }
 

@@ -19,8 +19,9 @@ public sealed class UiContentMatchHistory : Button
         }) Add(part);
     }
 
+    /// <param name="setup">What the kind of game is called.</param>
     /// <param name="character">Null where he only watched.</param>
-    public void Show(MatchInformation match, PlayerHyBirdData? mine, CharacterInformationObject? character)
+    public void Show(MatchInformation match, string setup, PlayerHyBirdData? mine, CharacterInformationObject? character)
     {
         Name = $"Match {match.MatchData.MatchId}";
         var side = ScriptedSides.Of(mine?.GroupId ?? "");
@@ -34,8 +35,9 @@ public sealed class UiContentMatchHistory : Button
         };
         name.Text = character?.displayName ?? "";
         var isScored = match.MatchData.MatchType == MatchType.Random;
-        about.Text = $"{Ago.On(match.MatchData.StartedAt)}، {(int)(match.MatchData.GameTimer / 60)} دقیقه، {(isScored ? "میز همگانی" : "میز دوستان")}";
-        var worth = mine?.TableScoreRank ?? 0;
+        about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
+        // The same number as in its line on the page on which the match ended.
+        var worth = (int)MathF.Round(mine?.TotalScore ?? 0);
         (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth), mine is not null && isScored);
     }
 }

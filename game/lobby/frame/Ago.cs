@@ -13,6 +13,10 @@ public static class Ago
         ? string.Create(CultureInfo.InvariantCulture, $"{calendar.GetDayOfMonth(day)} {months[calendar.GetMonth(day) - 1]}، {day.Hour}:{day.Minute:00}")
         : "";
 
+    /// <summary>A day of the Persian calendar that stands as numbers, from the year down.</summary>
+    public static string Day(string told) =>
+        told.Split('/') is [var year, var month, var day] && month.ToInt() is > 0 and <= 12 and var number ? $"{day} {months[number - 1]} {year}" : told;
+
     /// <param name="at">By the process's clock: those of phones and of the house differ.</param>
     public static string Text(double at) => Math.Max(0, GameProcess.Current.Time - at) switch
     {

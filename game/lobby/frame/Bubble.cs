@@ -12,9 +12,12 @@ public sealed class Bubble : Row
     readonly Label when = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
     readonly Button bubble;
 
+    /// <summary>Made for the first news of a group: most bubbles never tell any.</summary>
+    UiContentSymbol? symbol;
+
     public Bubble()
     {
-        Inset = new(0, 8);
+        (Inset, Spacing, Across) = (new(0, 8), 12, Across.Centre);
         bubble = new()
         {
             Name = "Said", MaxSize = new(780, float.PositiveInfinity),
@@ -29,8 +32,11 @@ public sealed class Bubble : Row
     /// <param name="text">Stands as it is: whoever wrote it isn't believed to know our terms.</param>
     /// <param name="name">Empty where everybody knows who speaks.</param>
     /// <param name="touched">Gets the bubble, beside which it can offer something.</param>
-    public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null)
+    /// <param name="emblem">Of the group that the house tells of.</param>
+    public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null, string emblem = "")
     {
+        if (emblem.Length > 0 && symbol is null) Insert(0, symbol = new(56));
+        if (symbol is not null) (symbol.Active, symbol.Json) = (emblem.Length > 0, emblem);
         (who.Text, when.Text) = (name, time);
         said.SetOriginalText(text);
         said.AsWritten = whose is not Whose.House;

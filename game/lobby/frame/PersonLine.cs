@@ -6,7 +6,7 @@ public sealed class PersonLine : Button
     static readonly Colour[] medals = [Palette.SaffronLight, Colour.Of(0xDCE2F0), Colour.Of(0xE09A62)];
 
     readonly Label place = new() { Style = new(40, 900, Palette.CreamMuted), Side = TextSide.Centre, Size = new(70, 0) };
-    readonly Face face = new(104, Palette.Border);
+    readonly Face face = new(112, Palette.Border);
     readonly Label name = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
     readonly Label about = new() { Style = Styles.Small, MaxLines = 1 };
     readonly Label value = new() { Style = new(44, 900, Palette.SaffronLight) };
@@ -24,6 +24,8 @@ public sealed class PersonLine : Button
     {
         (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
         place.Colour = MedalOf(rank);
+        // The best three stand out.
+        (Size, face.Ring) = (new(0, MedalOf(rank) is null ? 0 : 168), MedalOf(rank) ?? Palette.Border);
         face.Player = player;
         Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
     }

@@ -24,6 +24,9 @@ public sealed class GroupRequests
     /// <param name="offer">Shows what a group's next level brings.</param>
     public GroupRequests(UiContentUpgradeGroup offer, Component owner) => (this.offer, this.owner) = (offer, owner);
 
+    /// <summary>Told when the player has closed a group of his.</summary>
+    public Action? Closed { get; set; }
+
     static Refusal Tell(string popup) => new(popup) { Group = "Social" };
     static string Me => VellApi.UniqueId;
 
@@ -44,7 +47,9 @@ public sealed class GroupRequests
 
     public async Task Destroy(string group)
     {
-        if (await Run(() => VellApi.RequestToRemoveGroup(Me, group))) EventTracerExtensions.AddEvent("delete a group");
+        if (!await Run(() => VellApi.RequestToRemoveGroup(Me, group))) return;
+        EventTracerExtensions.AddEvent("delete a group");
+        Closed?.Invoke();
     }
 
     /// <param name="request">See <see cref="VellApi.GroupRequest"/>.</param>
@@ -83,10 +88,10 @@ public sealed class GroupRequests
     async Task Upgrade(string group, GroupUpgradeCostInfo bought)
     {
         var isDone = await Run(() => VellApi.RequestToUpgradeGroup(Me, group, bought.CurrentGroupLevel));
-        await VellApi.SyncCurrencies();
         if (!isDone) return;
+        await MasterBroadcast.Broadcast(new SocialGroupUpdatedEvent());
         EventTracerExtensions.AddEvent("Upgrade Group", "Level", bought.NextGroupLevel);
-        offer.Hide();
         await Popups.Tell("Social", "GroupUpgradedSuccessfully");
+        offer.Hide();
     }
 }

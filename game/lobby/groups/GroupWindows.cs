@@ -40,18 +40,22 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         var page = new UiContentGroupDetails();
         var details = new TabDirectChatDetails(page, known, social, requests, form, door);
         ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", News)] : [];
-        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelType.Group, id), new(written[1], ChannelType.Room, id + Announcements)] : [];
+        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelType.Group, id) { Emblem = () => Emblem(known) }, new(written[1], ChannelType.Room, id + Announcements)] : [];
         foreach (var channel in channels) channel.MayDelete = Leads(known);
         if (isMember) Mark(written[1], id);
-        var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, social.Groups.GetValueOrDefault(id, known).Group.AvatarUrl))
+        var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, Emblem(known)))
         {
             Pages = [.. written, page], Channels = channels, Tabs = new(-1, init: true, [.. channels, details]),
         };
         (window.buttonMinimize.Active, window.buttonOptions.Active) = (isMember, isMember);
         window.buttonOptions.Pressed = () => Offer(window.buttonOptions, id);
+        window.buttonHead.Pressed = () => window.Tabs.ActiveTab(channels.Length);
         opened[id] = (window, details);
         return window;
     }
+
+    /// <summary>As it is now: it may have got another one since.</summary>
+    string Emblem(ApiSocialGroupList known) => social.Groups.GetValueOrDefault(known.Group.Id, known).Group.AvatarUrl;
 
     /// <summary>Tells on the page's button how much was announced that he hasn't read.</summary>
     void Mark(LobbyPage page, string id) => page.Way.Text = social.Unread(id) is > 0 and var unread ? $"{News} · {unread}" : News;

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>The group that others see beside the player's name, on his own page. Touched, it can give way to another of his.</summary>
-public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place, MasterWorkerSocialApi social) : MasterWorkerAsync
+public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()
     {
@@ -17,6 +17,6 @@ public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place, MasterWor
         EventTracerExtensions.AddEvent("Tap Choose group icon btn");
         var (groups, selected) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
         await MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
-            "کدام گروهت کنار اسمت باشد؟", groups ?? [], selected, chosen => social.ChooseGroup(chosen.Group.Id).Detach(this)));
+            Show: true, "کدام گروهت کنار اسمت باشد؟", groups ?? [], selected, chosen => MasterJobManager.DoJob(new MasterJobSocialUpdateMetaData(chosen.Group.Id)).Detach(this)));
     }
 }

@@ -43,9 +43,14 @@ public sealed class SymbolPicker : LobbyWindow
     static GroupSymbols Known => GameProcess.Current.The<GroupSymbols>();
 
     /// <param name="current">The emblem that the group has now.</param>
-    /// <param name="taken">It isn't told when he goes back.</param>
-    public void Ask(JsonClassSymbolInfo current, int groupLevel, Action<JsonClassSymbolInfo> taken)
+    /// <param name="left">Told when he goes back without one.</param>
+    public void Ask(JsonClassSymbolInfo current, int groupLevel, Action<JsonClassSymbolInfo> taken, Action? left = null)
     {
+        Back.Pressed = () =>
+        {
+            Hide();
+            left?.Invoke();
+        };
         (selected, level, success) = (Known.Complete(current), groupLevel, taken);
         Offer(backgrounds, Known.Backgrounds, static name => new(name), name => selected with { Background = name });
         Offer(frames, Known.Frames, static name => new(Frame: name), name => selected with { Frame = name });

@@ -18,7 +18,7 @@ public sealed class TabDirectChatDetails : BaseTab
         page.Bind = (line, member) =>
         {
             line.Show(member);
-            line.Mark = IsMember ? presences.Contains(member.UniqueId) ? Palette.Success : Palette.CreamMuted : null;
+            line.Mark = IsMember ? member.UniqueId == VellApi.UniqueId || presences.Contains(member.UniqueId) ? Palette.Success : Palette.CreamMuted : null;
             // There is nothing to be done about oneself.
             line.TouchPasses = member.UniqueId == VellApi.UniqueId;
             line.Pressed = () => requests.Offer(line, Group, this.known.Stat, member);
@@ -31,7 +31,7 @@ public sealed class TabDirectChatDetails : BaseTab
         page.buttonCopy.Pressed = () =>
         {
             GameProcess.Current.The<Clipboard>().Text = id;
-            Popups.Tell("Social", "GroupCodeCopied").Detach(page);
+            Toast.Say(page, "کد گروه کپی شد");
         };
     }
 

@@ -13,17 +13,17 @@ public sealed class TabSocialGroupCreate
     /// <summary>The one that is changed; none while one is founded.</summary>
     ApiSocialGroup? edited;
 
-    public TabSocialGroupCreate(GroupForm form, GroupRules rules, SymbolPicker symbols, GroupRequests requests)
+    public TabSocialGroupCreate(GroupForm form, GroupRules rules, GroupRequests requests)
     {
         (this.form, this.requests) = (form, requests);
-        form.emblem.Pressed = () => symbols.Ask(symbol, edited?.Level ?? 1, Draw);
+        form.emblem.Pressed = () => MasterJobManager.DoJob(
+            new MasterJobCreateSymbolRequest(symbol.Background, symbol.Frame, symbol.Icon, edited?.Level ?? 1, Draw)).Detach(form);
         form.buttonRules.Pressed = () => rules.Ask(() => Agree(true));
         form.buttonSave.Pressed = () => Save().Detach(form);
     }
 
     public void Create()
     {
-        EventTracerExtensions.AddEvent("Tap Create new Group btn");
         Open(null);
         Agree(false);
         TellPrice().Detach(form);
@@ -83,8 +83,8 @@ public sealed class TabSocialGroupCreate
         var isDone = group is not null
             ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
             : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
-        // Only the answer may have been lost.
-        await VellApi.SyncCurrencies();
+        // Also where it was refused: only the answer may have been lost.
+        await (group is null ? MasterBroadcast.Broadcast(new SocialGroupCreatedEvent()) : MasterBroadcast.Broadcast(new SocialGroupUpdatedEvent()));
         if (!isDone) return;
         if (group is null) EventTracerExtensions.AddEvent("Success creation Group");
         form.Hide();

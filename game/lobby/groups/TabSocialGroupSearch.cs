@@ -60,7 +60,14 @@ public sealed class TabSocialGroupSearch : BaseTab
     void Search()
     {
         wanted = window.inputFieldSearch.Text.Trim();
+        found.Clear();
         found.Begin().Detach(window);
+    }
+
+    /// <summary>One of them is gone.</summary>
+    public void Refresh()
+    {
+        if (window.IsVisible) found.Begin().Detach(window);
     }
 
     /// <summary>The player's own place in them has changed, or one of them.</summary>

@@ -41,9 +41,10 @@ public sealed class TabSocialGroups : BaseTab
     public TabSocialGroups(GroupsPage page, GroupViews views, MasterWorkerSocialApi social, TabSocialChats chats, Component owner) : base(page)
     {
         (this.page, this.social, Requests) = (page, social, new(views.Upgrade, owner));
-        var form = new TabSocialGroupCreate(views.Form, views.Rules, views.Symbols, Requests);
+        var form = new TabSocialGroupCreate(views.Form, views.Rules, Requests);
         windows = new(social, chats, Requests, form, new(views.Door, Requests));
         search = new(views.Search, social, windows.Open);
+        Requests.Closed = search.Refresh;
         page.Bind = (line, known) =>
         {
             line.Show(known.Group, known.Stat);
@@ -53,6 +54,7 @@ public sealed class TabSocialGroups : BaseTab
         page.buttonShowSearchGroupView.Pressed = search.Active;
         page.buttonShowCreateGroupView.Pressed = () =>
         {
+            EventTracerExtensions.AddEvent("Tap Create new Group btn");
             if (social.Groups.Count < social.GroupMaxCount) form.Create();
             else Popups.Tell("Social", "LimitedMaxGroupCount").Detach(page);
         };
@@ -72,7 +74,10 @@ public sealed class TabSocialGroups : BaseTab
             Open(job.Group);
         });
         MasterJobManager.SubscriptJob(owner, (MasterJobSocialHudShowAndHideCustomGroups job) =>
-            picker.Ask(job.Title, job.GroupLists, job.SelectedGroupId, job.OnConfirmGroupCallback));
+        {
+            if (job.Show) picker.Ask(job.Title, job.GroupLists, job.SelectedGroupId, job.OnConfirmGroupCallback);
+            else picker.Hide();
+        });
     }
 
     /// <summary>What others know of a group may be old, and says nothing of this player.</summary>
@@ -87,11 +92,7 @@ public sealed class TabSocialGroups : BaseTab
 
     public void Draw()
     {
-        (page.textUserGroupCount.Text, page.textUserGroupCount.Active) = ($"{social.Groups.Count} گروه از {social.GroupMaxCount}", social.GroupMaxCount > 0);
-        page.Show([.. social.Groups.Values], note =>
-        {
-            if (social.IsConnected) note.Empty("هنوز گروهی نداری", "با دوستانت یکی بساز، یا گروهی پیدا کن و در بزن.");
-            else note.Offline(social.Restart);
-        });
+        (page.textUserGroupCount.Text, page.textUserGroupCount.Active) = ($"{social.Groups.Count} گروه از {social.GroupMaxCount}", social.IsCurrent);
+        page.Show([.. social.Groups.Values], note => social.Explain(note, "هنوز گروهی نداری", "با دوستانت یکی بساز، یا گروهی پیدا کن و در بزن."));
     }
 }

@@ -13,6 +13,9 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         if (!synced) SyncCurrencies().Detach(this);
+        // Groups are paid for, and the balance may have changed though the answer was lost.
+        MasterBroadcast.SubscripBroadcast(this, (SocialGroupCreatedEvent _) => SyncCurrencies());
+        MasterBroadcast.SubscripBroadcast(this, (SocialGroupUpdatedEvent _) => SyncCurrencies());
         return Task.CompletedTask;
     }
 

@@ -11,7 +11,14 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
 {
     const int ShortestName = 3, Price = 10;
 
-    readonly Errand errand = new();
+    static readonly Dictionary<VellErrorCode, Refusal> refusals = new() { [VellErrorCode.AuthAccessDenied] = new("FailedConnection") };
+
+    readonly Errand errand = new(static error =>
+    {
+        // He has spent them elsewhere meanwhile.
+        if (error == VellErrorCode.CurrencyIsNotEnough) MasterWorkerShortage.Tell(isGold: false).Detach(nameof(MasterWorkerRenames));
+        else Refusal.Of(error, refusals).Tell();
+    });
 
     public override Task ActiveMasterWorker()
     {
@@ -23,10 +30,13 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
         return Task.CompletedTask;
     }
 
-    public void Ask()
+    public void Ask() => Open().Detach(this);
+
+    /// <summary>Whoever is barred needn't think of a name first.</summary>
+    async Task Open()
     {
         EventTracerExtensions.AddEvent("Tap rename btn");
-        view.Show();
+        if (await new Gates(FeatureName.NONE, ReportJobName.LIMIT_RENAME).Pass()) view.Show();
     }
 
     async Task<(bool IsNew, string Name)> UpdateDisplayName(string wanted)

@@ -20,7 +20,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         [
             new Row { Along = Along.Centre, Spacing = 36, Children = [face, imageMedalIcon] }, textDisplayName, textMedalDisplayName, textCreateAccount,
             new Column { Across = Across.Centre, Children = [contentUserGroup, buttonCopyUid] },
-            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "بستن", Buttons.Primary),
+            new Row { Spacing = 16, Across = Across.Stretch, Children = numbers }, Relation, Close("Close profile", "بستن", Buttons.Quiet),
         ];
     }
 
@@ -40,12 +40,12 @@ public sealed class UiContentProfileHistory : LobbySheet
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
         // His name's colour says the same.
         var years = profile.YearsInGame() is > 0 and var many ? $" رنگ اسمش یعنی {many} سال است می‌آید." : "";
-        (textCreateAccount.Text, textCreateAccount.Active) = ($"از {profile.CreatedAt} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
+        (textCreateAccount.Text, textCreateAccount.Active) = ($"از {Ago.Day(profile.CreatedAt)} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
         textUniqId.Text = profile.UniqId;
         buttonCopyUid.Pressed = () =>
         {
             GameProcess.Current.The<Clipboard>().Text = profile.UniqId;
-            Popups.Tell("Lobby", "Copied").Detach(this);
+            Toast.Say(this, "کپی شد");
         };
         ShowGroups(profile.UniqId).Detach(this);
         foreach (var (cell, number) in numbers.Zip([profile.Score, profile.TotalRandomMatch, profile.TotalPartyMatch, profile.BP])) cell.Setup(number);
@@ -64,7 +64,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         if (IsDestroyed || who != shown || !told.Success) return;
         contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
         contentUserGroup.TouchPasses = !LeadsToGroups;
-        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
+        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(Show: true, textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
         {
             Hide();
             MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);

@@ -45,7 +45,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
     {
         EventTracerExtensions.AddEvent(what);
         Process.The<Clipboard>().Text = text;
-        Popups.Tell("Lobby", "Copied").Detach(this);
+        Toast.Say(view, "کپی شد");
     }
 
     async Task Share(string code)

@@ -3,9 +3,10 @@ namespace Tarnwick.Lobby;
 /// <summary>What was said in one place, the newest at the foot, and where the player writes.</summary>
 public sealed class ChatPage : LobbyPage
 {
-    const int LongestText = 500;
+    public const int LongestText = 500;
 
     readonly Row writing;
+    readonly Label lost;
 
     public ChatPage(string name, string text) : base(name, text)
     {
@@ -16,6 +17,7 @@ public sealed class ChatPage : LobbyPage
             Children =
             [
                 new Panel { Grow = 1, Children = [Messages, Note, buttonNewest] },
+                lost = new("وصل نیستیم؛ همین که بشود، حرف‌های تازه می‌رسد.") { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false },
                 writing = new()
                 {
                     Active = false, Spacing = 16, Padding = new(36, 16, 36, 32), Across = Across.End, Children = [inputField, buttonSend],
@@ -34,7 +36,10 @@ public sealed class ChatPage : LobbyPage
     public readonly Button
         buttonNewest = new() { Name = "Newest", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -20), Active = false },
         buttonSend = new() { Name = "Send", Style = Buttons.Round, Icon = "icons/forward" };
-    public readonly TextInput inputField = new() { Name = "Write", Placeholder = "بنویس…", Grow = 1, MaxLength = LongestText };
+    public readonly TextInput inputField = new() { Name = "Write", Placeholder = "بنویس…", Grow = 1 };
 
     public bool MayWrite { set => writing.Active = value; }
+
+    /// <summary>Whether what others write can't be heard now.</summary>
+    public bool IsLost { set => lost.Active = value; }
 }

@@ -24,29 +24,43 @@ public sealed class FriendPicker : LobbySheet
     }
 
     /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>
-    public void Ask(IEnumerable<Friend> friends, bool single, Action<string[]> told)
+    public void Ask(IEnumerable<Friend> friends, EnumFriendStatus relation, bool single, Action<string[]> told)
     {
         (isSingle, apply) = (single, told);
         chosen.Clear();
-        // Only who is here hears it.
-        Friend[] here = [.. friends.Where(static one => one is { Relation: EnumFriendStatus.Friend, Online: true })];
+        // Of friends only who is here hears it.
+        Friend[] here = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
         lines.SetAll(here);
         note.Clear();
         if (here.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", "دوستانت که بیایند، از همین‌جا صدایشان کن.");
         Refresh();
         Show();
+        Wake().Detach(this);
     }
 
     void Bind(SocialLine line, Friend friend)
     {
-        var wait = asked.TryGetValue(friend.UniqueId, out var last) ? last + Cooldown - Process.Time : 0;
+        var rests = RestOf(friend.UniqueId) > 0;
         var isChosen = chosen.Contains(friend.UniqueId);
         line.Show(friend);
         line.About = friend.Whereabouts();
-        line.Chip = wait > 0 ? "تازه دعوت شد" : isChosen ? "دعوت می‌شود" : "";
+        line.Chip = rests ? "تازه دعوت شد" : isChosen ? "دعوت می‌شود" : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
-        line.Interactable = wait <= 0;
+        line.Interactable = !rests;
         line.Pressed = () => Choose(friend.UniqueId);
+    }
+
+    /// <summary>For so many seconds he isn't called again. Where only one is chosen, nobody is called.</summary>
+    double RestOf(string id) => !isSingle && asked.TryGetValue(id, out var last) ? last + Cooldown - Process.Time : 0;
+
+    /// <summary>Who has rested can be chosen, also while the list is open.</summary>
+    async Task Wake()
+    {
+        while (IsVisible && asked.Keys.Select(RestOf).Where(static rest => rest > 0).DefaultIfEmpty().Min() is > 0 and var rest)
+        {
+            await Wait.Seconds(rest);
+            if (!IsDestroyed) lines.NotifyChanged();
+        }
     }
 
     static GameProcess Process => GameProcess.Current;

@@ -62,7 +62,7 @@ public sealed class FriendRequests
     }
 
     void Fill(LinesPage<Friend> page, EnumFriendStatus relation, string none, string hint) =>
-        page.Show([.. social.Friends.Values.Where(one => one.Relation == relation)], note => note.Empty(none, hint));
+        page.Show([.. social.Friends.Values.Where(one => one.Relation == relation)], note => social.Explain(note, none, hint));
 
     /// <summary>What can be done with a friend beside writing to him.</summary>
     public void Offer(Widget place, Friend friend) => Popups.Offer(

@@ -31,9 +31,10 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (SocialConnectedEvent _) => Draw());
         MasterBroadcast.SubscripBroadcast(this, (SocialDisconnectedEvent _) => Draw());
         MasterJobManager.SubscriptJob(this, (MasterJobSocialHudFriendsOverlayRequest job) =>
-            view.Picker.Ask(social.Friends.Values, job.Single, job.ApplyRequestCallback));
+            view.Picker.Ask(social.Friends.Values, job.Status, job.Single, job.ApplyRequestCallback));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendRequestToFriends job) =>
             new MasterJobSocialHudSendRequestToFriendsCallback((await VellApi.InviteFriends(job.LobbyId, job.Password, job.Friends)).Success));
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetLoadedNotification _) => new MasterJobSocialHudGetLoadedNotificationCallback([.. news.Shown]));
         groups.Listen(this);
         Chats.Listen(this);
         return Task.CompletedTask;
@@ -66,6 +67,6 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
     void Reset()
     {
         EventTracerExtensions.AddEvent("tap reconnect social");
-        social.Stay().Detach(this);
+        MasterJobManager.DoJob(new MasterJobSocialRestart()).Detach(this);
     }
 }

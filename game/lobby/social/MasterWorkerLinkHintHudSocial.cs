@@ -9,6 +9,7 @@ public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, 
     protected override void OnSetup()
     {
         MasterBroadcast.SubscripBroadcast(this, (SocialChangedEvent _) => Light());
+        MasterBroadcast.SubscripBroadcast(this, (SocialConnectedEvent _) => Light());
         Begin().Detach(this);
     }
 

@@ -3,11 +3,11 @@ namespace Tarnwick.Lobby;
 /// <summary>Knows the player's friends and what waits for him, and hears of every change. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 {
-    const double LongestPause = 30;
+    const double LongestPause = 30, PauseBeforeReading = 3;
 
     static readonly Dictionary<string, string> counted = new()
     {
-        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn",
+        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn", ["Delete"] = "Tap Unfriend btn",
         ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
     };
 
@@ -29,15 +29,19 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>It wasn't to be had, or was lost; it is tried again by and by.</summary>
+    /// <summary>The line wasn't to be had, or the lists weren't; it is tried again by and by.</summary>
     public bool IsLost { get; private set; }
+
+    /// <summary>Whether the lists say what the house knows. What is missing there doesn't exist.</summary>
+    public bool IsCurrent { get; private set; }
+
     public IReadOnlyDictionary<string, Friend> Friends => friends;
 
     /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
 
     /// <summary>How many of them he can have.</summary>
-    public int GroupMaxCount { get; private set; }
+    public int GroupMaxCount { get; private set; } = 3;
 
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
@@ -56,11 +60,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     {
         transport.OnClientConnectedEvent += () => Send(new MessageSocialLogin { Ticket = ticket });
         transport.OnClientDisconnectedEvent += () => closed.TrySetResult();
-        MessageManager.SubscribeReusable<MessageSocialNews>(this, news =>
-        {
-            untaken.Enqueue(news);
-            if (!takes) Take().Detach(this);
-        });
+        MessageManager.SubscribeReusable<MessageSocialNews>(this, Put);
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) =>
         {
             Disconnect();
@@ -71,6 +71,20 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             IsConnected ? friends.GetValueOrDefault(job.Username)?.Relation ?? EnumFriendStatus.None : null));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendFriendRequest job) =>
             new MasterJobSocialHudSendFriendRequestCallback(await Request(job.Request, job.Username)));
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialRestart _) => Stay().Detach(this));
+        MasterJobManager.SubscriptJob(this, (MasterJobSocialUpdateStatus job) =>
+        {
+            if (VisibilityMode != job.Online) VisibilityMode = job.Online;
+            UpdateStatus(job.Status, job.Details);
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialUpdateMetaData job) => new MasterJobSocialUpdateMetaDataCallback(await ChooseGroup(job.SelectedGroupId)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialGetOtherUserGroupsByUsername job) =>
+        {
+            var told = await VellApi.GetUserGroups(job.Username);
+            return told.Success
+                ? new MasterJobSocialGetOtherUserGroupsByUsernameCallback([.. told.Groups.Where(one => !job.IgnoreStatus.Contains(one.Stat))], told.SelectedGroupId)
+                : new([], "");
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
         MasterJobManager.SubscriptJob(this, (MasterJobGetMainUserGroupData _) => new MasterJobGetMainUserGroupDataCallback(OwnGroups.FirstOrDefault()));
         return Task.CompletedTask;
@@ -80,6 +94,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     public async Task<bool> Request(string request, string who)
     {
         if (!counted.TryGetValue(request, out var name)) return false;
+        // Who has never been let in among the others is asked now for what they ask of everybody.
+        if (!IsConnected)
+        {
+            if (!await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass()) return false;
+            Restart();
+        }
         if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
         EventTracerExtensions.AddEvent(name);
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
@@ -90,12 +110,13 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup).ThenBy(static known => known.State)];
 
     /// <summary>Shows another of his groups beside his name.</summary>
-    public async Task ChooseGroup(string id)
+    async Task<bool> ChooseGroup(string id)
     {
-        if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return;
+        if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return false;
         selectedGroup = id;
         EventTracerExtensions.AddEvent("Success Choose group icon");
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
+        return true;
     }
 
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
@@ -103,6 +124,9 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+
+    /// <summary>What tells that somebody has accepted the player's question, until he has opened their chat.</summary>
+    public IEnumerable<SocialNotice> Accepted(string uniqId) => notices.Values.Where(notice => notice.Code == SocialNotice.AcceptedFriend && notice.SenderId == uniqId);
 
     /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
     public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
@@ -114,13 +138,13 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>For whoever has been let in since he was refused, or doesn't want to wait for the next try.</summary>
     public void Restart()
     {
-        if (!IsConnected) Stay().Detach(this);
+        if (!IsConnected || IsLost) Stay().Detach(this);
     }
 
     /// <summary>Whoever comes next here has nothing to do with what this one knows.</summary>
     void Disconnect()
     {
-        (stay, IsConnected, selectedGroup) = (null, false, "");
+        (stay, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
         transport.Disconnect();
         closed.TrySetResult();
         untaken.Clear();
@@ -145,7 +169,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             if (IsConnected) pause = 1;
             if (IsConnected || !IsLost)
             {
-                (IsConnected, IsLost) = (false, true);
+                (IsConnected, IsCurrent, IsLost) = (false, false, true);
                 await MasterBroadcast.Broadcast(new SocialDisconnectedEvent());
             }
             await Wait.Seconds(pause);
@@ -164,6 +188,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (IsConnected) Send(VisibilityMode ? new MessageSocialStatus { Status = status.Word, Details = status.Details } : new MessageSocialStatus());
     }
 
+    void Put(MessageSocialNews news)
+    {
+        untaken.Enqueue(news);
+        if (!takes) Take().Detach(this);
+    }
+
     /// <summary>One after the other: what changes while the lists are read waits, or the older list would undo it.</summary>
     async Task Take()
     {
@@ -180,10 +210,17 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         switch (news.Kind)
         {
             case "":
+                var line = closed;
                 (IsConnected, IsLost) = (true, false);
                 TellStatus();
-                await Sync();
-                await MasterBroadcast.Broadcast(new SocialConnectedEvent());
+                IsCurrent = await Sync();
+                if (IsCurrent) await MasterBroadcast.Broadcast(new SocialConnectedEvent());
+                else if (line == closed && !line.Task.IsCompleted)
+                {
+                    IsLost = true;
+                    ReadAgain(line).Detach(this);
+                    await MasterBroadcast.Broadcast(new SocialChangedEvent());
+                }
                 return;
             case "Friend" when news.Read<Friend>() is var friend:
                 if (friend.Relation == EnumFriendStatus.None) friends.Remove(friend.UniqueId);
@@ -212,28 +249,43 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         await MasterBroadcast.Broadcast(new SocialChangedEvent());
     }
 
-    /// <summary>What was known stays as long as nothing newer can be had.</summary>
-    async Task Sync()
+    async Task ReadAgain(TaskCompletionSource line)
+    {
+        await Wait.Seconds(PauseBeforeReading);
+        if (line == closed && !line.Task.IsCompleted) Put(new());
+    }
+
+    /// <summary>What was known stays as long as nothing newer can be had. Whether all of it was read.</summary>
+    async Task<bool> Sync()
     {
         var (told, mine) = (new List<Friend>(), stay);
         string? cursor = null;
         while (cursor != "")
         {
             var page = await VellApi.GetFriends(cursor ?? "");
-            if (!page.Success || stay != mine) return;
+            if (!page.Success || stay != mine) return false;
             told.AddRange(page.Friends);
             cursor = page.Cursor;
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetUserGroups() is not { Success: true, Groups: var joined } known || stay != mine) return;
+        if (await VellApi.GetUserGroups() is not { Success: true, Groups: var joined } known || stay != mine) return false;
         (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
         foreach (var one in joined) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
-        if (await VellApi.GetNotificationList() is not { Success: true, Notices: var waiting } || stay != mine) return;
+        if (await VellApi.GetNotificationList() is not { Success: true, Notices: var waiting } || stay != mine) return false;
         notices.Clear();
         foreach (var notice in waiting) notices[notice.Id] = notice;
+        return true;
+    }
+
+    /// <summary>Says in an empty list that there is nothing, or that nobody knows.</summary>
+    public void Explain(Note note, string none, string hint)
+    {
+        if (IsCurrent) note.Empty(none, hint);
+        else if (IsLost) note.Offline(Restart);
+        else note.Loading();
     }
 
     protected override void OnDestroyed()

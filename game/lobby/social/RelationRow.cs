@@ -19,15 +19,13 @@ public sealed class RelationRow : Row
         Refresh().Detach(this);
     }
 
-    /// <summary>Nothing is said where nobody knows.</summary>
+    /// <summary>Where nobody knows how they stand, they are strangers.</summary>
     public async Task Refresh()
     {
         var asked = who;
-        var relation = asked.Length == 0 || asked == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId)
-            ? null
-            : (await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(asked))).Status;
+        var relation = (await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(asked))).Status ?? EnumFriendStatus.None;
         if (IsDestroyed || asked != who) return;
-        Active = relation is not null;
+        Active = asked.Length > 0 && asked != PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         var (text, question, offered) = relation switch
         {
             EnumFriendStatus.Friend => ("دوست توست", "Remove", "از دوستانم بردار"),
@@ -37,7 +35,7 @@ public sealed class RelationRow : Row
             _ => ("", "Add", "دوست شویم"),
         };
         (told.Text, told.Active, button.Text) = (text, text.Length > 0, offered);
-        button.Style = relation is EnumFriendStatus.None or EnumFriendStatus.Pending ? Buttons.Second : Buttons.Quiet;
+        button.Style = relation is EnumFriendStatus.None or EnumFriendStatus.Pending ? Buttons.Primary : Buttons.Quiet;
         button.Pressed = () => Ask(asked, question).Detach(this);
     }
 

@@ -19,6 +19,33 @@ public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGro
 /// <summary>Something about the player's friends, groups or notices is no longer as it was.</summary>
 public sealed record SocialChangedEvent : IMasterWorkerArgs;
 
+/// <summary>A group was founded, or wasn't, and the player may have paid for it.</summary>
+public sealed record SocialGroupCreatedEvent : IMasterWorkerArgs;
+
+/// <summary>The same of one that was changed or has grown.</summary>
+public sealed record SocialGroupUpdatedEvent : IMasterWorkerArgs;
+
+/// <summary>Opens the line on which the player hears of others anew.</summary>
+public readonly record struct MasterJobSocialRestart : IMasterJobArgs;
+
+/// <summary>What friends are to see of the player from now on.</summary>
+/// <param name="Online">Whether they see him at all.</param>
+public readonly record struct MasterJobSocialUpdateStatus(bool Online, string Status, string Details) : IMasterJobArgs;
+
+/// <summary>Shows another of the player's groups beside his name.</summary>
+public readonly record struct MasterJobSocialUpdateMetaData(string SelectedGroupId) : IMasterJobArgs<MasterJobSocialUpdateMetaDataCallback>;
+public readonly record struct MasterJobSocialUpdateMetaDataCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Which groups another player belongs to.</summary>
+/// <param name="IgnoreStatus">What he may not be in those that are answered.</param>
+public readonly record struct MasterJobSocialGetOtherUserGroupsByUsername(string Username, EnumGroupStat[] IgnoreStatus)
+    : IMasterJobArgs<MasterJobSocialGetOtherUserGroupsByUsernameCallback>;
+public readonly record struct MasterJobSocialGetOtherUserGroupsByUsernameCallback(ApiSocialGroupList[] Groups, string SelectedGroupId) : IMasterJobCallback;
+
+/// <summary>What stands among the news now, in its order.</summary>
+public readonly record struct MasterJobSocialHudGetLoadedNotification : IMasterJobArgs<MasterJobSocialHudGetLoadedNotificationCallback>;
+public readonly record struct MasterJobSocialHudGetLoadedNotificationCallback(SocialNotice[] Notifications) : IMasterJobCallback;
+
 /// <summary>How another player stands to this one. Asked in every scene; without a line everybody is a stranger.</summary>
 public readonly record struct MasterJobSocialHudGetFriendStatus(string Username) : IMasterJobArgs<MasterJobSocialHudGetFriendStatusCallback>;
 
@@ -26,14 +53,15 @@ public readonly record struct MasterJobSocialHudGetFriendStatus(string Username)
 public readonly record struct MasterJobSocialHudGetFriendStatusCallback(EnumFriendStatus? Status) : IMasterJobCallback;
 
 /// <summary>Does something about a player, and tells whoever did it when it was refused.</summary>
-/// <param name="Request">"Add", "Accept", "Reject", "Remove", "Block" or "UnBan".</param>
+/// <param name="Request">"Add", "Accept", "Reject", "Remove", "Delete", "Block" or "UnBan".</param>
 public readonly record struct MasterJobSocialHudSendFriendRequest(string Request, string Username) : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
 public readonly record struct MasterJobSocialHudSendFriendRequestCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Lets the player choose among his friends.</summary>
+/// <param name="Status">Which of them stand there.</param>
 /// <param name="Single">Whether he can choose only one.</param>
 /// <param name="ApplyRequestCallback">Gets the ids of whom he chose; it isn't told when he closes the list.</param>
-public readonly record struct MasterJobSocialHudFriendsOverlayRequest(bool Single, Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
+public readonly record struct MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus Status, bool Single, Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
 
 /// <summary>Calls friends to a table.</summary>
 /// <param name="Password">Opens the table to them, so that they needn't type it.</param>
@@ -56,9 +84,10 @@ public readonly record struct MasterJobGetMainUserGroupData : IMasterJobArgs<Mas
 public readonly record struct MasterJobGetMainUserGroupDataCallback(ApiSocialGroupList? Groups) : IMasterJobCallback;
 
 /// <summary>Lets the player choose among somebody's groups. The list closes when he has, or when he doesn't want any.</summary>
+/// <param name="Show">False closes it.</param>
 /// <param name="Title">Whose they are, or what for.</param>
 public readonly record struct MasterJobSocialHudShowAndHideCustomGroups(
-    string Title, ApiSocialGroupList[] GroupLists, string SelectedGroupId, Action<ApiSocialGroupList> OnConfirmGroupCallback) : IMasterJobArgs;
+    bool Show, string Title, ApiSocialGroupList[] GroupLists, string SelectedGroupId, Action<ApiSocialGroupList> OnConfirmGroupCallback) : IMasterJobArgs;
 
 /// <summary>Opens a group's window: a member's, or what a stranger may see.</summary>
 public readonly record struct MasterJobSocialHudShowGroup(ApiSocialGroupList Group) : IMasterJobArgs;

@@ -91,7 +91,7 @@ public sealed class FriendSearchSheet : LobbySheet
 
     public readonly TextInput inputFieldAddFriend = new()
     {
-        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40, Accepts = static c => char.IsAsciiLetter(c) || char.IsDigit(c),
+        Name = "Friend code", Placeholder = "کد", Side = TextSide.Centre, MaxLength = 40,
     };
     public readonly Button buttonFriendRequest = new("پیدایش کن") { Name = "Find", Style = Buttons.Primary, Icon = "icons/search" };
 }

@@ -84,6 +84,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             page.MayWrite = joined.MayWrite;
             if (joined.Success)
             {
+                page.IsLost = false;
                 ChannelId = joined.ChannelId;
                 await ReadNewest();
             }
@@ -152,6 +153,11 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     {
         var text = page.inputField.Text;
         if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text)) return;
+        if (text.Length > ChatPage.LongestText)
+        {
+            await Popups.Tell("Social", "TooLong");
+            return;
+        }
         isSending = true;
         // He may have more to say.
         page.inputField.Focus();
@@ -193,7 +199,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
                 bubble.Show(Whose.House, "این پیام پاک شد.", "", "");
                 break;
             default:
-                bubble.Show(Whose.House, HouseNews.Tell(message), "", "");
+                bubble.Show(Whose.House, HouseNews.Tell(message), "", "", emblem: Emblem?.Invoke() ?? "");
                 break;
         }
     }
@@ -214,6 +220,12 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         else if (MayDelete) await Popups.Offer(place, "Social", "Message_List_Info-Group", message.SenderName, Copy, Report, Delete);
         else await Popups.Offer(place, "Social", "Message_List_Info-Direct", message.SenderName, Copy, Report);
     }
+
+    /// <summary>That of the group of which the house tells here.</summary>
+    public Func<string>? Emblem { get; init; }
+
+    /// <summary>What others write isn't heard until he has joined again.</summary>
+    public void Lose() => page.IsLost = true;
 
     /// <summary>Whether he may also delete what others write, as who leads a group.</summary>
     public bool MayDelete { get; set; }

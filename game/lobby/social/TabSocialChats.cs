@@ -25,6 +25,11 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         {
             foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Join();
         });
+        MasterBroadcast.SubscripBroadcast(owner, (SocialDisconnectedEvent _) =>
+        {
+            foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Lose();
+        });
+        MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => TellOfOthers(told.Notification));
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
             // Who is no friend any more has no chat either.
@@ -36,7 +41,15 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
 
     bool IsFriend(string who) => social.Friends.GetValueOrDefault(who) is { Relation: EnumFriendStatus.Friend };
 
-    public void Open(Friend friend, FriendRequests requests) => Open(friend.UniqueId, () =>
+    public void Open(Friend friend, FriendRequests requests)
+    {
+        Open(friend.UniqueId, () => Make(friend, requests));
+        // He sees now whose friend he has become.
+        int[] seen = [.. social.Accepted(friend.UniqueId).Select(static notice => notice.Id)];
+        if (seen.Length > 0) VellApi.DeleteNotifications(seen).Detach(friend);
+    }
+
+    static UiContentDirectChat Make(Friend friend, FriendRequests requests)
     {
         var page = new ChatPage("Messages", "گپ");
         var messages = new TabDirectChatMessages(page, ChannelType.Direct, friend.UniqueId);
@@ -46,8 +59,9 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
             Pages = [page], Channels = [messages], Tabs = new(-1, init: true, messages),
         };
         chat.buttonOptions.Pressed = () => requests.Offer(chat.buttonOptions, friend);
+        chat.buttonHead.Pressed = () => requests.ShowPage(friend.UniqueId).Detach(chat);
         return chat;
-    });
+    }
 
     /// <summary>Brings a chat to the front, wherever it was.</summary>
     /// <param name="make">Makes its window, if there is none yet.</param>
@@ -63,6 +77,8 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (aside.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
+        // One that is open already may lie below others.
+        chat.IndexInParent = int.MaxValue;
         Share();
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
     }
@@ -109,6 +125,13 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     public void Close(string id)
     {
         if (open.Find(chat => chat.TempId == id) is { } chat) Close(chat);
+    }
+
+    /// <summary>Whoever reads in one chat sees no marks of the others.</summary>
+    void TellOfOthers(SocialNotice notice)
+    {
+        if (notice.IsOfChat && open.FindLast(static chat => chat.IsVisible) is { } read)
+            Toast.Say(read, notice.Code == SocialNotice.Written ? $"پیام تازه از {notice.SenderName}" : $"اعلان تازه در «{notice.AboutName}»");
     }
 
     void Hear(ChannelMessage message)

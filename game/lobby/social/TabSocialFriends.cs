@@ -19,7 +19,7 @@ public sealed class TabSocialFriends : BaseTab
         page.buttonCopy.Pressed = () =>
         {
             GameProcess.Current.The<Clipboard>().Text = page.textFriendId.Text;
-            Popups.Tell("Social", "CodeCopied").Detach(page);
+            Toast.Say(page, "کدت کپی شد");
         };
         page.buttonOnline.Pressed = () =>
         {
@@ -55,20 +55,17 @@ public sealed class TabSocialFriends : BaseTab
         ];
         page.Show(friends, note =>
         {
-            if (waiting > 0) return;
-            if (social.IsConnected) note.Empty("هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
-            else if (social.IsLost) note.Offline(social.Restart);
-            else note.Loading();
+            if (waiting == 0) social.Explain(note, "هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
         });
     }
 
     void Bind(SocialLine line, Friend friend)
     {
-        var unread = social.Unread(friend.UniqueId);
+        var (unread, isNew) = (social.Unread(friend.UniqueId), social.Accepted(friend.UniqueId).Any());
         line.Show(friend);
-        line.News = unread;
-        line.About = unread > 0 ? $"{unread} پیام تازه" : friend.Whereabouts();
-        line.AboutColour = unread > 0 ? Palette.SaffronLight : null;
+        line.News = unread + (isNew ? 1 : 0);
+        line.About = unread > 0 ? $"{unread} پیام تازه" : isNew ? "تازه با تو دوست شده" : friend.Whereabouts();
+        line.AboutColour = unread > 0 || isNew ? Palette.SaffronLight : null;
         line.Pressed = () => chat(friend);
         line.Tool = ("icons/menu", place => requests.Offer(place, friend));
     }
@@ -76,6 +73,7 @@ public sealed class TabSocialFriends : BaseTab
     void ShowSearch()
     {
         EventTracerExtensions.AddEvent("Tap Add Friend btn in Social");
+        EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
         window.Search.inputFieldAddFriend.Text = "";
         window.Search.Show();
     }
@@ -83,9 +81,8 @@ public sealed class TabSocialFriends : BaseTab
     async Task Find()
     {
         const int shortest = 3;
-        var code = Converter.PersianDigitToEnglishDigit(window.Search.inputFieldAddFriend.Text).ToUpperInvariant();
-        if (code.Length < shortest) return;
-        EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
-        if (await requests.ShowPage(code)) window.Search.Hide();
+        var code = Converter.PersianDigitToEnglishDigit(window.Search.inputFieldAddFriend.Text).Trim().ToUpperInvariant();
+        if (code.Length < shortest || !code.All(char.IsAsciiLetterOrDigit)) await Popups.Tell("Social", "NoFriendCode");
+        else if (await requests.ShowPage(code)) window.Search.Hide();
     }
 }

@@ -18,7 +18,7 @@ public sealed class TabSocialNotifications : BaseTab
     }
 
     /// <summary>Whoever waits for an answer stands first.</summary>
-    IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
+    public IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
     /// <summary>Somebody waits for an answer: it isn't over because it was read.</summary>
     static bool IsQuestion(SocialNotice notice) => notice.Code is SocialNotice.Asks or SocialNotice.AsksGroup;
@@ -33,7 +33,7 @@ public sealed class TabSocialNotifications : BaseTab
     {
         SocialNotice[] shown = [.. Shown];
         buttonClearAll.Active = !Array.TrueForAll(shown, IsQuestion);
-        page.Show(shown, static note => note.Empty("خبری نیست؛ چایت را بخور.", "هر وقت کسی سراغت را گرفت، همین‌جا می‌گوییم."));
+        page.Show(shown, note => social.Explain(note, "خبری نیست؛ چایت را بخور.", "هر وقت کسی سراغت را گرفت، همین‌جا می‌گوییم."));
     }
 
     void Bind(SocialLine line, SocialNotice notice)
@@ -71,5 +71,6 @@ public sealed class TabSocialNotifications : BaseTab
         if (read.Count > 0) VellApi.DeleteNotifications(read.Select(static notice => notice.Id)).Detach(page);
     }
 
-    public void DeleteAll() => buttonClearAll.Press();
+    /// <summary>Also the marks of what was written and announced.</summary>
+    public void DeleteAll() => Delete([.. social.Notices.Values.Where(static notice => !IsQuestion(notice))]);
 }

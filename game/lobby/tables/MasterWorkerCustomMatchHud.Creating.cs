@@ -43,7 +43,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             new("HavePassword", hasPassword), new("Password", password), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group),
             new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel), new("SetupId", "Hybird"), new("Deck", deck.Write()),
             new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanStart", true), new("CanSpeak", true), new("LobbyMute", false),
-            new("DataCount", 2), new("Groups", ""), new("SelectedGroupId", ""), new("VoiceChat", false), new("Color", profile.YearsInGame()),
+            new("DataCount", 2), new("VoiceChat", false), new("Color", profile.YearsInGame()),
             new("Key0", "MutePlayers"), new("Value0", false), new("Key1", "VoiceLine"), new("Value1", Process.Random.Next(VoiceLines)),
         ]);
         EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");

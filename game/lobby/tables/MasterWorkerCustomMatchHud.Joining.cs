@@ -51,7 +51,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     [
         new("Type", "Custom"), new("Action", "Join"), new("GroupName", FriendsTable.Players), new("LobbyId", lobbyId), new("JoinType", isInvited ? 1 : 0),
         new("Password", password), new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel),
-        new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanSpeak", true), new("Groups", ""), new("SelectedGroupId", ""),
+        new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanSpeak", true),
         new("VoiceChat", false), new("Color", profile.YearsInGame()),
     ]);
 
@@ -68,9 +68,11 @@ public sealed partial class MasterWorkerCustomMatchHud
         {
             // Whoever was refused may still be connected for a moment, and then could ask for nothing else.
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
+            var (groups, selected) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
             return await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
                 EnumConnectMatchType.Custom, ip, port, profile.UniqId, profile.DisplayName, VellApi.DeviceId,
-                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, wish(profile)));
+                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, 
+                [.. wish(profile), new("Groups", ShownGroup.Write(groups ?? [])), new("SelectedGroupId", selected ?? "")]));
         });
         if (!answer.Connected) await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.MatchMakerIsFull ? "MatchMakerIsFull" : "ErrorInAccess");
     }

@@ -16,6 +16,17 @@ static class ShownGroup
         }
     }
 
+    /// <summary>The same text, for whoever creates or joins a table.</summary>
+    public static string Write(ApiSocialGroupList[] groups) => JsonSerializer.Serialize(new { Groups = groups.Select(static one => new
+    {
+        group = new
+        {
+            id = one.Group.Id, name = one.Group.Name, description = one.Group.Description, avatar_url = one.Group.AvatarUrl, open = one.Group.Open,
+            level = one.Group.Level, edge_count = one.Group.EdgeCount, max_count = one.Group.MaxCount,
+        },
+        state = one.State,
+    }) });
+
     /// <summary>The one that stands beside his name; null when he shows none.</summary>
     public static ApiSocialGroup? Of(ApiSocialGroupList[] groups, string selected) => Array.Find(groups, one => one.Group.Id == selected)?.Group;
 }

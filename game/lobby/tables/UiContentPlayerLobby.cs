@@ -124,7 +124,7 @@ public sealed class UiContentPlayerLobby : Button
         if (group is null) return;
         symbol.Json = group.AvatarUrl;
         userGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
-            player.DisplayName, groups, group.Id, chosen => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this))).Detach(this);
+            Show: true, player.DisplayName, groups, group.Id, chosen => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this))).Detach(this);
     }
 
     async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;

@@ -196,11 +196,11 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         {
             match_result = new
             {
-                match_detail = new { winner_team = outcome.Winner, session_length = StoredMatch.Length(outcome.Seconds) },
+                match_detail = new { winner_team = outcome.Winner, session_length = StoredMatch.Length(outcome.Seconds), scored = outcome.Scored },
                 players_detail = outcome.Players.Select(static player => new
                 {
                     display_name = player.DisplayName, referral_id = player.UniqId, role = player.CharacterName, team = player.Team,
-                    actions = player.Scores.Select(static line => new { line.Name, line.Score, line.Accuracy, line.Type }), gold = player.Gold,
+                    actions = player.Scores.Select(static line => new { line.Name, line.Count, line.Score, line.Accuracy, line.Type }), gold = player.Gold,
                     score = player.Score, rank = player.Rank, unique_rank = player.UniqueRank, medal_id = player.MedalId, medal_level = player.MedalLevel,
                     place = player.Place, leaved = player.Left, leave_day = player.DayLeft, left_reason = player.LeftReasonId,
                 }),

@@ -24,7 +24,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
             WatchMenData = [.. playing[false].Select(static player => new PlayerHyBirdData
             {
                 ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = nameof(CharacterNames.WatchMan), GroupId = nameof(TeamNames.WatchMan),
-                Rank = -1,
+                Rank = -1, Color = player.Color,
             })],
         };
     }
@@ -36,17 +36,14 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
         // By this entry the screens know who won. Scripted matches bring their own.
         if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
-        var totals = player.AbilityTotals is { Length: > 0 } limited ? limited
-            : [.. lines.GroupBy(static line => line.AbilityId).Select(static ability => new HyBirdTotalScoreAbilityInfo
-            {
-                AbilityId = ability.Key, TotalScore = ability.Sum(static line => line.Score),
-            })];
+        // Only scripts sum up what each ability has earned.
+        var totals = player.AbilityTotals;
         return new()
         {
             ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),
-            TotalScore = totals.Sum(static total => total.TotalScore), Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
+            TotalScore = totals.Length > 0 ? totals.Sum(static total => total.TotalScore) : player.Score, Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
             MedalId = player.MedalId, MedalLevel = player.MedalLevel, Left = player.Left, DayLeft = player.DayLeft, LeftReasonId = player.LeftReasonId,
-            WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines, TotalScoreAbilityInfos = totals,
+            Color = player.Color, WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines, TotalScoreAbilityInfos = totals,
         };
     }
 }

@@ -15,11 +15,14 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
 
     public string OwnerId { get; set; } = "";
 
+    /// <summary>Where the result is looked at, for whoever counts it.</summary>
+    public string Place { get; init; } = PlayerOptions.AfterMatch;
+
     public override Task ActiveMasterWorker()
     {
         view.buttonAgain.Pressed += onPlayAgain.Raise;
         view.buttonBack.Pressed += onBackToLobby.Raise;
-        view.buttonScores.Pressed = () => ExplainScores().Detach(this);
+        view.buttonScores.Pressed = () => contentScoreTutorial.Explain().Detach(this);
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Show(over));
         EventTracerExtensions.AddEvent("Start a Match", Known.Text(PublicDataKeys.MatchType), Known.Text(PublicDataKeys.SetupId));
         return Task.CompletedTask;
@@ -39,30 +42,31 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
             return;
         }
         CountEnd(over.Scored);
-        var players = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []);
-        // Whoever only watched has neither won nor lost.
-        var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
-        view.Announce(over.WinnerTeam, mine?.Team, TimeOf(over.Time), over.Scored ? "" : "دوستانه بود؛ امتیازی نداشت.");
-        foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, over.Scored);
-        var watchMen = over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []);
-        if (watchMen.Length > 0) view.AddHeading("ناظرها");
-        foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
-        view.buttonScores.Active = over.Scored;
-        view.Show();
-        view.Seek(OwnerId);
+        var nights = (await MasterJobManager.DoJob(new MasterJobIsNight())).NightCount;
+        await Tell(
+            over.WinnerTeam, TimeOf(over.Time, nights), over.Scored, over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []),
+            over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []));
     }
 
-    async Task ExplainScores()
+    /// <summary>Shows a result, also one that is long past.</summary>
+    public async Task Tell(TeamNames winner, string time, bool isScored, PlayerDetails[] players, PlayerDetails[] watchMen)
     {
-        contentScoreTutorial.Setup((await VellApi.SyncScoresData()).DataInfos ?? []);
-        contentScoreTutorial.Show();
+        // Whoever only watched has neither won nor lost.
+        var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
+        view.Announce(winner, mine?.Team, time, isScored ? "" : "دوستانه بود؛ امتیازی نداشت.");
+        foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, isScored);
+        if (watchMen.Length > 0) view.AddHeading("ناظرها");
+        foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
+        view.buttonScores.Active = isScored;
+        view.Show();
+        view.Seek(OwnerId);
     }
 
     async Task Add(PlayerDetails player, int rank, bool isScored)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
-        var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this).Button() };
+        var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this, Place).Button() };
         await data.Setup(player.Scores, isScored ? player : null);
         view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left), data)
         {
@@ -71,9 +75,8 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     }
 
     /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>
-    static string TimeOf(string time) => TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted)
-        ? string.Create(CultureInfo.InvariantCulture, $"{(int)lasted.TotalMinutes}:{lasted.Seconds:00}")
-        : time;
+    public static string TimeOf(string time, int nights) =>
+        TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted) ? MatchLength.Text(nights, lasted.TotalSeconds) : time;
 
     /// <summary>Shows who talks while the players look at the result.</summary>
     public void AudioSpeechReceived(string uniqId, bool speech)

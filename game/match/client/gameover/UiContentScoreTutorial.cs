@@ -25,7 +25,13 @@ public sealed class UiContentScoreTutorial : View
         ];
     }
 
-    public void Setup(ScoreDataInfo[] scores)
+    public async Task Explain()
+    {
+        Setup((await VellApi.SyncScoresData()).DataInfos ?? []);
+        Show();
+    }
+
+    void Setup(ScoreDataInfo[] scores)
     {
         foreach (var old in lines.Children.ToArray()) old.Destroy();
         foreach (var (side, name) in ((string, string)[])[("Citizen", "شهر"), ("Mafia", "مافیا")])

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows how a match of scripts has ended, on the page on which every match ends: who was who, and what his abilities have earned him.</summary>
@@ -27,7 +25,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         // Whoever only watched has neither won nor lost.
         var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
-            $"{match.NightCount} شب، {ChangeFloatToClockFormat(match.GameTimer)}", isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
+            MatchLength.Text(match.NightCount, match.GameTimer), isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
         foreach (var (index, row) in rows.Index())
         {
             if (index == players.Length) view.AddHeading("ناظرها");
@@ -35,6 +33,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         }
         // Whatever scripts and the narrator had to say, the end of the match says more.
         await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability", AlsoShown: true));
+        view.buttonScores.Active = false;
         view.Show();
         view.Seek(OwnerId);
     }
@@ -50,8 +49,6 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
     {
         if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this, Place).Offer(playerPosition);
     }
-
-    static string ChangeFloatToClockFormat(float seconds) => string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60}:{(int)seconds % 60:00}");
 
     async Task<UiContentPlayerMatchResult> Card(PlayerHyBirdData player, int rank, int? score, bool isScored)
     {

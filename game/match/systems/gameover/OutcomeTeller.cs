@@ -25,7 +25,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
 
     // What scripts tell of a player, in the words of the other matches.
 
-    static PlayerDetails WatchMan(PlayerHyBirdData told) => new() { DisplayName = told.DisplayName, UniqId = told.ControllerId };
+    static PlayerDetails WatchMan(PlayerHyBirdData told) => new() { DisplayName = told.DisplayName, UniqId = told.ControllerId, Color = told.Color };
 
     static PlayerDetails Player(PlayerHyBirdData told)
     {
