@@ -109,6 +109,17 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(result == "Success" ? [path] : [], Directory.GetFiles(folder.FullName));
     }
 
+    /// <summary>A recording on a slow line comes for as long as it takes.</summary>
+    [Theory]
+    [InlineData(.05, "Success")]
+    [InlineData(1, "Err")]
+    public void ADownloadIsGivenUpForSilenceAndNotForItsLength(double pause, string result)
+    {
+        (server.Reply, server.Pause) = (new byte[1000], TimeSpan.FromSeconds(pause));
+        var path = Path.Combine(folder.FullName, "clip");
+        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [], patience: .3)));
+    }
+
     [Fact]
     public void ALargeFileIsThereWholeOrNotAtAll()
     {

@@ -29,6 +29,9 @@ sealed class WebServer : IDisposable
     /// <summary>Announces more than it sends, and hangs up.</summary>
     public bool BreaksOff { get; set; }
 
+    /// <summary>Between the tenths of a reply.</summary>
+    public TimeSpan Pause { get; set; }
+
     public List<(string Path, string Body)> Requests { get; } = [];
 
     void Serve()
@@ -69,7 +72,11 @@ sealed class WebServer : IDisposable
         var reply = Pages(Requests[^1].Path) ?? Reply;
         var announced = reply.Length + (BreaksOff ? 1 : 0);
         stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status} Told\r\nContent-Length: {announced}\r\nConnection: close\r\n\r\n"));
-        stream.Write(reply);
+        foreach (var piece in Pause == default ? [reply] : reply.Chunk(Math.Max(1, reply.Length / 10)))
+        {
+            Thread.Sleep(Pause);
+            stream.Write(piece);
+        }
     }
 
     public void Dispose()

@@ -52,6 +52,12 @@ public class OriginMessageTests
             new MessageAgentRefreshMatches { Infos = [new("m", MatchType.Tornument, "ip", 7, ["a"])] },
             "", Int(1) + Text("m") + Int(2) + Text("ip") + Int(7) + "0100" + Text("a")
         },
+        { new MessagePingAnswer { MatchId = "m", GameStarted = true, PeersCount = 2 }, "", Text("m") + Bool(true) + Int(2) },
+        { new MessageMatchPlayersChangedStart { Groups = [new("Player", 4, 10, 7)] }, "", Int(1) + Text("Player") + Int(4) + Int(10) + Int(7) },
+        {
+            new MessageMatchPlayersChangedEnd { Joined = new() { ["id"] = "name" }, Kicked = true },
+            "", Int(1) + Text("id") + Text("name") + Int(0) + Bool(true)
+        },
     };
 
     [Theory]

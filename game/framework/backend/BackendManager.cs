@@ -12,8 +12,11 @@ sealed class BackendManager
     /// <summary>Whoever has heard nothing for so long misses the net for more than a moment.</summary>
     const double Silence = 10;
 
-    sealed class RequestHandler(Task posting)
+    sealed class RequestHandler(Task posting, bool disableDuplicate)
     {
+        /// <summary>While it runs, others of its kind are dropped.</summary>
+        public bool DisableDuplicate => disableDuplicate;
+
         /// <summary>What is on its way now, of this request or the one before it.</summary>
         public Task Posting { get; set; } = posting;
         public RequestHandler? Successor { get; set; }
@@ -23,10 +26,12 @@ sealed class BackendManager
     readonly Dictionary<string, RequestHandler> running = [];
 
     /// <summary>Answers with the reply, be it to the request that took its place; the last failure when none came.</summary>
-    public async Task<string> AddRequest(string kind, int retryTimes, Func<Task<string>> post)
+    /// <param name="disableDuplicate">Nothing takes its place: a newer one is dropped, and has no answer.</param>
+    public async Task<string> AddRequest(string kind, int retryTimes, Func<Task<string>> post, bool disableDuplicate = false)
     {
         var (process, before, reply) = (GameProcess.Current, running.GetValueOrDefault(kind), "");
-        var mine = running[kind] = new(before?.Posting ?? Task.CompletedTask);
+        if (before is { DisableDuplicate: true }) return reply;
+        var mine = running[kind] = new(before?.Posting ?? Task.CompletedTask, disableDuplicate);
         before?.Successor = mine;
         await mine.Posting;
         for (var retries = 0; mine.Successor is null; retries++)

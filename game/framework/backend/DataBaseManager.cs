@@ -48,14 +48,14 @@ public static class DataBaseManager
     /// Posts a form and keeps the reply as a file. Answers "Success", "PD" when access is denied, "FNE" when there is no such
     /// file, or "Err"; only success leaves a file behind.
     /// </summary>
-    public static async Task<string> Download(string url, string path, FieldInfo[] fields)
+    /// <param name="patience">After how many seconds without a byte it is given up. A long file on a slow line takes its time.</param>
+    public static async Task<string> Download(string url, string path, FieldInfo[] fields, double patience = 20)
     {
         var process = GameProcess.Current;
         var unfinished = $"{path}.{Guid.NewGuid():n}";
         try
         {
-            var (success, body) = await Forms.Post(url, fields, [],
-                static async reply => (reply.IsSuccessStatusCode, await reply.Content.ReadAsByteArrayAsync()));
+            var (success, body) = await Forms.Fetch(url, fields, TimeSpan.FromSeconds(patience));
             // The server has no other way to refuse than a body of one or two bytes; whatever else is short is no file either.
             if (body.Length == 1) return "PD";
             if (body.Length == 2) return "FNE";

@@ -16,6 +16,24 @@ sealed class FormPoster
             return await read(reply);
         });
 
+    /// <summary>The same for a reply of any length: it is waited for as long as more of it comes.</summary>
+    public Task<(bool Success, byte[] Body)> Fetch(string url, FieldInfo[] fields, TimeSpan longestSilence) =>
+        GameProcess.Current.Outside(async () =>
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = Form([.. Present(fields)], []) };
+            using var reply = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead);
+            await using var body = await reply.Content.ReadAsStreamAsync();
+            using var silence = new CancellationTokenSource();
+            var (whole, piece) = (new MemoryStream(), new byte[1 << 14]);
+            while (true)
+            {
+                silence.CancelAfter(longestSilence);
+                var got = await body.ReadAsync(piece, silence.Token);
+                if (got == 0) return (reply.IsSuccessStatusCode, whole.ToArray());
+                whole.Write(piece, 0, got);
+            }
+        });
+
     public Task<string> PostJson(string url, string json, string program) =>
         GameProcess.Current.Outside(async () =>
         {

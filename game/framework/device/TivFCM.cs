@@ -62,9 +62,9 @@ public sealed class TivFCM : Component
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return null; }
     }
 
-    /// <summary>Whoever starts the program may say for whom.</summary>
+    /// <summary>Whoever starts the program may say for whom. What begins with "--" says something else.</summary>
     string GetUserKey() =>
-        Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] ? key : Process.The<Preferences>().Get("UserKey");
+        Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] && !key.StartsWith("--", StringComparison.Ordinal) ? key : Process.The<Preferences>().Get("UserKey");
 
     [System.Diagnostics.CodeAnalysis.SuppressMessage("Security", "CA5351", Justification = "The service asks for it; it only tells our requests from others.")]
     public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

@@ -81,6 +81,12 @@ public abstract class MessageTransport
         return mine.Task;
     }
 
+    public Task<bool> Connect(string ip, int port)
+    {
+        (Ip, Port) = (ip, port);
+        return Connect();
+    }
+
     void Begin(bool asServer)
     {
         Settle(false)?.SetResult(false);

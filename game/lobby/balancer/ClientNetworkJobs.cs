@@ -23,7 +23,7 @@ public readonly record struct MasterJobConnectToMatchMakerCallback(bool Connecte
 
 public readonly record struct MasterJobDisconnectFromMatchMaker : IMasterJobArgs;
 
-/// <summary>The phone has lost the load balancer, or did not reach it; the peer is always -1.</summary>
+/// <summary>The phone has lost the load balancer, or did not reach it: then the peer is -1. Else one has gone who was connected to this phone.</summary>
 public sealed record NetworkConnectionDisconnected(int DisconnectedPeer) : IMasterWorkerArgs;
 
 /// <summary>The player has come to the load balancer in another window, which has his seat now.</summary>

@@ -6,9 +6,12 @@ public readonly record struct MasterJobSendCustomCommand(string UniqId, string C
 
 public sealed record SendCustomCommandEvent(string UniqId, string CustomCommand, CustomDynamicDataHandler DataHandler) : IMasterWorkerArgs;
 
+public sealed record ReceivedCustomCommandEvent(string UniqId, string CustomCommand, CustomDynamicDataHandler DataHandler) : IMasterWorkerArgs;
+
 public sealed class MasterWorkerCustomCommand : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SendCustomCommandEvent> onCustomCommandSendEvent = new();
+    public readonly MasterWorkerEvent<ReceivedCustomCommandEvent> onCustomCommandReceivedEvent = new();
 
     public override Task ActiveMasterWorker()
     {
@@ -18,6 +21,8 @@ public sealed class MasterWorkerCustomCommand : MasterWorkerAsync
         });
         return Task.CompletedTask;
     }
+
+    public void ReceiveCommand(string uniqId, string command, CustomDynamicData[] data) => onCustomCommandReceivedEvent.Raise(new(uniqId, command, new(data)));
 }
 
 /// <summary>Brings commands to the connection.</summary>

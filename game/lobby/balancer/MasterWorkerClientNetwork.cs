@@ -17,6 +17,7 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
             Disconnect();
         });
         transport.OnClientDisconnectedEvent += () => disconnectEvent.RaiseAndBroadcast(new(-1)).Detach(this);
+        transport.OnServerDisconnectedEvent += peer => disconnectEvent.RaiseAndBroadcast(new(peer)).Detach(this);
         return Task.CompletedTask;
     }
 
@@ -32,7 +33,7 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
         var link = string.IsNullOrEmpty(job.Ip)
             ? await MatchMakerAddress.Ask(job.UniqId, job.ConnectMatchType)
             : new(VellErrorCode.Ok, job.Ip, job.Port);
-        var connected = link is { Ip.Length: > 0, Port: > 0 and <= IPEndPoint.MaxPort } && await Connect(link.Ip, link.Port);
+        var connected = link is { Ip.Length: > 0, Port: > 0 and <= IPEndPoint.MaxPort } && await transport.Connect(link.Ip, link.Port);
         if (connected)
             SendMessageToOrigin(new MessageConnectionData
             {
@@ -42,11 +43,8 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
         return new(connected, link.Code, link.Ip, link.Port);
     }
 
-    Task<bool> Connect(string ip, int port)
-    {
-        (transport.Ip, transport.Port) = (ip, port);
-        return transport.Connect();
-    }
+    /// <summary>Lets others connect to this phone in place of the load balancer.</summary>
+    public void StartListening(int port) => transport.StartListening((ushort)port);
 
     public void SendMessageToOrigin(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 

@@ -45,9 +45,9 @@ public sealed record SyncInfo(SyncTargetType SyncTarget, string[] TargetIds)
 
     public static SyncInfo Only(params string[] ids) => new(SyncTargetType.Player, ids);
 
-    /// <summary>The audience that a phone wishes for what it does: one player, or everybody.</summary>
+    /// <summary>The audience that a phone wishes for what it does: one player, or everybody. Whatever else it says means nobody.</summary>
     public static SyncInfo Of(CustomDynamicDataHandler wish) =>
-        (SyncTargetType)wish.Int("SyncType") == SyncTargetType.Player ? Only(wish.Text("SyncTarget")) : Everybody;
+        (SyncTargetType)wish.Int("SyncType") is var target and not SyncTargetType.Player ? new(target, []) : Only(wish.Text("SyncTarget"));
 }
 
 /// <summary>Sends to players by controller id: to one, to a side, to all. On a phone the only member is the server.</summary>
@@ -134,7 +134,7 @@ public sealed class LinesHandler(IEndpoint? netManager = null)
     public void SendSync(Message packet, SyncInfo syncInfo)
     {
         if (syncInfo.SyncTarget == SyncTargetType.Global) SendToGlobal(packet);
-        else SendToPlayers(syncInfo.TargetIds, packet);
+        else if (syncInfo.SyncTarget == SyncTargetType.Player) SendToPlayers(syncInfo.TargetIds, packet);
     }
 
     void Send(Message packet, Line line)

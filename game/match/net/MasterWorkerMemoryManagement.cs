@@ -5,6 +5,11 @@ public readonly record struct MasterJobGCRun : IMasterJobArgs;
 
 public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
 {
+    int closed;
+
+    /// <summary>After how many closed servers the memory is cleared.</summary>
+    public int CollectPerServerClosed { get; init; } = 3;
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGCRun _) =>
@@ -14,6 +19,13 @@ public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    public void DecreaseServerClosed()
+    {
+        if (++closed < CollectPerServerClosed) return;
+        closed = 0;
+        CollectMemory();
+    }
+
     public static void CollectMemory()
     {
         GC.Collect();
@@ -21,4 +33,10 @@ public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
         // What the finalisers let go of.
         GC.Collect();
     }
+}
+
+/// <summary>Counts the servers that a scene tells of as closed.</summary>
+public sealed class MasterWorkerLinkMemoryManagement : MasterWorkerLink<MasterWorkerMemoryManagement>
+{
+    public void ServerClosedCallback(IMasterWorkerArgs closed) => Worker.DecreaseServerClosed();
 }

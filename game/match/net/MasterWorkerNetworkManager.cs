@@ -16,6 +16,9 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
     public int port { get; set; } = 9050;
     public string ip { get; set; } = "127.0.0.1";
 
+    public MasterWorkerNetworkManager() =>
+        ModulesHandler = new(new AddNewLineModule(), new AddConnectionToLineModule(), new RemoveConnectionFromLineModule());
+
     /// <summary>The lines of the current connection; ask for them anew each time.</summary>
     public LinesHandler LinesHandler { get; private set; } = new();
 
@@ -125,9 +128,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
     {
         var data = PublicData.Instance.dataHandler;
         if (IsServer || !data.GetValue(PublicDataKeys.UniqId, out var uniqId)) return;
-        transport.Ip = ip;
-        transport.Port = port;
-        if (!await transport.Connect()) return;
+        if (!await transport.Connect(ip, port)) return;
         LinesHandler = new(transport.NetManager);
         LinesHandler.SetupPlayer(uniqId.stringValue, transport.Peer!.Id);
         LinesHandler.SendToGlobal(new MessageUserConnectionData

@@ -42,7 +42,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
         foreach (var other in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
         {
             if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
-            if (told.SyncTarget == SyncTargetType.Player && !told.TargetIds.Contains(player.ConnectionId)) continue;
+            if (told.SyncTarget != SyncTargetType.Global && !told.TargetIds.Contains(player.ConnectionId)) continue;
             Tell(player.ConnectionId, new MessageSetPlayerRequest
             {
                 EntityId = request.RequestTargetEntityId,
