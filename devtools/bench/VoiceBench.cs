@@ -181,7 +181,7 @@ public static class VoiceBench
             return end!;
         }
         var (from, to, line) = (Open(speaker), Open(phone), new VoiceLine());
-        speaker.Run(() => from.Listen(1, most: 32));
+        speaker.Run(() => from.Listen(1));
         phone.Run(() =>
         {
             phone.Scenes.Kept.Add(new SceneObject("Line") { Components = [line] });

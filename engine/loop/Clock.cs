@@ -8,6 +8,10 @@ public static class Clock
     [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "Here the machine's date enters.")]
     public static DateTime Date => DateTime.Now;
 
+    /// <summary>Only for work that goes on outside of every process.</summary>
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "No process's time is meant.")]
+    public static Task Pause(TimeSpan time, CancellationToken stop) => Task.Delay(time, stop);
+
     /// <summary>
     /// Steps the process until it quits; <paramref name="idle"/> passes the milliseconds that are left of each frame.
     /// It is called at least once a frame, so that a process that has become slow is still seen and touched.

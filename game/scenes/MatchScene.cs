@@ -15,8 +15,7 @@ public sealed partial class MatchScene
         actionNetwork = new() { actions = actions };
         turnNetwork = new() { turns = turns };
         statusNetwork = new() { status = gameStatus };
-        // Twice as many as sit and moderate here: those who come back may still have their old connection.
-        var transport = new NetworkTransportUdp { MostClients = 32 };
+        var transport = new NetworkTransportUdp();
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
         network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };
         command = new() { Links = [new MasterWorkerLinkCommand { network = network }] };

@@ -71,7 +71,9 @@ public sealed class LoadBalancer : Component
             before.Room?.Leave(before);
             before.Room = null;
             before.ShowOut(MessageClientDisconnectData.OtherWindow).Detach(this);
+            transport.Doubt(before.Peer);
         }
+        transport.Know(peer);
         guest.Introduce(hello, account);
         Lead(guest);
         Accounts?.Show(lobbies.Open);

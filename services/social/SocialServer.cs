@@ -67,6 +67,7 @@ public sealed class SocialServer : Component
             transport.Disconnect(peer);
             return;
         }
+        transport.Know(peer);
         lines[peer] = new(player, new(atOnce: 20, TimeSpan.FromSeconds(1)));
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);

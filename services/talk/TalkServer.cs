@@ -21,6 +21,9 @@ public sealed class TalkServer : Component
 {
     const int LongestName = 64;
 
+    /// <summary>Of one player. The oldest ends for a newer one.</summary>
+    const int MostLines = 4;
+
     sealed class Member(int peer, int speaker, string account)
     {
         readonly TextAllowance texts = new();
@@ -88,6 +91,8 @@ public sealed class TalkServer : Component
             transport.Disconnect(peer);
             return;
         }
+        if (members.Values.Where(member => member.Account == hello.Account).ToArray() is { Length: >= MostLines } his) transport.Disconnect(his[0].Peer);
+        transport.Know(peer);
         members[peer] = new(peer, ++speakers, hello.Account);
         Tell(members[peer], new MessageTalkLoggedIn());
     }

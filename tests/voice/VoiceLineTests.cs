@@ -19,7 +19,7 @@ public class VoiceLineTests
         relay = Open(server);
         server.Do(() =>
         {
-            relay.Listen(Port, most: 8);
+            relay.Listen(Port);
             _ = new VoiceRelay(relay, peer => new(peer + 100, relay.Peers.Where(other => other != peer)));
         });
     }

@@ -6,8 +6,8 @@ namespace Tarnwick.Framework;
 /// </summary>
 public interface IEndpoint
 {
-    /// <summary>Opens a port for so many others to connect to; false when it can't be had. Ends what this end did before.</summary>
-    bool Listen(int port, int most);
+    /// <summary>Opens a port for others to connect to; false when it can't be had. Ends what this end did before.</summary>
+    bool Listen(int port);
 
     /// <summary>Begins to connect; the events tell how it ends. The server is always peer 0. Ends what this end did before.</summary>
     void Connect(string address, int port);

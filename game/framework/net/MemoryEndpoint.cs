@@ -10,7 +10,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     readonly Queue<(Half From, long Due)> calls = [];
     readonly Queue<int> freeIds = [];
     Half[] halves = [];
-    int port, called, nextId, most;
+    int port, called, nextId;
     bool listens;
     long nextCall, polled, sentOnce;
 
@@ -46,10 +46,10 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public long EndArrival { get; set; }
     }
 
-    public bool Listen(int port, int most)
+    public bool Listen(int port)
     {
         Stop();
-        (listens, this.most) = (true, most);
+        listens = true;
         return network.Take(port, this);
     }
 
@@ -80,11 +80,6 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     void Answer(Half caller)
     {
         if (caller is not { Other: null, End: null } || !network.Joins(process, caller.Owner.Process)) return;
-        if (halves.Length >= most)
-        {
-            caller.End = "ConnectionRejected";
-            return;
-        }
         var half = new Half(this, freeIds.TryDequeue(out var free) ? free : nextId++) { Other = caller };
         (caller.Other, caller.Accepted) = (half, network.Arrival());
         halves = [.. halves, half];

@@ -5,6 +5,7 @@ public abstract class MessageTransport
     : Component, INetworkTransport, INetworkTransportEvent, INetworkTransportIp, INetworkTransportPort, IUpdated
 {
     IEndpoint? endpoint;
+    Strangers? strangers;
     TaskCompletionSource<bool>? attempt;
     bool listens, connected;
     ushort port;
@@ -19,8 +20,8 @@ public abstract class MessageTransport
         set => port = (ushort)value;
     }
 
-    /// <summary>How many may be connected to it as a server.</summary>
-    public int MostClients { get; set; } = int.MaxValue;
+    /// <summary>How many may be connected to it as a server without being known.</summary>
+    public int MostStrangers { get; set; } = Strangers.Most;
 
     public INetworkPeer? Peer { get; private set; }
 
@@ -46,6 +47,7 @@ public abstract class MessageTransport
     IEndpoint Open()
     {
         var opened = OpenEnd();
+        strangers = new(opened, MostStrangers);
         opened.Connected += Connected;
         opened.Disconnected += Disconnected;
         opened.Received += Received;
@@ -56,7 +58,7 @@ public abstract class MessageTransport
     {
         Begin(asServer: true);
         this.port = port;
-        if (NetManager.Listen(port, MostClients)) return true;
+        if (NetManager.Listen(port)) return true;
         Process.Log.Error("Can't Listen", $"Port {port} can't be had.");
         return false;
     }
@@ -101,6 +103,12 @@ public abstract class MessageTransport
         (attempt, connected) = (null, isConnected);
         return waiting;
     }
+
+    /// <summary>As a server: he has said who he is, and keeps his place while strangers come and go.</summary>
+    public void Know(int connectionId) => strangers?.Know(connectionId);
+
+    /// <summary>His player has come by another connection: this one is only a stranger's.</summary>
+    public void Doubt(int connectionId) => strangers?.Come(connectionId);
 
     public void Disconnect(int connectionId) => endpoint?.Disconnect(connectionId);
 

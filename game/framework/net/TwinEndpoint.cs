@@ -39,11 +39,10 @@ sealed class TwinEndpoint : IEndpoint
         Peers = [.. Peers.Intersect(here), .. here.Except(Peers)];
     }
 
-    /// <summary>So many may come by each.</summary>
-    public bool Listen(int port, int most)
+    public bool Listen(int port)
     {
         Stop();
-        return Array.TrueForAll(ends, end => end.Listen(port, most));
+        return Array.TrueForAll(ends, end => end.Listen(port));
     }
 
     public void Connect(string address, int port)

@@ -18,18 +18,19 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
     readonly GameProcess process;
+    readonly IPAddress address;
     readonly NetManager manager;
     readonly Dictionary<int, NetPeer> peers = [];
     readonly Queue<Happening> happened = [];
     readonly Dictionary<NetPeer, long> telling = [];
     object? search;
     bool listens;
-    int most;
     long polled, looked;
 
-    public UdpEndpoint(GameProcess process)
+    /// <param name="address">By which others can reach this end as a server.</param>
+    public UdpEndpoint(GameProcess process, IPAddress address)
     {
-        this.process = process;
+        (this.process, this.address) = (process, address);
         manager = new(this) { IPv6Enabled = false };
     }
 
@@ -40,11 +41,11 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    public bool Listen(int port, int most)
+    public bool Listen(int port)
     {
         Stop();
-        (this.most, manager.MaxFragmentsCount) = (most, LongestDatagram.ToServer);
-        return listens = manager.StartInManualMode(port);
+        manager.MaxFragmentsCount = LongestDatagram.ToServer;
+        return listens = manager.StartInManualMode(address, IPAddress.IPv6None, port);
     }
 
     public void Connect(string address, int port)
@@ -166,7 +167,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
-        if (listens && manager.ConnectedPeersCount < most) request.Accept();
+        if (listens) request.Accept();
         else request.RejectForce();
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using LiteNetLib;
 
 namespace Tarnwick.Framework;
@@ -7,7 +8,10 @@ public sealed class UdpNetwork : INetwork
 {
     public UdpNetwork() => NetDebug.Logger = new LibraryLog();
 
-    public IEndpoint Open() => new UdpEndpoint(GameProcess.Current);
+    /// <summary>Whoever calls another address of this machine isn't heard by its servers. Of all they are heard by default.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Any;
+
+    public IEndpoint Open() => new UdpEndpoint(GameProcess.Current, Address);
 
     /// <summary>The library would write every damaged packet to the console.</summary>
     sealed class LibraryLog : INetLogger

@@ -1,28 +1,36 @@
-using System.Net;
+using System.Collections.Concurrent;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Security.Cryptography;
+using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
-using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>An end of lines that are web sockets. Its work goes on between the frames of the process, which hears of it while it polls.</summary>
+/// <summary>
+/// An end of lines that are web sockets. They are greeted and read outside of the process, which hears of them while it polls: whatever comes on
+/// a line, however fast, it can't keep the process busy.
+/// </summary>
 /// <param name="certificate">With one a server's lines are encrypted, and whoever calls trusts it.</param>
 /// <param name="above">Is added to every port.</param>
-sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate, int above = 0) : IEndpoint
+/// <param name="carriesVoices">Each message begins with a byte that tells whether it was sent once, for whatever comes by UDP must come this way too.</param>
+sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate, int above = 0, bool carriesVoices = false) : IEndpoint
 {
-    const int LongestHandshake = 3000, MostAtOnce = 1000;
-
     /// <summary>Bytes that wait for somebody who doesn't take them, and how many datagrams may wait before one that is worthless when late.</summary>
     const int MostUnsent = 1 << 20, LatestPlace = 8;
 
-    /// <summary>Begins each datagram: it must arrive, or was sent once.</summary>
+    /// <summary>Messages of one line that wait for the process. Whoever sends more must wait himself.</summary>
+    const int MostUnheard = 64;
+
+    /// <summary>How many may be about to say what they want. The first of them gives way to another.</summary>
+    const int MostGreeted = 200;
+
     const byte Sure = 0, Once = 1;
 
-    /// <summary>Seconds in which whoever calls must have said what he wants.</summary>
-    const double Patience = 5;
+    const string Left = "DisconnectPeerCalled";
+
+    /// <summary>Time in which whoever calls must have said what he wants, and in which he must go when he is asked to.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     /// <summary>
     /// How often each side makes sure of the other, and how long it waits for the answer. Who calls minds more whether his line still lives,
@@ -30,23 +38,33 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// </summary>
     public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
 
-    sealed class Line(int id, WebSocket socket)
+    sealed class Line(int id, WebSocket socket, CancellationToken end)
     {
         public int Id => id;
         public WebSocket Socket => socket;
+        public CancellationTokenSource Stop { get; } = CancellationTokenSource.CreateLinkedTokenSource(end);
+
+        /// <summary>Room for messages that the process hasn't heard yet.</summary>
+        public SemaphoreSlim Room { get; } = new(MostUnheard);
+
+        // The process alone sends.
         public Queue<byte[]> Unsent { get; } = [];
         public int UnsentBytes { get; set; }
         public bool Sends { get; set; }
     }
 
-    readonly record struct Happening(int Peer, byte[]? Data = null, string? End = null);
+    /// <param name="Line">None for a call that failed.</param>
+    /// <param name="Stopped">Whether this end has begun anew since, which makes it void.</param>
+    readonly record struct Happening(CancellationToken Stopped, Line? Line, byte[]? Data = null, string? End = null);
 
+    readonly GameProcess process = GameProcess.Current;
     readonly Dictionary<int, Line> lines = [];
-    readonly Queue<Happening> happened = [];
+    readonly ConcurrentQueue<Happening> happened = [];
+    readonly List<TcpClient> greeted = [];
     CancellationTokenSource stop = new();
     TcpListener? listener;
     bool listens;
-    int most, nextId, calling;
+    int nextId;
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
 
@@ -55,14 +73,25 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    public bool Listen(int port, int most)
+    /// <summary>Begins work that goes on outside of the process.</summary>
+    void Begin(Func<Task> work)
+    {
+        SynchronizationContext.SetSynchronizationContext(null);
+        Task begun;
+        try { begun = work(); }
+        finally { SynchronizationContext.SetSynchronizationContext(process); }
+        begun.Detach(this);
+    }
+
+    public bool Listen(int port)
     {
         Stop();
-        (listens, this.most) = (true, most);
-        listener = new(IPAddress.Any, port + above);
-        try { listener.Start(); }
+        listens = true;
+        var opened = listener = new(process.The<UdpNetwork>().Address, port + above);
+        try { opened.Start(); }
         catch (SocketException) { return false; }
-        Accept(listener, stop.Token).Detach(this);
+        var end = stop.Token;
+        Begin(() => Accept(opened, end));
         return true;
     }
 
@@ -76,22 +105,27 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             {
                 end.ThrowIfCancellationRequested();
                 // He has gone already, or there is no room for anybody at the moment.
-                await Wait.NextFrame();
+                await Clock.Pause(TimeSpan.FromMilliseconds(20), end);
                 continue;
             }
-            if (lines.Count + calling >= most) client.Dispose();
-            else Greet(client, end).Detach(this);
+            lock (greeted)
+            {
+                greeted.Add(client);
+                if (greeted.Count > MostGreeted) greeted[0].Dispose();
+            }
+            var greeting = Greet(client, end);
+            process.Post(_ => greeting.Detach(this), null);
         }
     }
 
     async Task Greet(TcpClient client, CancellationToken end)
     {
-        client.NoDelay = true;
         using var late = CancellationTokenSource.CreateLinkedTokenSource(end);
-        late.CancelAfter(TimeSpan.FromSeconds(Patience));
-        calling++;
+        late.CancelAfter(patience);
+        WebSocket? socket = null;
         try
         {
+            client.NoDelay = true;
             Stream stream = client.GetStream();
             if (certificate is not null)
             {
@@ -99,44 +133,25 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 await secured.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate }, late.Token);
                 stream = secured;
             }
-            if (await ReadKey(stream, late.Token) is not { } key)
-            {
-                client.Dispose();
-                return;
-            }
-#pragma warning disable CA5350 // The handshake asks for it; nothing is protected by it.
-            var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
-#pragma warning restore CA5350
-            await stream.WriteAsync(Encoding.ASCII.GetBytes(
-                $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"), late.Token);
-            end.ThrowIfCancellationRequested();
-            Open(nextId++, WebSocket.CreateFromStream(stream, new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer }));
+            if (await WebSocketHandshake.Answer(stream, late.Token))
+                socket = WebSocket.CreateFromStream(new PacedStream(stream), new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer });
         }
-        catch (Exception e) when (e is IOException or OperationCanceledException or System.Security.Authentication.AuthenticationException) { client.Dispose(); }
-        finally { calling--; }
-    }
-
-    /// <summary>Nothing comes after the greeting before it was answered. Pages of browsers, which name their origin, have no business here.</summary>
-    static async Task<string?> ReadKey(Stream stream, CancellationToken late)
-    {
-        var (bytes, length) = (new byte[LongestHandshake], 0);
-        while (!bytes.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
+        // Whoever was asked to give way has no stream any more.
+        catch (Exception e) when (e is IOException or SocketException or InvalidOperationException or OperationCanceledException or AuthenticationException) { }
+        finally
         {
-            var got = await stream.ReadAsync(bytes.AsMemory(length), late);
-            if (got == 0) return null;
-            length += got;
+            lock (greeted) greeted.Remove(client);
+            if (socket is null) client.Dispose();
         }
-        var head = Encoding.ASCII.GetString(bytes, 0, length).Split("\r\n");
-        string? Field(string name) => Array.Find(head, line => line.StartsWith($"{name}:", StringComparison.OrdinalIgnoreCase))?[(name.Length + 1)..].Trim();
-        return head[0].StartsWith("GET ", StringComparison.Ordinal) && Field("Origin") is null
-            && "websocket".Equals(Field("Upgrade"), StringComparison.OrdinalIgnoreCase) ? Field("Sec-WebSocket-Key") : null;
+        if (socket is not null) await Hear(new(Interlocked.Increment(ref nextId) - 1, socket, end), end);
     }
 
     public void Connect(string address, int port)
     {
         Stop();
         listens = false;
-        Call(new($"{(callsSecurely() ? "wss" : "ws")}://{address}:{port + above}"), stop.Token).Detach(this);
+        var (server, end) = (new Uri($"{(callsSecurely() ? "wss" : "ws")}://{address}:{port + above}"), stop.Token);
+        Begin(() => Call(server, end));
     }
 
     async Task Call(Uri server, CancellationToken end)
@@ -146,77 +161,79 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         if (certificate is not null)
             socket.Options.RemoteCertificateValidationCallback = (_, shown, _, errors) =>
                 errors == SslPolicyErrors.None || shown is not null && shown.GetRawCertData().AsSpan().SequenceEqual(certificate.RawDataMemory.Span);
-        try
-        {
-            await socket.ConnectAsync(server, end);
-            end.ThrowIfCancellationRequested();
-        }
+        try { await socket.ConnectAsync(server, end); }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
             socket.Dispose();
-            if (!end.IsCancellationRequested) happened.Enqueue(new(0, End: e.Message));
+            happened.Enqueue(new(end, null, End: e.Message));
             return;
         }
-        Open(0, socket);
-    }
-
-    void Open(int id, WebSocket socket)
-    {
-        var line = lines[id] = new(id, socket);
-        happened.Enqueue(new(id));
-        Hear(line, stop.Token).Detach(this);
+        await Hear(new(0, socket, end), end);
     }
 
     async Task Hear(Line line, CancellationToken end)
     {
+        happened.Enqueue(new(end, line));
         var (bytes, length, why) = (new byte[1024], 0, "RemoteConnectionClose");
-        var heard = 0;
         var longest = LongestDatagram.Bytes(fromServer: !listens) + 1;
         try
         {
             while (true)
             {
-                var got = await line.Socket.ReceiveAsync(bytes.AsMemory(length), end);
+                var got = await line.Socket.ReceiveAsync(bytes.AsMemory(length), line.Stop.Token);
                 if (got.MessageType == WebSocketMessageType.Close) break;
                 length += got.Count;
                 if (got.EndOfMessage)
                 {
-                    if (length == 0) break;
-                    happened.Enqueue(new(line.Id, bytes[..length]));
+                    // None of ours is so short.
+                    if (length > 1)
+                    {
+                        await line.Room.WaitAsync(line.Stop.Token);
+                        happened.Enqueue(new(end, line, bytes[..length]));
+                    }
                     length = 0;
-                    // Whoever talks without a pause must not keep the frame from ending.
-                    if (++heard % MostAtOnce == 0) await Wait.NextFrame();
                 }
+                // Whoever goes on with nothing only wants to keep us busy.
+                else if (got.Count == 0) break;
                 else if (length < bytes.Length) continue;
                 else if (length >= longest) break;
                 else Array.Resize(ref bytes, Math.Min(bytes.Length * 2, longest));
             }
         }
-        catch (WebSocketException) { why = IEndpoint.Silence; }
-        catch (OperationCanceledException) when (!end.IsCancellationRequested) { why = IEndpoint.Silence; }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException) { why = IEndpoint.Silence; }
         line.Socket.Dispose();
-        if (lines.GetValueOrDefault(line.Id) == line && !end.IsCancellationRequested) happened.Enqueue(new(line.Id, End: why));
+        happened.Enqueue(new(end, line, End: why));
     }
 
     public void Poll()
     {
-        while (happened.TryDequeue(out var next))
+        // What comes meanwhile waits for the next frame.
+        for (var left = happened.Count; left > 0 && happened.TryDequeue(out var next); left--)
+            if (!next.Stopped.IsCancellationRequested) Tell(next);
+    }
+
+    void Tell(Happening next)
+    {
+        var (_, line, data, end) = next;
+        var isKnown = line is not null && lines.GetValueOrDefault(line.Id) == line;
+        if (data is not null)
         {
-            var (peer, data, end) = next;
-            if (data is not null)
-            {
-                if (lines.ContainsKey(peer)) (data[0] == Once ? ReceivedOnce : Received)?.Invoke(peer, data, 1, data.Length - 1);
-            }
-            else if (end is not null)
-            {
-                Forget(peer);
-                Disconnected?.Invoke(peer, end);
-            }
-            else
-            {
-                Peers = [.. Peers, peer];
-                Connected?.Invoke(peer);
-            }
+            line!.Room.Release();
+            if (!isKnown) return;
+            if (!carriesVoices) Received?.Invoke(line.Id, data, 0, data.Length);
+            else (data[0] == Once ? ReceivedOnce : Received)?.Invoke(line.Id, data, 1, data.Length - 1);
+        }
+        else if (end is null)
+        {
+            lines[line!.Id] = line;
+            Peers = [.. Peers, line.Id];
+            Connected?.Invoke(line.Id);
+        }
+        // Of whom we left ourselves nothing more is told when he has gone, too.
+        else if (isKnown || line is null || end == Left)
+        {
+            if (isKnown) Forget(line!.Id);
+            Disconnected?.Invoke(line?.Id ?? 0, end);
         }
     }
 
@@ -231,12 +248,12 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         if (!lines.TryGetValue(peer, out var line)) return;
         LongestDatagram.Check(datagram.Length, listens);
-        Send(line, [Sure, .. datagram]);
+        Send(line, carriesVoices ? [Sure, .. datagram] : [.. datagram]);
     }
 
     public void SendOnce(int peer, ReadOnlySpan<byte> datagram)
     {
-        if (lines.TryGetValue(peer, out var line) && line.Unsent.Count < LatestPlace) Send(line, [Once, .. datagram]);
+        if (carriesVoices && lines.TryGetValue(peer, out var line) && line.Unsent.Count < LatestPlace) Send(line, [Once, .. datagram]);
     }
 
     void Send(Line line, byte[] bytes)
@@ -245,17 +262,17 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         line.UnsentBytes += bytes.Length;
         // Whoever doesn't take what he is told must not have it kept for him.
         if (line.UnsentBytes > MostUnsent) line.Socket.Abort();
-        else if (!line.Sends) SendAll(line, stop.Token).Detach(this);
+        else if (!line.Sends) SendAll(line).Detach(this);
     }
 
-    static async Task SendAll(Line line, CancellationToken end)
+    static async Task SendAll(Line line)
     {
         line.Sends = true;
         try
         {
             while (line.Unsent.TryDequeue(out var next))
             {
-                await line.Socket.SendAsync(next, WebSocketMessageType.Binary, true, end);
+                await line.Socket.SendAsync(next, WebSocketMessageType.Binary, true, line.Stop.Token);
                 line.UnsentBytes -= next.Length;
             }
         }
@@ -266,16 +283,22 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 
     public void Disconnect(int peer)
     {
-        if (Forget(peer) is { } line) Close(line.Socket).Detach(this);
-        else if (!listens) stop.Cancel();
-        else return;
-        happened.Enqueue(new(peer, End: "DisconnectPeerCalled"));
+        var line = Forget(peer);
+        if (line is not null) Close(line).Detach(this);
+        else if (listens) return;
+        else
+        {
+            stop.Cancel();
+            stop = new();
+        }
+        happened.Enqueue(new(stop.Token, line, End: Left));
     }
 
-    static async Task Close(WebSocket socket)
+    static async Task Close(Line line)
     {
-        try { await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None); }
-        catch (Exception e) when (e is WebSocketException or ObjectDisposedException or InvalidOperationException) { }
+        line.Stop.CancelAfter(patience);
+        try { await line.Socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, line.Stop.Token); }
+        catch (Exception e) when (e is WebSocketException or ObjectDisposedException or InvalidOperationException or OperationCanceledException) { }
     }
 
     public void Stop()
@@ -285,7 +308,6 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         listener?.Dispose();
         foreach (var line in lines.Values) line.Socket.Dispose();
         lines.Clear();
-        happened.Clear();
         Peers = [];
         nextId = 0;
     }

@@ -15,7 +15,7 @@ public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificat
 
     public X509Certificate2? Certificate => certificate;
 
-    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above) { Checks = (check, check) };
+    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above, carriesVoices: true) { Checks = (check, check) };
 }
 
 /// <summary>The network of servers that are reached by UDP and by web sockets alike.</summary>

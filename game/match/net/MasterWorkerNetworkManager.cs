@@ -78,6 +78,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             return;
         }
         door.Admit(peer, data.UniqId);
+        transport.Know(peer);
         devices[data.UniqId] = data.DeviceId;
         var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
         LinesHandler.SetupPlayer(data.UniqId, peer);
@@ -86,6 +87,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             MessageManager.SendPacketToTarget(new MessageSeatTaken(), old, transport.NetManager);
             // It goes when it has heard it, or when its time is up.
             door.Come(old);
+            transport.Doubt(old);
         }
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
         await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, match?.NameOf(data.UniqId) ?? Short(data.DisplayName), data.CustomData));

@@ -164,16 +164,20 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void AFullServerTurnsPhonesAwayUntilOneGoes()
+    public void StrangersGiveWayToNewcomersAndWhoeverIsKnownStays()
     {
-        var (server, phone, late) = (Start("server"), Start("phone"), Start("late"));
-        server.Transport.MostClients = 1;
+        var server = Start("server");
+        server.Transport.MostStrangers = 2;
         Assert.True(server.Listen(Port));
-        Assert.True(Answer(phone.Connect(Port)));
-        Assert.False(Answer(late.Connect(Port)));
-        phone.Disconnect();
-        Assert.True(Until(() => server.Transport.GetClients() is []));
-        Assert.True(Answer(late.Connect(Port)));
+        Node[] phones = [.. Enumerable.Range(0, 4).Select(i => Start($"phone {i}"))];
+        foreach (var phone in phones)
+        {
+            Assert.True(Answer(phone.Connect(Port)));
+            if (phone == phones[0]) server.Transport.Know(0);
+        }
+        Assert.True(Until(() => phones[1].Events is ["connected", "disconnected"]));
+        Assert.Equal([0, 2, 3], server.Transport.GetClients());
+        Assert.Equal(["connected"], phones[0].Events);
     }
 
     [Fact]

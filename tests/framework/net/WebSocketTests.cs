@@ -80,6 +80,77 @@ public class WebSocketTests
         Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));
     }
 
+    /// <summary>A message is the packet itself, as any other program writes it. What says nothing is passed over.</summary>
+    [Fact]
+    public void WhoeverSpeaksByTheBookIsUnderstood()
+    {
+        var (server, stop) = (Listening(out var port), TestContext.Current.CancellationToken);
+        using var friend = new ClientWebSocket();
+        var call = friend.ConnectAsync(new($"ws://localhost:{port}"), stop);
+        Assert.True(Until(() => call.IsCompletedSuccessfully, server));
+        var wire = Wire.Writer();
+        server.Process.Do(() => MessageManager.WriteSerialized(wire, new MessageSocialStatus { Status = "سلام" }));
+        server.Process.Do(() => Send().Detach(this));
+        async Task Send()
+        {
+            foreach (var message in (byte[][])[[], [1], wire.Written.ToArray()]) await friend.SendAsync(message, WebSocketMessageType.Binary, true, stop);
+        }
+        Assert.True(Until(() => server.Log.Count == 2, server));
+        Assert.Equal(["+0", "0: سلام"], server.Log);
+    }
+
+    /// <summary>He needs no account for it.</summary>
+    [Theory]
+    [InlineData("a ping after the other", new byte[] { 0x89, 0x80, 0, 0, 0, 0 }, false)]
+    [InlineData("a message of nothing that never ends", new byte[] { 0, 0x80, 0, 0, 0, 0 }, true)]
+    public void AStrangerWhoFloodsHisLineKeepsNobodyWaiting(string flood, byte[] frame, bool isShownOut)
+    {
+        var (server, phone) = (Listening(out var port), new End("phone"));
+        phone.Process.Step(1);
+        phone.Process.Do(() => phone.Transport.Connect("127.0.0.1", port).Detach(phone));
+        Assert.True(Until(() => server.Log.Contains("+0"), server, phone));
+        using var stranger = new TcpClient("127.0.0.1", port);
+        stranger.GetStream().Write("GET / HTTP/1.1\r\nUpgrade: websocket\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
+        Assert.True(Until(() => server.Log.Contains("+1"), server, phone));
+        var thread = new Thread(() =>
+        {
+            byte[] frames = [.. Enumerable.Repeat(frame, 1000).SelectMany(static one => one)];
+            try
+            {
+                // Only what goes on with a message must follow its beginning.
+                if (frame[0] == 0) stranger.GetStream().Write([2, 0x81, 0, 0, 0, 0, 0]);
+                while (true) stranger.GetStream().Write(frames);
+            }
+            catch (Exception e) when (e is IOException or InvalidOperationException) { }
+        });
+        thread.Start();
+        Thread.Sleep(200);
+
+        var watch = Stopwatch.StartNew();
+        for (var i = 1; i <= 20; i++)
+        {
+            phone.Process.Do(() => MessageManager.SendPacket(new MessageSocialStatus { Status = "سلام" }, phone.Transport.NetManager));
+            Assert.True(Until(() => server.Log.Count(static line => line == "0: سلام") == i, server, phone), flood);
+        }
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+        if (isShownOut) Assert.True(Until(() => server.Log.Contains("-1"), server, phone));
+        stranger.Close();
+        thread.Join();
+    }
+
+    static End Listening(out ushort port)
+    {
+        var (server, free) = (new End("server"), (ushort)MatchServerPrograms.FreePort());
+        server.Process.Step(1);
+        server.Process.Do(() =>
+        {
+            Assert.True(server.Transport.StartListening(free));
+            MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(server, (told, peer) => server.Log.Add($"{peer}: {told.Status}"));
+        });
+        port = free;
+        return server;
+    }
+
     /// <summary>Whoever has a certificate speaks to those who trust it, and a phone tells nothing to those whom nobody knows.</summary>
     [Fact]
     public void ALineCanBeEncrypted()

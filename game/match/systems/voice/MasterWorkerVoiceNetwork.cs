@@ -46,7 +46,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         var described = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.VoicePort ?? 0;
         var port = described > 0 ? described : Port;
         var opened = Process.Network().Open();
-        if (!opened.Listen(port, most: 32))
+        if (!opened.Listen(port))
         {
             Process.Log.Error("Voice", $"Port {port} can't be had: nobody will be heard.");
             return;

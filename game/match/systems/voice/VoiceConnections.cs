@@ -16,6 +16,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         public string? Owner { get; set; }
     }
 
+    readonly Strangers strangers = new(endpoint);
     readonly Dictionary<int, Connection> connections = [];
     readonly Dictionary<string, (string Word, int Peer)> owners = [];
 
@@ -34,10 +35,10 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         }
     }
 
-    /// <summary>A voice connection says its word.</summary>
+    /// <summary>A voice connection says its word, which is good for one.</summary>
     public void Hear(int peer, string word)
     {
-        if (!connections.TryGetValue(peer, out var connection) || connection.Word.Length > 0) return;
+        if (!connections.TryGetValue(peer, out var connection) || connection.Word.Length > 0 || connections.Values.Any(other => other.Word == word)) return;
         connection.Word = word;
         Match();
     }
@@ -70,6 +71,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         {
             var owner = connection.Word.Length == 0 ? null : owners.FirstOrDefault(claim => claim.Value.Word == connection.Word).Key;
             if (connection.Owner is not null && owner is null) endpoint.Disconnect(peer);
+            else if (owner is not null) strangers.Know(peer);
             connection.Owner = owner;
         }
     }

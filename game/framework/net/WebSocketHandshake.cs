@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnwick.Framework;
+
+/// <summary>How a server answers whoever wants a web socket.</summary>
+static class WebSocketHandshake
+{
+    const int Longest = 3000;
+
+    /// <summary>False for whoever wants something else.</summary>
+    public static async Task<bool> Answer(Stream stream, CancellationToken late)
+    {
+        if (await ReadKey(stream, late) is not { } key) return false;
+#pragma warning disable CA5350 // The handshake asks for it; nothing is protected by it.
+        var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
+#pragma warning restore CA5350
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"), late);
+        return true;
+    }
+
+    /// <summary>Nothing comes after the greeting before it was answered. Pages of browsers, which name their origin, have no business here.</summary>
+    static async Task<string?> ReadKey(Stream stream, CancellationToken late)
+    {
+        var (bytes, length) = (new byte[Longest], 0);
+        while (!bytes.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
+        {
+            var got = await stream.ReadAsync(bytes.AsMemory(length), late);
+            if (got == 0) return null;
+            length += got;
+        }
+        var head = Encoding.ASCII.GetString(bytes, 0, length).Split("\r\n");
+        string? Field(string name) => Array.Find(head, line => line.StartsWith($"{name}:", StringComparison.OrdinalIgnoreCase))?[(name.Length + 1)..].Trim();
+        return head[0].StartsWith("GET ", StringComparison.Ordinal) && Field("Origin") is null
+            && "websocket".Equals(Field("Upgrade"), StringComparison.OrdinalIgnoreCase) ? Field("Sec-WebSocket-Key") : null;
+    }
+}
