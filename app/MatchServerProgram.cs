@@ -22,26 +22,11 @@ static class MatchServerProgram
         match = MatchServerPrograms.Complete(match) with { MayBeHeld = ServicesProgram.Setting("TARNWICK_BY_HAND") == "1" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
-        // The load balancer waits for this line, which a release build's silent log would keep from it.
-        process.Log.Written.Add(static entry =>
-        {
-            if (entry.Tag == "Listen") Console.WriteLine(MatchServerPrograms.Listens);
-        });
-        process.Run(() => MasterBroadcast.SubscripBroadcast(new Doorkeeper(), (NetworkConnectionConnected come) =>
-        {
-            Console.WriteLine($"{MatchServerPrograms.Came}{come.UniqId}");
-        }));
-        process.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
+        MatchServerNews.Write(process);
         process.Use(DataFolder.Of("tarnwick"));
         NetworkSettings.Open(process);
         Leash.Hold(process);
         MatchServer.Begin(process, match);
         return Clock.Drive(process);
-    }
-
-    /// <summary>Tells who has come, for as long as the program runs.</summary>
-    sealed class Doorkeeper : IOwner
-    {
-        public bool IsDestroyed => false;
     }
 }

@@ -12,6 +12,18 @@ static class NetworkSettings
 {
     const string Plain = "ws", Secure = "wss";
 
+    /// <summary>Set for all who serve nobody but the player in front of this machine.</summary>
+    const string Alone = "TARNWICK_ALONE";
+
+    /// <summary>From now on nobody else reaches what this program and those that it starts open.</summary>
+    public static void StayAlone() => Environment.SetEnvironmentVariable(Alone, "1");
+
+    /// <summary>Keeps strangers from a server that serves only this machine.</summary>
+    public static void Shelter(GameProcess server)
+    {
+        if (ServicesProgram.Setting(Alone) == "1") server.Use(new UdpNetwork { Address = IPAddress.Loopback });
+    }
+
     static bool OpensSockets => ServicesProgram.Setting("TARNWICK_WEB_SOCKETS") == "1";
 
     public static X509Certificate2? Certificate =>
@@ -20,6 +32,7 @@ static class NetworkSettings
     /// <summary>Lets those reach a server too whose network lets no UDP through, if the host wants that.</summary>
     public static void Open(GameProcess server)
     {
+        Shelter(server);
         if (OpensSockets) server.Use<INetwork>(new OpenNetwork(Certificate));
     }
 

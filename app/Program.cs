@@ -13,7 +13,7 @@ try
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
         [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
         ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) => PhoneProgram.Run(LoginScene.Name, balancer, network: network),
-        ["--services"] => ServicesProgram.Run(MatchServerPrograms.FreePort()),
+        ["--services"] => ServicesProgram.Run(ServicePorts.Usual),
         ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--workshop"] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(WorkshopScene.Name, balancer, shown)),
@@ -48,7 +48,7 @@ static int Usage()
         tarnwick --balancer HOST:PORT          play with those who use the same services; where no UDP gets through, with
                                                ws://HOST:PORT or wss://HOST:PORT if the host opens web sockets. Where the
                                                system doesn't know the host's certificate, TARNWICK_CERTIFICATE names it
-        tarnwick --services [--port PORT]      only the services, for several players
+        tarnwick --services [--port PORT]      only the services, for several players: on port 9500 and those after it, or on others
                                                TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
                                                TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
                                                TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),

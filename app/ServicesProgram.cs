@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
@@ -12,20 +13,39 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
+    static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(5);
+
     public static int Run(int port)
     {
+        using var data = Reserve();
+        if (data is null) return 1;
         Socket socket;
         try { socket = Listen(IPAddress.Any, port); }
-        catch (SocketException e)
+        catch (SocketException)
         {
-            Console.Error.WriteLine($"Port {port} can't be had: {e.Message}");
+            Console.Error.WriteLine($"Port {port} is taken by another program, or by these services, which run already. --port chooses another.");
             return 1;
         }
-        var process = Open(port);
+        var settings = Settings(port);
+        var process = Open(settings, new(port));
         // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
         ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
+        Console.WriteLine("Friends' codes appear here, behind their numbers: read them out to them.");
+        Console.WriteLine($"A firewall must let friends through to the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, by UDP and TCP.");
         return Clock.Drive(process);
+    }
+
+    /// <summary>Two services on the same data would each undo what the other does. Null when there are some, which the player is told.</summary>
+    static FileStream? Reserve()
+    {
+        var folder = DataFolder.Of("tarnwick");
+        // Whoever has just closed them may begin again at once.
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed < longestEnd; Thread.Sleep(100))
+            try { return new(folder.PathOf("services/open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) { }
+        Console.Error.WriteLine($"Tarnwick is open already, with the same data in {folder.Root}. Close it first, or play there with --balancer.");
+        return null;
     }
 
     /// <summary>A new one for each start, unless he has set one that nobody guesses.</summary>
@@ -47,8 +67,11 @@ static class ServicesProgram
     /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
     public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
+        using var data = Reserve();
+        if (data is null) return 1;
+        NetworkSettings.StayAlone();
         var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
-        var process = Open(address.Port);
+        var process = Open(Settings(address.Port), new());
         var socket = Listen(IPAddress.Loopback, address.Port);
         Action<string>? reader = null;
         // The way to the menu leads over the web API: it begins with the phone, not when the phone first asks it.
@@ -72,9 +95,9 @@ static class ServicesProgram
     }
 
     /// <summary>The talk service, for as long as the others run: voices can't wait for them.</summary>
-    static TalkSettings OpenTalk(GameProcess services)
+    static TalkSettings OpenTalk(GameProcess services, int port)
     {
-        var settings = new TalkSettings(MatchServerPrograms.FreePort());
+        var settings = new TalkSettings(port);
         var talk = new GameProcess("talk");
         talk.Log.Written.Add(ConsoleLog.Print);
         NetworkSettings.Open(talk);
@@ -84,20 +107,25 @@ static class ServicesProgram
         return settings;
     }
 
-    static GameProcess Open(int port)
+    static LoadBalancerSettings Settings(int port)
     {
-        var process = new GameProcess("services");
-        process.Log.Written.Add(ConsoleLog.Print);
-        process.Use(DataFolder.Of("tarnwick"));
-        process.Use(OpenTalk(process));
-        NetworkSettings.Open(process);
         var settings = new LoadBalancerSettings
         {
             Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
         };
         if (int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most)) settings = settings with { MostMatches = most };
-        if (Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass) settings = settings with { WatchManPass = pass };
-        LoadBalancer.Begin(process, settings, new MatchServerPrograms(Environment.ProcessPath!), new RegularsBeside());
+        return Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass ? settings with { WatchManPass = pass } : settings;
+    }
+
+    static GameProcess Open(LoadBalancerSettings settings, ServicePorts ports)
+    {
+        var process = new GameProcess("services");
+        process.Log.Written.Add(ConsoleLog.Print);
+        process.Use(DataFolder.Of("tarnwick"));
+        process.Use(ports);
+        process.Use(OpenTalk(process, ports.Take()));
+        NetworkSettings.Open(process);
+        LoadBalancer.Begin(process, settings, new MatchServerPrograms(Environment.ProcessPath!, ports), new RegularsBeside());
         return process;
     }
 

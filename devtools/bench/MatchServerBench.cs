@@ -63,7 +63,7 @@ public static class MatchServerBench
         var watch = Stopwatch.StartNew();
         using var server = Process.Start(how)!;
         using var listens = new ManualResetEventSlim();
-        server.OutputDataReceived += (_, line) => { if (line.Data == MatchServerPrograms.Listens) listens.Set(); };
+        server.OutputDataReceived += (_, line) => { if (line.Data == MatchServerNews.Listening) listens.Set(); };
         server.BeginOutputReadLine();
         if (!listens.Wait(TimeSpan.FromSeconds(20))) throw new TimeoutException($"{how.FileName} {how.Arguments} does not listen.");
         var ready = watch.Elapsed.TotalSeconds;

@@ -37,7 +37,7 @@ public static class VoiceBench
         {
             // Whoever calls by web sockets doesn't knock twice.
             await Wait.Until(() => process.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections is not null);
-            Console.WriteLine(MatchServerPrograms.Listens);
+            Console.WriteLine(MatchServerNews.Listening);
             for (; ; await Wait.Seconds(1))
                 process.Scenes.Find<MasterWorkerCommunicationLocal>()?.SetEnableAllIo(speaker: false, microphone: false);
         }

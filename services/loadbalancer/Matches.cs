@@ -19,7 +19,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         }
         // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
         foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
-        var match = new RunningMatch(Describe(plan), plan.Regulars);
+        var match = new RunningMatch(Describe(plan), plan);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
         TellRoom();

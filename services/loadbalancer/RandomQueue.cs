@@ -59,7 +59,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         {
             var regulars = new List<Regular>();
             while (regulars.Count < seats - 1) regulars.Add(house.Invite(regulars));
-            Begin(wish, [guest], [.. regulars]);
+            // He has chosen how short his match is: it counts for nothing.
+            Begin(wish, [guest], [.. regulars], MatchType.Party);
             return;
         }
         waiting.Add(guest);
@@ -94,9 +95,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         Begin(wish, players, [.. regulars ?? []]);
     }
 
-    void Begin(Wish wish, Guest[] players, Regular[] regulars) => matches.Begin(new()
+    void Begin(Wish wish, Guest[] players, Regular[] regulars, MatchType type = MatchType.Random) => matches.Begin(new()
     {
-        Type = MatchType.Random, Setup = wish.Setup, Deck = DeckFor(wish.Setup, players.Length + regulars.Length, local: regulars.Length > 0), MapId = wish.Map,
+        Type = type, Setup = wish.Setup, Deck = DeckFor(wish.Setup, players.Length + regulars.Length, local: regulars.Length > 0), MapId = wish.Map,
         Players = players, Regulars = regulars,
     });
 

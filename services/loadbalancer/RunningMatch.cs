@@ -17,7 +17,7 @@ sealed record MatchPlan
 }
 
 /// <summary>A match with its server, and those who are connected here and want to be there.</summary>
-sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
+sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 {
     /// <summary>Seconds that a server has to open its doors.</summary>
     const double LongestStart = 30;
@@ -50,10 +50,10 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
             if (!IsWanted) return;
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
-            var names = regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
+            var names = plan.Regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
             Tell(accounts => accounts.MatchBegan(data, names));
             foreach (var guest in guests) LetIn(guest);
-            if (regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, regulars);
+            if (plan.Regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
             // Players see what they earned before the server is gone.
             var seen = process.Time;
             await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
@@ -72,7 +72,7 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     bool IsForsaken(IMatchServer server, ref double seen)
     {
         var now = GameProcess.Current.Time;
-        if (guests.Count > 0 || data.UniqIds.SkipLast(regulars.Length).Any(server.HasSeen)) seen = now;
+        if (guests.Count > 0 || plan.Players.Any(player => server.HasSeen(player.UniqId))) seen = now;
         return now - seen > LongestWay;
     }
 
@@ -98,7 +98,7 @@ sealed class RunningMatch(MatchData data, Regular[] regulars) : IWaitingRoom
     }
 
     /// <summary>Whether the table was laid for this phone alone.</summary>
-    public bool IsLaidFor(Guest guest) => regulars.Length > 0 && data.UniqIds.Length - regulars.Length == 1 && data.deviceIds[0] == guest.DeviceId;
+    public bool IsLaidFor(Guest guest) => plan is { Regulars.Length: > 0, Players: [var only] } && only.DeviceId == guest.DeviceId;
 
     public void Expect(Guest guest)
     {
