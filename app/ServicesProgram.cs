@@ -13,7 +13,7 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
-    static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     public static int Run(int port)
     {

@@ -59,8 +59,20 @@ public static class WebApi
         }
     }
 
-    /// <summary>Pages bring their fields in the address too, and banks are spoken to in JSON.</summary>
+    /// <summary>Whoever sends it is to blame: where in our code that was noticed tells nobody anything.</summary>
+    sealed class UnreadableRequest(string why) : Exception(why)
+    {
+        public override string ToString() => Message;
+    }
+
     static async Task<Request> Read(HttpContext context, string path)
+    {
+        try { return await ReadFields(context, path); }
+        catch (Exception e) when (e is IOException or InvalidDataException) { throw new UnreadableRequest(e.Message); }
+    }
+
+    /// <summary>Pages bring their fields in the address too, and banks are spoken to in JSON.</summary>
+    static async Task<Request> ReadFields(HttpContext context, string path)
     {
         var from = context.Request;
         var form = from.Query.ToDictionary(static field => field.Key, static field => field.Value.ToString());

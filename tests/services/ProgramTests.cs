@@ -42,9 +42,11 @@ public sealed class ProgramTests : IDisposable
         return true;
     }
 
+    static string Program => Path.Combine(AppContext.BaseDirectory, "tarnwick");
+
     Process Start(int port, params (string Name, string Value)[] settings)
     {
-        var how = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"),
+        var how = new ProcessStartInfo(Program,
             ["--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
         {
             RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = folder.FullName },
@@ -72,6 +74,8 @@ public sealed class ProgramTests : IDisposable
             phone.Queue(new CustomDynamicData(Regular.Seats, 2));
             Until(() => phone.Sits);
             Assert.False(IsFree(phone.Match!.Port));
+            // A host opens one small range to his friends.
+            Assert.InRange(phone.Match.Port, port + 2, ServicePorts.Last(port, matches: 20));
             Assert.Null(stranger.Match);
             // It has no use for the web server and the database of those who started it.
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
@@ -83,6 +87,29 @@ public sealed class ProgramTests : IDisposable
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();
             Until(() => IsFree(phone.Match.Port));
+        }
+        finally { services.Kill(); }
+    }
+
+    /// <summary>Two that run on the same data, or want the same port, would each spoil the other's evening.</summary>
+    [Fact]
+    public void ASecondStartIsRefusedInPlainWords()
+    {
+        var port = MatchServerPrograms.FreePort();
+        using var services = Start(port);
+        try
+        {
+            (string Home, int Port, string Word)[] starts = [(folder.FullName, MatchServerPrograms.FreePort(), "open already"), (folder.CreateSubdirectory("other").FullName, port, "is taken")];
+            foreach (var (home, wish, word) in starts)
+            {
+                using var second = Process.Start(new ProcessStartInfo(Program, ["--services", "--port", $"{wish}"])
+                {
+                    RedirectStandardError = true, RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = home },
+                })!;
+                Assert.Contains(word, second.StandardError.ReadToEnd());
+                Assert.True(second.WaitForExit(TimeSpan.FromSeconds(10)));
+                Assert.Equal(1, second.ExitCode);
+            }
         }
         finally { services.Kill(); }
     }

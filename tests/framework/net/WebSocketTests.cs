@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography.X509Certificates;
@@ -136,6 +137,24 @@ public class WebSocketTests
         if (isShownOut) Assert.True(Until(() => server.Log.Contains("-1"), server, phone));
         stranger.Close();
         thread.Join();
+    }
+
+    /// <summary>Nobody else on his network reaches the servers of somebody who plays alone.</summary>
+    [Fact]
+    public void AServerCanKeepToItsOwnMachine()
+    {
+        var (server, udp, port) = (new End("server"), new NetworkTransportUdp(), (ushort)MatchServerPrograms.FreePort());
+        server.Process.Use(new UdpNetwork { Address = IPAddress.Loopback });
+        server.Process.Do(() => server.Process.Scenes.Kept.Add(new SceneObject("UDP") { Components = [udp] }));
+        server.Process.Step(1);
+        server.Process.Do(() => Assert.True(server.Transport.StartListening(port) && udp.StartListening(port)));
+        foreach (var (kind, protocol) in new[] { (SocketType.Stream, ProtocolType.Tcp), (SocketType.Dgram, ProtocolType.Udp) })
+        {
+            using Socket own = new(AddressFamily.InterNetwork, kind, protocol), other = new(AddressFamily.InterNetwork, kind, protocol);
+            Assert.Throws<SocketException>(() => own.Bind(new IPEndPoint(IPAddress.Loopback, port)));
+            other.Bind(new IPEndPoint(IPAddress.Parse("127.0.0.2"), port));
+        }
+        server.Process.Do(server.Transport.StopListening);
     }
 
     static End Listening(out ushort port)

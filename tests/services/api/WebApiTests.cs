@@ -32,7 +32,7 @@ public sealed class WebApiTests : IDisposable
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
         var address = $"http://{socket.LocalEndPoint}/api/";
-        process.Do(() => WebApi.Serve(socket, house.Backend, (request, error) => complaints.Add($"{request}: {error.Message}"), end.Token).Detach("Web API"));
+        process.Do(() => WebApi.Serve(socket, house.Backend, (request, error) => complaints.Add($"{request}: {error}"), end.Token).Detach("Web API"));
         var clock = new HandClock();
         clock.Add(process);
         using var http = new HttpClient();
@@ -49,6 +49,8 @@ public sealed class WebApiTests : IDisposable
             Assert.Equal(HttpStatusCode.OK, status);
             var code = (int)JsonNode.Parse(text)!["error_code"]!;
             Assert.Equal(code == (int)VellErrorCode.BackendProblem, complaints.Count > 0);
+            // Many could fill the log.
+            Assert.All(complaints, static complaint => Assert.DoesNotContain('\n', complaint));
         }
     }
 }
