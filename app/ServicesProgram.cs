@@ -70,7 +70,7 @@ static class ServicesProgram
         using var data = Reserve();
         if (data is null) return 1;
         NetworkSettings.StayAlone();
-        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort());
+        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort(), IsOwn: true);
         var process = Open(Settings(address.Port), new());
         var socket = Listen(IPAddress.Loopback, address.Port);
         Action<string>? reader = null;

@@ -30,7 +30,7 @@ public class Device
         }
     }
 
-    public string AppVersion { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "";
+    public virtual string AppVersion { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "";
 
     public string Name => Environment.MachineName;
     public string Model => RuntimeInformation.RuntimeIdentifier;

@@ -11,6 +11,6 @@ public sealed partial class LobbyScene
         var account = new MasterWorkerCompleteProfile(window) { Links = [new MasterWorkerLinkCompleteProfile()] };
         account.onAccountRecovered.Add(_ => GameProcess.Current.Scenes.Load(RestarterScene.Name).Detach(account));
         huds.Add(account);
-        Open(window, () => account.Open(AuthenticationTabs.AuthSelect));
+        Open(window, () => account.Ask(AuthenticationTabs.AuthSelect).Detach(account));
     }
 }

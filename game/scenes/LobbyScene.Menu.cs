@@ -123,7 +123,7 @@ public sealed partial class LobbyScene
         new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }, lights] },
         new Canvas("Menu")
         {
-            KeepSafe = true, Components = [new PlaysAgain(home!.Play)],
+            KeepSafe = true, Components = [new PlaysAgain(home!.Play, playAgain)],
             Children = [new Column { Anchor = Anchor.Fill, Children = [head, strip, bar] }],
         },
     ];

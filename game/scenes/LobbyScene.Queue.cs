@@ -26,6 +26,7 @@ public sealed partial class LobbyScene
         randomMatches.onQueuePlayerCountChangedEvent.Add(queueNews.QueuePlayersCountChangedCallback);
         randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);
         spawner.onServerCreatedEvent.Add(queueNews.ServerCreatedCallback);
+        runningMatches.onAgentAddedEvent.Add(_ => queue.WaitsNoMore());
         runningMatches.onJoinMatchFailed.Add(queueNews.JoinFailedCallback);
         origin.disconnectEvent.Add(queueNews.DisconnectFromMatchMakerCallback);
 

@@ -7,6 +7,9 @@ public sealed partial class LobbyScene
 {
     readonly MasterWorkerCustomMatch customMatches = new() { Links = [new Lobby.Balancer.MasterWorkerLinkCustomMatch()] };
 
+    /// <summary>The way to the next table from a friends' match.</summary>
+    Action? playAgain;
+
     void BindTables()
     {
         var (list, room) = (new TablesWindow(), new TableWindow());
@@ -46,5 +49,6 @@ public sealed partial class LobbyScene
         (home!.Friends.Active, home.Friends.Pressed) = (true, Enter);
         queue.matchButtons.Add(home.Friends);
         seats.Add(list.seat);
+        playAgain = tables.PlayAgain;
     }
 }

@@ -9,6 +9,7 @@ public sealed class LoginScene
 
     readonly Label textVersion = new() { Style = Styles.Small with { Size = 28 }, Anchor = Anchor.TopLeft, Offset = new(36, 24) };
     readonly MasterWorkerPopupHud popups = new() { groups = PopupWindows.Usual() };
+    readonly Door door = new();
     readonly MasterWorkerGameVersion version;
     readonly MasterWorkerAuthHud auth;
 
@@ -17,8 +18,9 @@ public sealed class LoginScene
         var link = new MasterWorkerLinkGameVersion();
         version = new() { textVersion = textVersion, Links = [link] };
         version.onVersionIncorrectEvent.Add(link.IncorrectVersionCallback);
+        version.onVersionIncorrectEvent.Add(wanted => door.Closed.Refuse(wanted.BundleVersionIsCorrect ? () => version.GotoDownloadPage(wanted.VersionUrl) : null));
         version.onBundleVersionIncorrectEvent.Add(Renew);
-        auth = new() { textVersion = textVersion, again = () => GoTo(Name) };
+        auth = new(door) { textVersion = textVersion, again = () => GoTo(Name) };
         auth.onAuthenticationComplete.Add(() => GoTo(LobbyScene.Name));
     }
 
@@ -28,7 +30,7 @@ public sealed class LoginScene
     [
         .. WorkerScene.Of([new MasterWorkerStaticsInitiator(), popups, version, auth]),
         new Canvas("Room") { Order = -1, Children = [new Room { IsNight = true }] },
-        new Canvas("Door") { KeepSafe = true, Children = [textVersion, auth.Note, auth.backGround, auth.backGround.Rules] },
+        new Canvas("Door") { KeepSafe = true, Children = [textVersion, auth.Note, door, door.Rules] },
         PopupWindows.Show(popups.groups),
     ];
 

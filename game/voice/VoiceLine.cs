@@ -80,6 +80,9 @@ public sealed class VoiceLine : Component, IUpdated
         ear.Hear(number, frame[VoiceFrame.Head..]);
     }
 
+    /// <summary>This speaker is gone: his last word may have been cut off.</summary>
+    public void Hush(int speaker) => Tell(speaker, false);
+
     void IUpdated.Update()
     {
         foreach (var (speaker, ear) in speakers)

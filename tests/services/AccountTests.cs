@@ -123,8 +123,6 @@ public sealed partial class AccountTests : IDisposable
         at.Tap("Lost account");
         at.Until(() => page.EndsWith("/lost-account"));
         at.Tap("Back");
-        at.Until(() => at.Find("Another account") is not null);
-        at.Tap("Back");
         at.Until(() => !IsOpen);
     }
 

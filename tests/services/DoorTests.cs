@@ -118,6 +118,35 @@ public sealed class DoorTests
     }
 
     [Fact]
+    public void AnOldProgramLeadsToTheNewestAndNowhereElse()
+    {
+        using var door = new Doorstep(before: static phone => phone.Do(() => phone.Use<Device>(new OldDevice())));
+        Button? Renews() => door.Seen<Button>().FirstOrDefault(static button => button is { Text: "تازه‌اش می‌کنم", Name: not "Renew program" });
+        door.Until(() => door.Reads("نسخه‌ی تازه رسیده") && Renews() is not null);
+        door.Clock.Run(.5);
+        door.Phone.Do(() => door.Phone.The<Input>().TapOn(Renews()!));
+        door.Clock.Run(1);
+        Assert.True(door.Reads("این نسخه‌ی برنامه کهنه شده"));
+        string[] ways = ["Guest", "Sign in", "Sign in instead"];
+        Assert.DoesNotContain(door.Seen<Button>(), button => button.IsActive && ways.Contains(button.Name));
+        door.Tap("Renew program");
+        Assert.Equal(2, ((OldDevice)door.Phone.The<Device>()).Opened.Count(static page => page.EndsWith("files/newest", StringComparison.Ordinal)));
+        Assert.Equal(LoginScene.Name, door.Scene);
+    }
+
+    sealed class OldDevice : Device
+    {
+        public List<string> Opened { get; } = [];
+        public override string AppVersion => "0.0.1";
+
+        protected override bool Open(Uri link)
+        {
+            Opened.Add($"{link}");
+            return true;
+        }
+    }
+
+    [Fact]
     public void WhoeverFindsTheDoorClosedCanKnockAgain()
     {
         using var door = new Doorstep(isOpen: false);

@@ -1,4 +1,5 @@
 using Tarnwick.Lobby;
+using Tarnwick.Scenes;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services.Api;
 
@@ -112,6 +113,33 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.True(Town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal(("Sniper", MatchType.Party, 4), (match.SetupName, match.MatchType, match.UniqIds.Length));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
+
+        // Whoever comes back before the owner waits for her; then one touch is enough for each.
+        Town.Servers.Single().Quit();
+        void PlayAgain(GameProcess phone)
+        {
+            phone.Do(() =>
+            {
+                PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+                PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, "");
+                phone.Scenes.Load(LobbyScene.Name).Detach(this);
+            });
+            Town.Until(() => phone.Scenes.Active?.Name == LobbyScene.Name);
+        }
+        PlayAgain(friend);
+        CloseMessage(friend, "بازی‌ات نیمه‌کاره ماند");
+        Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده"), 10);
+        PlayAgain(owner);
+        CloseMessage(owner, "بازی‌ات نیمه‌کاره ماند");
+        Town.Until(() => Seated(owner).Length == 1, 10);
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2);
+        Assert.True(Reads(friend, "میز ما") && Reads(friend, "تک‌تیرانداز ۴ نفره"));
+        Touch(friend, "Ready");
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        Touch(owner, "Start");
+        Town.Until(() => Sits(owner) && Sits(friend), 40);
         Assert.Empty(Town.Errors);
     }
 

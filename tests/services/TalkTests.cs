@@ -129,6 +129,19 @@ public class TalkTests
         Assert.Empty(errors);
     }
 
+    [Fact]
+    public void WhoeverLeavesInTheMiddleOfAWordIsSilent()
+    {
+        var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
+        a.Join("lobby");
+        b.Join("lobby");
+        a.Ask(new MasterJobGlobalMicrophoneSetActive(Mute: false));
+        Assert.True(clock.Until(() => b.Heard[^1] == "a speaks", 2));
+        a.Ask(new MasterJobGlobalLeaveChannel());
+        clock.Run(2);
+        Assert.Contains("a is silent", b.Heard);
+    }
+
     /// <summary>All are told of whoever comes and goes.</summary>
     [Fact]
     public void NobodyKeepsTheOthersBusyByComingAgainAndAgain()

@@ -19,14 +19,30 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
         Town.Until(() => Watch() is not null);
         // The narrator greets him first.
         Town.Clock.Run(15);
+        // A match that has ended meanwhile: he is told, and looks at the others.
+        var windows = watcher.Scenes.Find<MasterWorkerInProgressMatchesHud>()!;
+        watcher.Do(() => windows.JoinInProgressMatchFailed("gone"));
+        Town.Until(() => Reads("این میز را نمی‌شود تماشا کرد"));
+        Town.Clock.Run(.5);
+        watcher.Do(() => watcher.The<Input>().Tap(new(5, 5)));
+        Town.Until(() => !Reads("این میز را نمی‌شود تماشا کرد"));
+        // He never waited for a table, and has none to lose.
+        Press(watcher, "Back");
+        Town.Clock.Run(2);
+        Assert.DoesNotContain(watcher.Scenes.All<PopupGroup>(), static popup => popup.Request is not null);
+        Press(watcher, "Play");
+        Town.Until(() => Watch() is not null);
+        Town.Clock.Run(1);
         watcher.Do(() => watcher.The<Input>().TapOn(Watch()!));
         Town.Until(() => Sits(watcher));
-        Assert.Equal(10, watcher.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Length);
+        Town.Until(() => watcher.Scenes.Find<MasterWorkerPlayers>()?.GetAllPlayers(alive: true).Length == 10);
 
         var server = Assert.Single(Town.Servers);
         Assert.True(server.Has<MatchData>(out var match));
         Assert.False(match.IsWatchMan(Watcher.Id, ""));
         Assert.False(match.IsWatchMan(Watcher.Id, Watcher.Device));
         Assert.Empty(Town.Errors);
+
+        bool Reads(string text) => watcher.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
     }
 }

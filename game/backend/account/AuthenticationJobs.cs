@@ -9,6 +9,9 @@ public static partial class VellApi
     /// <summary>Whether an earlier program has left a token here.</summary>
     public static bool CheckToken => GameProcess.Current.The<Preferences>().Get("PlayerToken").Length > 0;
 
+    /// <summary>Asks whether the house is open.</summary>
+    public static Task<VellProjectStatusJobCallback> GetProjectStatus() => Ask(new VellProjectStatusJob());
+
     /// <summary>Asks whose phone this is. Our backend doesn't tell.</summary>
     public static Task<VellPreAuthenticationJobCallback> PreAuthentication() => Ask(new VellPreAuthenticationJob());
 }
@@ -18,6 +21,9 @@ public readonly record struct VellLoginJobCallback(bool Success, VellErrorCode E
 
 public readonly record struct VellSignUpJob(string DisplayName) : IMasterJobArgs<VellSignUpJobCallback>;
 public readonly record struct VellSignUpJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+
+public readonly record struct VellProjectStatusJob : IMasterJobArgs<VellProjectStatusJobCallback>;
+public readonly record struct VellProjectStatusJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellPreAuthenticationJob : IMasterJobArgs<VellPreAuthenticationJobCallback>;
 public readonly record struct VellPreAuthenticationJobCallback(bool Success, VellErrorCode ErrorCode, string PhoneNumber) : IVellAnswer;

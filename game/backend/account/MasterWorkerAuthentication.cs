@@ -7,6 +7,7 @@ sealed class MasterWorkerAuthentication : AccountWorker
     {
         Serve((VellLoginJob job) => SignIn("Login", Program, job));
         Serve((VellSignUpJob job) => SignIn("Signup", Device, job));
+        Serve((VellProjectStatusJob job) => Post("ProjectStatus", Phone, job));
         Serve((VellLogoutJob job) => Post("Logout", [.. Player, "release_store", "version"], job));
     }
 }

@@ -13,8 +13,9 @@ public static class OtherPlayer
     /// <summary>Asks whether he is to be reported, and tells what came of it.</summary>
     /// <param name="reason">Its number.</param>
     /// <param name="location">Where it happened, as the backend calls it.</param>
-    public static Task OfferReport(string uniqId, int reason, string location) =>
-        Popups.Ask("Report", "DoYouWantReport", null, () => Report(uniqId, reason, location).Detach("Report"));
+    /// <param name="question">The popup that asks.</param>
+    public static Task OfferReport(string uniqId, int reason, string location, string question = "DoYouWantReport") =>
+        Popups.Ask("Report", question, null, () => Report(uniqId, reason, location).Detach("Report"));
 
     static async Task Report(string uniqId, int reason, string location)
     {

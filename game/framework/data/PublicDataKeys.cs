@@ -22,7 +22,13 @@ public static class PublicDataKeys
     public const string
         Ip = nameof(Ip), Port = nameof(Port), VoicePort = nameof(VoicePort), Channel = nameof(Channel),
         MatchId = nameof(MatchId), MatchType = nameof(MatchType), SetupId = nameof(SetupId),
-        MatchMakerTypeConnection = nameof(MatchMakerTypeConnection);
+        MatchMakerTypeConnection = nameof(MatchMakerTypeConnection), RandomMatchMakeTime = nameof(RandomMatchMakeTime);
+
+    /// <summary>The friends' table at which he sits; empty where he sits at none.</summary>
+    public const string LobbyId = nameof(LobbyId);
+
+    /// <summary>Whether he can talk outside of a match.</summary>
+    public const string CommunicationStatus = nameof(CommunicationStatus);
 
     /// <summary>By which the match server knows that he may watch; empty for a player. It must never be logged.</summary>
     public const string WatchManPass = nameof(WatchManPass);

@@ -18,6 +18,9 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
     /// <summary>Whether he is to be heard there.</summary>
     public bool IsForTalk { get; init; }
 
+    /// <summary>Whether only his profile counts here, and what the backend has opened for him is asked further on.</summary>
+    public bool AsksProfileOnly { get; init; }
+
     /// <summary>In gold. Whoever has a booster doesn't pay.</summary>
     public int Price { get; init; }
 
@@ -34,7 +37,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
         if (Feature != FeatureName.NONE)
         {
             if (!(await MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(Feature, ShowResponse: true))).Access) return false;
-            if (!(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(Feature, ShowWhy: true))).HaveAccess) return false;
+            if (!AsksProfileOnly && !(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(Feature, ShowWhy: true))).HaveAccess) return false;
         }
         return (!IsForTalk || await HasMicrophone()) && (Price == 0 || await CanPay());
     }

@@ -8,11 +8,11 @@ public sealed class AccountWindow : LobbyWindow
     public AccountWindow() : base("Account", "حساب من")
     {
         RequestForm = new(
-            "شماره‌ات چند است؟", "کدی پیامک می‌کنیم تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.",
+            "شماره‌ات چند است؟", $"{Connection.CodeComes} تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.",
             buttonGotoRecoveryTab);
         RecoveryForm = new(
             "شماره‌ی آن حسابت چند است؟",
-            "کدی پیامک می‌کنیم و این گوشی را به همان حساب می‌بریم. حسابی که الان داری، اگر شماره یا گوگل نداشته باشد، گم می‌شود.",
+            $"{Connection.CodeComes} و این گوشی را به همان حساب می‌بریم. حسابی که الان داری، اگر شماره یا گوگل نداشته باشد، گم می‌شود.",
             "اگر شماره‌اش را دیگر نداری، همین پایین بگو.", buttonGotoAuth, buttonAlreadyHaveAccount);
         Select = new DoorPage("Proofs", SelectForm);
         Request = new DoorPage("Own number", RequestForm);

@@ -30,6 +30,9 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>What this tab says to errors in a way of its own.</summary>
     protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
 
+    /// <summary>The popup for errors that nobody foresaw.</summary>
+    protected virtual string UnknownError => "InvalidRequest";
+
     public override void InActive()
     {
         google.End();
@@ -50,7 +53,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     protected virtual void Refuse(VellErrorCode error)
     {
         GameProcess.Current.Log.Warning(TabName, $"{error}");
-        var refusal = Refusal.Of(error, Refusals);
+        var refusal = Refusal.Of(error, Refusals, UnknownError);
         refusal.Tell();
         if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
     }

@@ -35,6 +35,16 @@ public sealed class BirthDateForm : Column
     public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
     public Button buttonConfirm { get; } = new("ثبت کن") { Name = "Confirm birthday", Style = Buttons.Primary, Interactable = false };
 
+    /// <summary>Whether the month never had such a day.</summary>
+    public bool IsDayWrong
+    {
+        set
+        {
+            textError.Active = value;
+            Day.Style = value ? Month.Style with { Border = new(Palette.PomegranateLight, 5) } : Month.Style;
+        }
+    }
+
     /// <summary>The latest year in which somebody can be born who plays here.</summary>
     public int Newest
     {

@@ -32,7 +32,7 @@ public sealed class CodeForm : Column
     public Button buttonBack { get; } = new("شماره این نیست") { Name = "Other number", Style = Buttons.Quiet, Grow = 1 };
 
     /// <summary>To whom the code went.</summary>
-    public string Number { set => textMessage.Text = $"آن را به {value} پیامک کردیم."; }
+    public string Number { set => textMessage.Text = Connection.CodeIsAt(value); }
 
     /// <summary>Until another code may be sent.</summary>
     public int SecondsLeft

@@ -11,7 +11,7 @@ public sealed class Door : View
         signupWithGoogle = new("Sign up with Google", GoogleForm);
         BirthDate = new("Birthday", BirthDateForm, BirthDateLater);
         NumberForm = new(
-            "شماره‌ات را بنویس", "کدی پیامک می‌کنیم تا بدانیم خودتی.", "اگر شماره‌ات را دیگر نداری، با گوگل بیا.", NumberGoogle, NumberBack);
+            "شماره‌ات را بنویس", $"{Connection.CodeComes} تا بدانیم خودتی.", "اگر شماره‌ات را دیگر نداری، با گوگل بیا.", NumberGoogle, NumberBack);
         recoveryStep1 = new("Number", NumberForm);
         recoveryStep2 = new("Code", CodeForm);
         forceSigninStep2 = new("Code of the phone", ForceCodeForm);
@@ -47,9 +47,27 @@ public sealed class Door : View
 /// <summary>Nobody gets further here for now, but nobody stands before nothing either.</summary>
 public sealed class ClosedDoor : DoorPage
 {
-    public ClosedDoor() : base("Closed door") =>
-        Fill(Title("هنوز نشد بیایی تو"), Hint("اینترنتت را ببین و یک بار دیگر در بزن."), Again, Line(SignIn));
+    readonly Label why = Hint("");
 
+    public ClosedDoor() : base("Closed door") => Fill(Title("هنوز نشد بیایی تو"), why, Renew, Again, SignIn);
+
+    public Button Renew { get; } = new("تازه‌اش می‌کنم") { Name = "Renew program", Style = Buttons.Primary, Active = false };
     public Button Again { get; } = new("دوباره امتحان کن") { Name = "Try again", Style = Buttons.Primary };
-    public Button SignIn { get; } = Other("Sign in instead", "قبلاً آمده‌ام");
+    public Button SignIn { get; } = new("قبلاً آمده‌ام") { Name = "Sign in instead", Style = Buttons.Quiet };
+
+    /// <summary>The program or its bundle isn't what the backend wants: there is no way in but the newest.</summary>
+    /// <param name="renew">Leads to the newest program; null where only the bundle is out of date.</param>
+    public void Refuse(Action? renew)
+    {
+        SignIn.Active = false;
+        if (renew is null) return;
+        (Renew.Pressed, Renew.Active, Again.Style) = (renew, true, Buttons.Quiet);
+        why.Text = "این نسخه‌ی برنامه کهنه شده و با بقیه بازی نمی‌کند. تازه‌اش کن و دوباره در بزن.";
+    }
+
+    public void Open()
+    {
+        if (!Renew.Active) why.Text = Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
+        Show();
+    }
 }

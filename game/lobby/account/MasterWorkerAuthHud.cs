@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 /// Takes the player from the start of the program to his account. Whom the backend knows comes in without being asked; all others
 /// are met by the tabs at the door.
 /// </summary>
-public sealed class MasterWorkerAuthHud : MasterWorkerAsync
+public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 {
     const string AuthKey = nameof(AuthKey), NoKey = "-1";
 
@@ -18,7 +18,6 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
 
     public readonly Signal onAuthenticationComplete = new();
 
-    public Door backGround { get; } = new();
     public Note Note { get; } = new();
     public required Widget textVersion { get; init; }
 
@@ -97,7 +96,11 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
 
     async Task Enter()
     {
-        if (!await CheckServer()) return;
+        if (await Connection.CheckServer(() => Authenticate().Detach(this)) is VellErrorCode.PostFailed or VellErrorCode.ServerUpdating)
+        {
+            Calm();
+            return;
+        }
         if (!await KnockKnock())
         {
             ReInit();
@@ -120,21 +123,6 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
                 Close();
                 break;
         }
-    }
-
-    async Task<bool> CheckServer()
-    {
-        var reply = await DataBaseManager.AsyncPost("ProjectStatus", [new("device_id", VellApi.DeviceId)]);
-        if (PostResponseExt.PostFailed(reply))
-        {
-            Calm();
-            await Connection.Retry(() => Authenticate().Detach(this));
-            return false;
-        }
-        if (PostResponseExt.GetResponse(reply).Error != VellErrorCode.ServerUpdating) return true;
-        Calm();
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Lobby", "ServerUpdating", PopupGroupName.Message, BackgroundButton: false, []));
-        return false;
     }
 
     async Task<bool> KnockKnock()
@@ -228,7 +216,7 @@ public sealed class MasterWorkerAuthHud : MasterWorkerAsync
     void Close()
     {
         ActiveTab(AuthenticationTabs.None);
-        backGround.Closed.Show();
+        backGround.Closed.Open();
         backGround.Show();
     }
 

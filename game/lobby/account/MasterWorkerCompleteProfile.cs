@@ -4,7 +4,6 @@ namespace Tarnwick.Lobby;
 public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWorkerAsync
 {
     TabController tabs = new(-1, init: false);
-    string first = "";
 
     public MasterWorkerEvent<AccountRecoveredEvent> onAccountRecovered { get; } = new();
 
@@ -25,8 +24,8 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
             tab.AuthenticationDoneEvent += AuthDone;
         }
         tabs = new(-1, init: true, pages);
-        view.Back.Pressed = GoBack;
-        view.buttonAlreadyHaveAccount.Pressed = () => ButtonAlreadyHaveAccount().Detach(this);
+        view.Back.Pressed = HideTabs;
+        view.buttonAlreadyHaveAccount.Pressed = static () => MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(nameof(MasterWorkerCompleteProfile));
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
             Ask(job.Step == CompleteProfileStep.Age ? AuthenticationTabs.CompleteProfileAge : AuthenticationTabs.AuthSelect));
         return Task.CompletedTask;
@@ -38,29 +37,16 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         base.OnDestroyed();
     }
 
-    /// <summary>Opens the window with this tab; the way back ends there.</summary>
-    public void Open(string tabName)
+    /// <summary>Opens the window with this tab, and waits until the player has closed it.</summary>
+    /// <param name="why">What he is told above the first question.</param>
+    public Task Ask(string tabName, string why = "")
     {
-        first = tabName;
+        view.RequestForm.Why = why;
         ChangeTab(tabName);
-    }
-
-    /// <summary>Opens it, and waits until the player has closed the window.</summary>
-    public Task Ask(string tabName)
-    {
-        Open(tabName);
         return Wait.Until(() => view.IsHidden || IsDestroyed);
     }
 
     public void HideTabs() => ChangeTab(AuthenticationTabs.None);
-
-    /// <summary>The backend has a page for whoever can't prove the account to be his.</summary>
-    static async Task ButtonAlreadyHaveAccount()
-    {
-        if (Array.Find(await VellApi.GetLink(), static link => link.Tag == "RecoveryAccountLink") is { } help) Process.The<Device>().OpenLink(help.Url);
-    }
-
-    void GoBack() => ChangeTab(tabs.CurrentTab == tabs.FindTabIndexByName(first) ? AuthenticationTabs.None : first);
 
     void ChangeTab(string tabName)
     {

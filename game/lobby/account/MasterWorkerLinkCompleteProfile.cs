@@ -5,7 +5,8 @@ public sealed class MasterWorkerLinkCompleteProfile : MasterWorkerLink<MasterWor
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (CheckLocalAccessForFeatureEvent told) => told.Response switch
     {
-        FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER => Worker.Ask(AuthenticationTabs.AuthDeviceStep1),
+        FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER => Worker.Ask(
+            AuthenticationTabs.AuthDeviceStep1, "دوستانت باید همیشه پیدایت کنند؛ برای همین حسابت یک شماره می‌خواهد."),
         FeatureAccessResponse.SHOW_COMPLETE_PROFILE_BIRTH_DATE => Worker.Ask(AuthenticationTabs.CompleteProfileAge),
         _ => Task.CompletedTask,
     });

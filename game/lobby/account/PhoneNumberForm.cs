@@ -3,6 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Where the player types a telephone number, and has a code sent there.</summary>
 public sealed class PhoneNumberForm : Column
 {
+    readonly Label why = new() { Style = Styles.Body with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
+
     /// <param name="ways">What he may do instead.</param>
     public PhoneNumberForm(string title, string text, string notice, params Button[] ways)
     {
@@ -10,6 +12,7 @@ public sealed class PhoneNumberForm : Column
         textNotice = new(notice) { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
         Children =
         [
+            why,
             new Label(title) { Style = Styles.Heading, Side = TextSide.Centre },
             new Label(text) { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
             inputFieldPhoneNumber,
@@ -25,6 +28,9 @@ public sealed class PhoneNumberForm : Column
     };
 
     public Button buttonRequest { get; } = new("کد را بفرست") { Name = "Send code", Style = Buttons.Primary };
+
+    /// <summary>What he wanted to do that needs a number; empty when he came for the number itself.</summary>
+    public string Why { set => (why.Text, why.Active) = (value, value.Length > 0); }
 
     /// <summary>Where else there is help, for whoever gets no further by himself.</summary>
     public Label textNotice { get; }

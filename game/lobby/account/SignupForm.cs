@@ -1,5 +1,8 @@
 namespace Tarnwick.Lobby;
 
+/// <summary>What the form itself says to an error, beside the popup.</summary>
+public sealed record TabErrorMessage(VellErrorCode error, string message);
+
 /// <summary>Where a new player says who he is. The button waits until he has said all of it.</summary>
 public sealed class SignupForm : Column
 {
@@ -33,7 +36,7 @@ public sealed class SignupForm : Column
             new Row
             {
                 Spacing = 12,
-                Children = [togglePrivacyPolicy, new Button("بخوان") { Name = "Rules", Style = Buttons.Bare, Pressed = rules.Show }],
+                Children = [togglePrivacyPolicy, new Button("بخوان") { Name = "Rules", Style = Buttons.Bare, Pressed = () => ReadRules(rules) }],
             },
             buttonSignup,
             new Row { Spacing = 20, Across = Across.Stretch, Children = ways },
@@ -47,6 +50,8 @@ public sealed class SignupForm : Column
     public DropDown dropdownAge { get; } = new() { Name = "Age", Options = ["چند سالت است؟", "تا ۱۶ سال", "بیشتر از ۱۶ سال"] };
     public Toggle togglePrivacyPolicy { get; } = new("قانون‌های قهوه‌خانه را می‌پذیرم", ToggleKind.Check) { Name = "Policy", Grow = 1 };
     public Button buttonSignup { get; } = new("بنشینم سر میز") { Name = "Create account", Style = Buttons.Primary };
+
+    public TabErrorMessage[] errorMessages { get; init; } = [];
 
     public string DisplayName => inputFieldDisplayName.Text;
 
@@ -66,6 +71,12 @@ public sealed class SignupForm : Column
             buttonNameSuggestion.Active = value.Length > 0;
         }
     } = "";
+
+    static void ReadRules(HouseRules rules)
+    {
+        EventTracerExtensions.AddEvent("Tap rules in Signup Panel");
+        rules.Show();
+    }
 
     Button Choice(string text, string gender)
     {

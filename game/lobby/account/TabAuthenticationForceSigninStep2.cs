@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 /// <summary>Takes the code by which the account of this phone opens again.</summary>
 public sealed class TabAuthenticationForceSigninStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
-    owner, page, form, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel"))
+    owner, page, form, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel", TellsWhy: false))
 {
     public override void Active()
     {

@@ -6,7 +6,13 @@ public sealed class TabAuthenticationRequestToAuthStep2(Component owner, View pa
 {
     protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteDeviceAuth(requestToken, code);
 
-    protected override async Task<ICodeSent> Resend(string phoneNumber) => await VellApi.SendRequestToAuthDevice(phoneNumber);
+    protected override async Task<ICodeSent> Resend(string phoneNumber)
+    {
+        var answer = await VellApi.SendRequestToAuthDevice(phoneNumber);
+        if (answer.ErrorCode is VellErrorCode.AuthenticationCodeFailed or VellErrorCode.PhoneNumberValidationCodeFailed)
+            EventTracerExtensions.AddEvent("Error Wrong OTP in Registry Panel");
+        return answer;
+    }
 
     protected override void Confirmed()
     {

@@ -19,7 +19,7 @@ public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateF
         form.Newest = ThisYear - yearOffset;
         form.Day.Changed = form.Month.Changed = form.Year.Changed = _ =>
         {
-            form.textError.Active = false;
+            form.IsDayWrong = false;
             form.buttonConfirm.Interactable = AllSelected;
         };
     }
@@ -33,7 +33,7 @@ public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateF
 
     public override void InActive()
     {
-        form.textError.Active = false;
+        form.IsDayWrong = false;
         if (Page is { IsVisible: true }) EventTracerExtensions.AddEvent("Close Birthday Panel");
         base.InActive();
     }
@@ -45,8 +45,8 @@ public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateF
         var days = calendar.GetDaysInMonth(year, month);
         if (day > days)
         {
+            form.IsDayWrong = true;
             form.textError.Text = $"{form.MonthName} {year} فقط {days} روز داشت. روزش را درست کن.";
-            form.textError.Active = true;
             return;
         }
         var age = ThisYear - year;
@@ -59,8 +59,9 @@ public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateF
         });
         if (!answer.Success) return;
         EventTracerExtensions.AddEvent("Finish Birthday Successfully", "Age", age);
-        OnAuthenticationDoneEvent(AuthenticationTabs.CompleteProfileAge);
+        // First: a page that closes while it is seen counts as given up.
         Page?.Hide();
+        OnAuthenticationDoneEvent(AuthenticationTabs.CompleteProfileAge);
     }
 
     protected override void Refuse(VellErrorCode error)

@@ -2,7 +2,8 @@ namespace Tarnwick.Lobby;
 
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>
-public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null);
+/// <param name="TellsWhy">Whether it is told in which way a code was wrong.</param>
+public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null, bool TellsWhy = true);
 
 /// <summary>The second half: the player types the code. He can have another one when some time has passed.</summary>
 public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, CodeEvents events) : BaseAuthenticationTab(owner, page)
@@ -91,7 +92,7 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
     {
         SetErrorMessage("کد تایید صحیح نیست.");
         if (events.Wrong.Length == 0) return;
-        if (why is { } code) EventTracerExtensions.AddEvent(events.Wrong, "Code", code);
+        if (events.TellsWhy && why is { } code) EventTracerExtensions.AddEvent(events.Wrong, "Code", code);
         else EventTracerExtensions.AddEvent(events.Wrong);
     }
 

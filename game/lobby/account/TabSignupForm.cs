@@ -5,6 +5,8 @@ public abstract class TabSignupForm(Component owner, View page, SignupForm form)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
+        // The same proof would fail again.
+        [VellErrorCode.GoogleAccountCanNotValidate] = new("GoogleAccountCanNotValidate") { Next = AuthenticationTabs.Signup },
         [VellErrorCode.AuthAccessDenied] = new("FailedConnection"),
         [VellErrorCode.InvalidRequest] = new("InvalidRequest"),
         [VellErrorCode.OldVersion] = new("VersionIncorrect"),
@@ -16,6 +18,7 @@ public abstract class TabSignupForm(Component owner, View page, SignupForm form)
     protected string OfferedNames { get; set; } = "";
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
+    protected override string UnknownError => "ErrorOnTutorialSignupDefault";
 
     /// <summary>What is reported when the player comes to the form.</summary>
     protected abstract string Opened { get; }
@@ -40,6 +43,7 @@ public abstract class TabSignupForm(Component owner, View page, SignupForm form)
     protected override void Refuse(VellErrorCode error)
     {
         form.SuggestedName = OfferedNames;
+        form.textError.SetTerm(Array.Find(form.errorMessages, known => known.error == error)?.message ?? "");
         if (OfferedNames.Length > 0) EventTracerExtensions.AddEvent("Error Duplicate name", "SignUp", "Rename");
         base.Refuse(error);
     }

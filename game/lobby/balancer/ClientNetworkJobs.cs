@@ -4,7 +4,8 @@ namespace Tarnwick.Lobby.Balancer;
 public enum EnumConnectMatchType { Reconnect = 0, Custom = 155, Random = 225 }
 
 /// <summary>Where the load balancer of this process is, when nobody needs to look it up.</summary>
-public sealed record OriginAddress(string Ip, int Port);
+/// <param name="IsOwn">Whether the phone's own program runs it.</param>
+public sealed record OriginAddress(string Ip, int Port, bool IsOwn = false);
 
 /// <summary>Connects to the load balancer. An empty <see cref="Ip"/> has its address looked up.</summary>
 /// <param name="Data">What is wanted there, such as the entries "Type" and "MapId".</param>

@@ -31,7 +31,7 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         known.Add(PublicDataKeys.Channel, matchId);
         await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
         await onLoadMatchEvent.RaiseAndBroadcast(new());
-        Count((EnumConnectMatchType)known.Int(PublicDataKeys.MatchMakerTypeConnection), known.Float("RandomMatchMakeTime"));
+        Count((EnumConnectMatchType)known.Int(PublicDataKeys.MatchMakerTypeConnection), known.Float(PublicDataKeys.RandomMatchMakeTime));
     }
 
     /// <param name="since">When he sat down in the queue.</param>

@@ -6,7 +6,8 @@ static class DownloadTroubles
     const string ForSupport = "لطفا از این متن اسکرین شات گرفته و به تیم پشتیبانی بازی ارسال نمایید.";
 
     /// <param name="again">What a button does; without one, a touch beside the popup closes it.</param>
-    public static void Tell(string popup, Action? again = null) => Show(popup, [], again is null ? [] : [again]);
+    /// <param name="texts">What is said in place of the data's texts.</param>
+    public static void Tell(string popup, Action? again = null, params string[] texts) => Show(popup, texts, again is null ? [] : [again]);
 
     /// <summary>Asks the player to hand on what only the support can read.</summary>
     public static void TellSupport(string details) =>

@@ -54,7 +54,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         if (!told.Success)
         {
             DownloadTroubles.Report("Check For Download Error", $"{told.ErrorCode}");
-            Stop("Download_Error_DownloadCheckingFailed");
+            Stop("Download_Error_DownloadCheckingFailed", told.ErrorCode == VellErrorCode.PostFailed && Connection.Silence is { } why ? ["کسی جواب نمی‌دهد", why] : []);
             return;
         }
         if (Array.Find(told.Info, static info => !IsPlain(NameOf(info))) is { } strange)
@@ -132,7 +132,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
     }
 
     /// <summary>Without the bundle nobody comes in; a button tries anew.</summary>
-    void Stop(string why) => DownloadTroubles.Tell(why, () => Check().Detach(this));
+    void Stop(string why, params string[] texts) => DownloadTroubles.Tell(why, () => Check().Detach(this), texts);
 }
 
 public sealed class MasterWorkerLinkDownloadManagerHud : MasterWorkerLink<MasterWorkerDownloadManagerHud>

@@ -48,8 +48,9 @@ public sealed record Refusal(string Popup)
     public string Next { get; init; } = "";
 
     /// <summary>How a screen takes an error: in its own way, or in the usual one. None is passed over in silence.</summary>
-    public static Refusal Of(VellErrorCode error, IReadOnlyDictionary<VellErrorCode, Refusal>? own = null) =>
-        own?.GetValueOrDefault(error) ?? usual.GetValueOrDefault(error) ?? new("InvalidRequest");
+    /// <param name="other">The popup for whatever neither of them knows.</param>
+    public static Refusal Of(VellErrorCode error, IReadOnlyDictionary<VellErrorCode, Refusal>? own = null, string other = "InvalidRequest") =>
+        own?.GetValueOrDefault(error) ?? usual.GetValueOrDefault(error) ?? new(other);
 
     public void Tell()
     {

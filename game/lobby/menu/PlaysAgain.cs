@@ -1,10 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Whoever wants to play again after a match finds himself on the way to the next table at once.</summary>
-public sealed class PlaysAgain(Button play) : Component
+/// <summary>Whoever wants to play again after a match finds himself on the way to the next table at once: with strangers, or with the same friends.</summary>
+public sealed class PlaysAgain(Button play, Action? withFriends) : Component
 {
     protected override void OnStart()
     {
-        if (PublicData.Instance.dataHandler.Remove(PublicDataKeys.PlaysAgain)) play.Press();
+        var known = PublicData.Instance.dataHandler;
+        if (!known.Remove(PublicDataKeys.PlaysAgain)) return;
+        if (withFriends is not null && known.Text(PublicDataKeys.MatchType) == nameof(MatchType.Party)) withFriends();
+        else play.Press();
     }
 }

@@ -8,7 +8,7 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     protected override void OnSetup()
     {
         MasterBroadcast.SubscripBroadcast(this, (PlayerLimitSyncCompletedEvent _) => Worker.PlayerLimitSyncCompleted());
-        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.WaitsNoMore());
         MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => Worker.TakenOver());
         MasterBroadcast.SubscripBroadcast(this, (ProfileChangedEvent profile) => Worker.SetWarningLights(profile.WarningLights));
     }

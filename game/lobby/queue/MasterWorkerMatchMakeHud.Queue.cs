@@ -18,7 +18,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     {
         if (prediction > 0) queuePrediction = prediction;
         if (fastPrediction > 0) forceQueuePrediction = fastPrediction;
-        mapId = map;
+        (mapId, isExpected) = (map, true);
         view.messageList.Clear();
         SwitchToCancel();
         view.imageRankMedal.Made = (await MasterJobManager.DoJob(
@@ -93,8 +93,8 @@ public sealed partial class MasterWorkerMatchMakeHud
         await Popups.Tell("Lobby", "OtherWindow");
     }
 
-    /// <summary>The table is laid, and the lobby is left for it.</summary>
-    public void GoesToMatch() => isExpected = false;
+    /// <summary>The table is laid, and the lobby is left for it. Whoever may watch stands before the list of matches, and has no place to lose.</summary>
+    public void WaitsNoMore() => isExpected = false;
 
     // The chat.
 

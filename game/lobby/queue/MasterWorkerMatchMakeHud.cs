@@ -100,7 +100,7 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         if (!answer.Connected) await Explain(answer.ErrorCode);
         await MasterJobManager.DoJob(new MasterJobCheckVersion(Sync: true));
         EventTracerExtensions.AddEvent("Tap ScoreMatch btn");
-        Known.Add("RandomMatchMakeTime", (float)Process.Time);
+        Known.Add(PublicDataKeys.RandomMatchMakeTime, (float)Process.Time);
     }
 
     /// <summary>A player may be quicker than the backend: then he is kept waiting, not sent away.</summary>

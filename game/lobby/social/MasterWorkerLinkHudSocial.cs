@@ -24,7 +24,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
             // Whoever sits there already would have to get up first.
-            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text("LobbyId")) Offer(call).Detach(this);
+            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text(PublicDataKeys.LobbyId)) Offer(call).Detach(this);
         });
     }
 

@@ -24,12 +24,17 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
     public bool IsReady => Ready.Values.All(static ready => ready);
     public int PlayerCount => In(Players).Length;
 
+    /// <summary>Empty until the load balancer has said who it is.</summary>
+    public string OwnerId => Statuses.FirstOrDefault(static member => member.Value == Owner).Key ?? "";
+
     /// <summary>Null when it can't be read: a player may have made it.</summary>
     public DeckInformation? Deck { get; private init; } = DeckInformation.TryRead(Setting.Deck);
 
     public LobbyPlayerInfo[] In(string group) => Array.Find(Groups, one => one.GroupName == group).PlayerInfos ?? [];
 
     public string GroupOf(string id) => Array.Find(Groups, group => Array.Exists(group.PlayerInfos, player => player.UniqId == id)).GroupName ?? Players;
+
+    public string NameOf(string id) => Groups.SelectMany(static group => group.PlayerInfos).FirstOrDefault(player => player.UniqId == id).DisplayName ?? "";
 
     /// <summary>Until the load balancer has said more, a member is a guest.</summary>
     public int StatusOf(string id) => Statuses.GetValueOrDefault(id, Guest);

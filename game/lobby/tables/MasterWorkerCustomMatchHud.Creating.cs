@@ -26,8 +26,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
         var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
-        if (!await Writing.IsDecent(name) || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
-            || !await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH) || !await InputsAreLegal(name, hasPassword, password)) return;
+        if (!await Writing.IsDecent(name) || !await MayCreate() || !await InputsAreLegal(name, hasPassword, password)) return;
         var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
         if (group is null)
         {
@@ -35,19 +34,26 @@ public sealed partial class MasterWorkerCustomMatchHud
             return;
         }
         if (sheet.Choice.Deck is not { } deck) throw new InvalidOperationException("There are no decks to play with.");
-        // The deck tells which variant is played.
-        await ConnectToMatchMaking("", -1, profile =>
-        [
-            new("Type", "Custom"), new("Action", "Create"), new("LobbyType", (int)MatchType.Party), new("MaxPlayer", MostPlayers), new("MinPlayer", MinPlayerCount),
-            new("MinWatchMan", 0), new("MaxWatchMan", MostModerators), new("GroupName", FriendsTable.Players), new("LobbyName", name),
-            new("HavePassword", hasPassword), new("Password", password), new("HaveGroupLimit", group.Length > 0), new("TargetGroupLimit", group),
-            new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel), new("SetupId", "Hybird"), new("Deck", deck.Write()),
-            new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanStart", true), new("CanSpeak", true), new("LobbyMute", false),
-            new("DataCount", 2), new("VoiceChat", false), new("Color", profile.YearsInGame()),
-            new("Key0", "MutePlayers"), new("Value0", false), new("Key1", "VoiceLine"), new("Value1", Process.Random.Next(VoiceLines)),
-        ]);
-        EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
+        await Lay(name, new() { Deck = deck.Write(), HavePassword = hasPassword, Password = password, HaveGroupLimit = group.Length > 0, TargetGroupLimit = group });
     });
+
+    static async Task<bool> MayCreate() =>
+        await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
+        && await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH);
+
+    /// <param name="setting">Its deck tells which variant is played, and who may come.</param>
+    async Task Lay(string name, LobbySetting setting)
+    {
+        var main = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).SelectedGroup ?? "";
+        await ConnectToMatchMaking("", -1,
+            new("Action", "Create"), new("LobbyType", (int)MatchType.Party), new("MaxPlayer", MostPlayers), new("MinPlayer", MinPlayerCount),
+            new("MinWatchMan", 0), new("MaxWatchMan", MostModerators), new("LobbyName", name),
+            new("HavePassword", setting.HavePassword), new("Password", setting.Password),
+            new("HaveGroupLimit", setting.HaveGroupLimit), new("TargetGroupLimit", setting.HaveGroupLimit ? setting.TargetGroupLimit : main),
+            new("SetupId", "Hybird"), new("Deck", setting.Deck), new("CanStart", true), new("LobbyMute", false),
+            new("DataCount", 2), new("Key0", "MutePlayers"), new("Value0", false), new("Key1", "VoiceLine"), new("Value1", Process.Random.Next(VoiceLines)));
+        EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
+    }
 
     /// <summary>Only whoever has a group can keep a table for it. Of several it is the one that others see beside his name.</summary>
     static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)

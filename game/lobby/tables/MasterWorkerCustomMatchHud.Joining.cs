@@ -12,9 +12,9 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         EventTracerExtensions.AddEvent("Tap Join Lobby btn");
         if (!await MayJoin(lobby.SetupId)) return;
-        if (!lobby.HavePassword)
+        if (!lobby.HavePassword || IsAwaited(lobby))
         {
-            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, "", isInvited: false);
+            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, lobby.HavePassword ? awaited!.Setting.Password : "", isInvited: false);
             return;
         }
         var sheet = customMatchView.Password;
@@ -22,7 +22,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         {
             if (await CanPay()) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false);
         });
-        sheet.Tell(lobby.LobbyName, SetupInfoDisplayHud.Of(lobby.SetupId));
+        sheet.Tell(lobby.LobbyName, await SetupOf(lobby.SetupId));
     });
 
     /// <summary>
@@ -47,39 +47,41 @@ public sealed partial class MasterWorkerCustomMatchHud
         && await AuthorizationManagerExtensions.CheckFullAccess(
             FeatureName.NONE, setup == "JustChatting" ? ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY : ReportJobName.LIMIT_JOIN_SCENARIO_LOBBY);
 
-    Task Join(string lobbyId, string ip, int port, string password, bool isInvited) => ConnectToMatchMaking(ip, port, profile =>
-    [
-        new("Type", "Custom"), new("Action", "Join"), new("GroupName", FriendsTable.Players), new("LobbyId", lobbyId), new("JoinType", isInvited ? 1 : 0),
-        new("Password", password), new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel),
-        new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanSpeak", true),
-        new("VoiceChat", false), new("Color", profile.YearsInGame()),
-    ]);
+    Task Join(string lobbyId, string ip, int port, string password, bool isInvited) => ConnectToMatchMaking(
+        ip, port, new("Action", "Join"), new("LobbyId", lobbyId), new("JoinType", isInvited ? 1 : 0), new("Password", password));
 
     /// <param name="ip">Empty to have it looked up.</param>
-    /// <param name="wish">What the player wants there, and what others are to see of him.</param>
-    async Task ConnectToMatchMaking(string ip, int port, Func<ProfileDisplayInfos, CustomDynamicData[]> wish)
+    /// <param name="wish">What the player wants there. Others are told what there is to see of him.</param>
+    async Task ConnectToMatchMaking(string ip, int port, params CustomDynamicData[] wish)
     {
         if ((await VellApi.GetProfile())?.Display is not { } profile)
         {
             await Popups.Tell("Lobby", "ErrorInAccess");
             return;
         }
+        var (groups, main) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
+        CustomDynamicData[] data =
+        [
+            new("Type", "Custom"), new("GroupName", FriendsTable.Players), .. wish, new("MedalId", profile.MedalId), new("MedalLevel", profile.MedalLevel),
+            new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson)), new("CanSpeak", true), new("VoiceChat", false),
+            new("Groups", ShownGroup.Write(groups ?? [])), new("SelectedGroupId", main ?? ""), new("Color", profile.YearsInGame()),
+        ];
         var answer = await Waiting.For(async () =>
         {
             // Whoever was refused may still be connected for a moment, and then could ask for nothing else.
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
-            var (groups, selected) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
             return await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
                 EnumConnectMatchType.Custom, ip, port, profile.UniqId, profile.DisplayName, VellApi.DeviceId,
-                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, 
-                [.. wish(profile), new("Groups", ShownGroup.Write(groups ?? [])), new("SelectedGroupId", selected ?? "")]));
+                (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, data));
         });
         if (!answer.Connected) await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.MatchMakerIsFull ? "MatchMakerIsFull" : "ErrorInAccess");
     }
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
     {
-        if (failed.Error != CustomMatchErrors.JoinLobbyWrongPassword) customMatchView.Password.Hide();
+        // The owner has chosen another password since.
+        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword) awaited = null;
+        else customMatchView.Password.Hide();
         var (group, name) = failed.Error switch
         {
             CustomMatchErrors.JoinLobbyWrongPassword => ("Lobby", "JoinWrongPassword"),
@@ -94,9 +96,9 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinedLobby(JoinLobbySuccessEvent joined)
     {
-        (isLeaving, goesToMatch) = (false, false);
+        (isLeaving, goesToMatch, showsCharacters) = (false, false, true);
         table = new(joined.LobbyId, joined.LobbyName, joined.LobbySetting) { Data = new(joined.Custom) };
-        Known.Add("LobbyId", joined.LobbyId);
+        Known.Add(PublicDataKeys.LobbyId, joined.LobbyId);
         said.Clear();
         talking.Clear();
         customLobbyView.messageList.Clear();
@@ -107,6 +109,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (customLobbyView.HasRoomForBoth) customLobbyView.viewChat.Show();
         else customLobbyView.viewChat.Hide();
         Draw();
+        ShowSetup().Detach(this);
         EventTracerExtensions.AddEvent("Join Lobby", joined.LobbySetting.Setup, joined.LobbySetting.HaveGroupLimit);
     }
 
@@ -148,7 +151,12 @@ public sealed partial class MasterWorkerCustomMatchHud
     public void GoesToMatch()
     {
         goesToMatch = true;
-        Known.Add("LobbyId", "");
+        Known.Add(PublicDataKeys.LobbyId, "");
+        if (table is null) return;
+        Process.The<LastTable>().Table = table;
+        if (table.OwnerId != Me) return;
+        Process.The<Preferences>().Set(LastSetup, table.Setting.Setup);
+        Process.The<Preferences>().Set(LastDeck, table.Deck?.Name ?? "");
     }
 
     /// <param name="why">What he is told, if he didn't want to go.</param>
@@ -157,7 +165,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (table is null) return;
         table = null;
         isLeaving = false;
-        Known.Add("LobbyId", "");
+        Known.Add(PublicDataKeys.LobbyId, "");
         foreach (var sheet in customLobbyView.Sheets) sheet.Hide();
         GotoMatchesView();
         if (why.Length > 0) Popups.Tell("Lobby", why).Detach(this);

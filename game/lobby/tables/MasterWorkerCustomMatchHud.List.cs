@@ -8,6 +8,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>The version is looked up with the list, but not with each.</summary>
     const double BetweenVersionChecks = 30;
 
+    const double BetweenLooks = 2;
+
     LobbyInfo[]? lobbiesInfo;
     LobbyFilterInfo currentFilterLayer1 = LobbyFilterInfo.All, currentFilterLayer2 = LobbyFilterInfo.All;
     double lastVersionCheck = double.NegativeInfinity;
@@ -32,7 +34,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Search.buttonReset.Pressed = () =>
         {
             FilterLobbiesLayer2(LobbyFilterInfo.All, "All");
-            FilterLobbiesLayer1(LobbyFilterInfo.All, "All setups");
+            ChooseSetup(LobbyFilterInfo.All, "All setups");
             Search.Hide();
         };
         OfferSetup("All setups", "هر بازی", LobbyFilterInfo.All);
@@ -43,17 +45,36 @@ public sealed partial class MasterWorkerCustomMatchHud
         OfferAccess("Teammate", "گروهی", LobbyFilterByEnum.Teammate);
         Search.Mark(isAccess: true, "All");
 
-        void OfferSetup(string name, string text, LobbyFilterInfo filter) => Search.Offer(isAccess: false, name, text, () =>
-        {
-            FilterLobbiesLayer1(filter, name);
-            EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "Scenario", name);
-        });
+        void OfferSetup(string name, string text, LobbyFilterInfo filter) => Search.Offer(isAccess: false, name, text, () => ChooseSetup(filter, name));
 
         void OfferAccess(string name, string text, LobbyFilterByEnum type) => Search.Offer(isAccess: true, name, text, () =>
         {
             FilterByAccess(type, name).Detach(this);
+            RefreshMatchList().Detach(this);
             EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "FilterType", name);
         });
+    }
+
+    /// <summary>A filter is about the tables that there are now, not about those that there were.</summary>
+    void ChooseSetup(LobbyFilterInfo filter, string mark)
+    {
+        FilterLobbiesLayer1(filter, mark);
+        RefreshMatchList().Detach(this);
+        EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "Scenario", filter.Value.Length > 0 ? filter.Value : "All");
+    }
+
+    bool IsAwaited(LobbyInfo lobby) => awaited is { OwnerId: { Length: > 0 } owner } && lobby.OwnerId == owner;
+
+    /// <summary>Looks whether their table is laid again, until the player sits somewhere or goes.</summary>
+    async Task LookForFriends(Routine me)
+    {
+        while (customMatchView.IsVisible && awaited is not null && !(lobbiesInfo ?? []).Any(IsAwaited))
+        {
+            await me.Seconds(BetweenLooks);
+            if (await MasterJobManager.DoJob(new MasterJobRefreshMatchList(Me)) is not { Success: true } told) continue;
+            lobbiesInfo = told.Lobbies;
+            await Filter();
+        }
     }
 
     async Task RefreshMatchList()
@@ -99,13 +120,14 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (lobbiesInfo is not { } all) return;
         var mine = newestRun = new();
         var shown = new List<LobbyItemModel>();
-        foreach (var lobby in all.Where(currentFilterLayer1.Keeps).Where(currentFilterLayer2.Keeps))
+        foreach (var lobby in all.Where(currentFilterLayer1.Keeps).Where(currentFilterLayer2.Keeps).OrderByDescending(IsAwaited))
             if (await Describe(lobby) is { } line) shown.Add(line);
         if (mine != newestRun || IsDestroyed) return;
         customMatchView.lobbyListScroller.SetAll(shown);
         if (shown.Count > 0) customMatchView.Note.Clear();
         else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با نام یا بازی دیگری پیدایش کنی.");
-        else customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
+        else if (awaited is null || awaited.OwnerId == Me) customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
+        else customMatchView.Note.Empty($"{awaited.NameOf(awaited.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
     }
 
     /// <summary>Null for a table whose deck nobody can read: it must not hide the others.</summary>
@@ -114,7 +136,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         try
         {
             var deck = DeckInformation.Read(lobby.Deck);
-            return new(lobby, deck, SetupInfoDisplayHud.Of(lobby.SetupId), (await MasterJobManager.DoJob(new MasterJobGetMedalHud(lobby.MedalId, lobby.MedalLevel))).Medal,
+            return new(lobby, deck, await SetupOf(lobby.SetupId), (await MasterJobManager.DoJob(new MasterJobGetMedalHud(lobby.MedalId, lobby.MedalLevel))).Medal,
                 () => JoinLobby(lobby), () => MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this), place => OnLobbyClickedCallback(lobby.OwnerId, place));
         }
         catch (JsonException e)
@@ -123,6 +145,8 @@ public sealed partial class MasterWorkerCustomMatchHud
             return null;
         }
     }
+
+    static async Task<SetupInfoDisplayHud> SetupOf(string id) => (await MasterJobManager.DoJob(new MasterJobGetSetupDisplayName(id))).Info;
 
     void OnLobbyClickedCallback(string hostId, Widget place) =>
         Popups.Offer(place, "Lobby", "Click-Lobby-Menu", "", () => OtherPlayer.OfferReport(hostId, HostReport, "Lobby").Detach(this)).Detach(this);

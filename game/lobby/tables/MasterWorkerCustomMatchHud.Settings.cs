@@ -3,6 +3,9 @@ namespace Tarnwick.Lobby;
 // What is played at the table, who may come to it, and how the match begins.
 public sealed partial class MasterWorkerCustomMatchHud
 {
+    /// <summary>What no table can be switched to.</summary>
+    static readonly string[] ignoreSetupIdsInLobby = ["JustChatting"];
+
     void BindSettings()
     {
         var view = customLobbyView;
@@ -11,17 +14,28 @@ public sealed partial class MasterWorkerCustomMatchHud
         view.buttonPlay.Pressed = StartGame;
         view.rectTransformButtonOptionList.Pressed = OnButtonClickOptionList;
         view.deck.Pressed = ShowDeck;
-        view.DeckChange.buttonApplySettingChange.Pressed = () =>
-        {
-            view.DeckChange.Hide();
-            if (view.DeckChange.Choice is { Deck: { } deck, Setup: var setup }) ChangeSetting(now => now with { Setup = setup.id, Deck = deck.Write() });
-        };
+        view.DeckChange.buttonApplySettingChange.Pressed = ApplySetting;
         view.JoinMode.buttonApply.Pressed = () => ApplyJoinMode().Detach(this);
+    }
+
+    void ApplySetting()
+    {
+        var sheet = customLobbyView.DeckChange;
+        sheet.Hide();
+        if (ignoreSetupIdsInLobby.Contains(sheet.Choice.Setup.id)) Popups.Tell("Lobby", "CantChangeSetupToThisSetup").Detach(this);
+        else if (sheet.Choice is { Deck: { } deck, Setup: var setup }) ChangeSetting(now => now with { Setup = setup.id, Deck = deck.Write() });
+    }
+
+    async Task ShowSetup()
+    {
+        if (table is not null && await SetupOf(table.Setting.Setup) is { } setup) customLobbyView.deck.Icon = setup.icon.Path;
     }
 
     public void LobbySettingChanged(LobbySettingChangedEvent changed)
     {
-        if (changed.LobbyId == table?.Id) Learn(table => table.With(changed.LobbySetting));
+        if (changed.LobbyId != table?.Id) return;
+        Learn(table => table.With(changed.LobbySetting));
+        ShowSetup().Detach(this);
     }
 
     /// <summary>All settings are sent at once, so whatever the player didn't touch stays as the table has it.</summary>

@@ -34,6 +34,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void MatchPlayerChanged(MatchPlayersChangedEvent changed)
     {
+        talking.ExceptWith(changed.Leaved.Keys);
         Learn(table => table with { Groups = changed.Groups });
         foreach (var name in changed.Joined.Values) Announce($"وارد لابی شد=>{name}<=", colorJoinLobby);
         foreach (var name in changed.Leaved.Values) Announce($"{(changed.Kick ? "از لابی اخراج شد" : "از لابی خارج شد")}=>{name}<=", colorLeavedLobby);
@@ -50,7 +51,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (table is null) return;
         var (view, me) = (customLobbyView, Me);
         view.Title.Text = table.Name;
-        view.ShowDeck(table.Deck?.Name ?? "", table.PlayerCount, table.Deck?.Roles.Length ?? 0);
+        view.ShowDeck(table.Deck?.Name ?? "", table.Deck?.Roles.Length ?? 0, table.PlayerCount, table.Setting.MaxPlayer);
         view.Lay(table.Setting.MaxWatchMan, table.Setting.MaxPlayer);
         var seats = view.Seats;
         Seat(FriendsTable.Moderators, 0, table.Setting.MaxWatchMan);
@@ -103,7 +104,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     IEnumerable<Action> ActionsFor(int mine, int his, string id, string name, string group)
     {
         yield return () => ShowProfile(id);
-        yield return () => OtherPlayer.OfferReport(id, PlayerReport, "Lobby").Detach(this);
+        yield return () => OtherPlayer.OfferReport(id, PlayerReport, "Lobby", "DoYouWantReportPlayer").Detach(this);
         if (mine >= FriendsTable.Guest || mine >= his) yield break;
         yield return () => SwitchPlayerGroup(id, group);
         if (his == FriendsTable.Helper)

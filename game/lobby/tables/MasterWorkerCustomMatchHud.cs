@@ -12,11 +12,21 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     int customMatchCurrencyAmount;
     readonly OneAtATime turn = new();
 
+    /// <summary>For so many seconds whoever comes from a match waits until it is known that he may play again.</summary>
+    const double Patience = 10;
+
+    /// <summary>What was played last at a table of his own.</summary>
+    const string LastSetup = "LastTableSetup", LastDeck = "LastTableDeck";
+
+    /// <summary>The table at which he has just played, and at which the same friends are to meet again.</summary>
+    FriendsTable? awaited;
+
     /// <summary>Null while the player sits nowhere.</summary>
     FriendsTable? table;
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
     static string Me => Known.Text(PublicDataKeys.UniqId);
+    static Preferences Kept => Process.The<Preferences>();
 
     public bool InLobby => table is not null;
 
@@ -41,23 +51,40 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     {
         foreach (var choice in (SetupChoice[])[customMatchView.NewTable.Choice, customLobbyView.DeckChange.Choice])
         {
+            var isNew = choice.Deck is null;
             choice.Offer(told.DeckInformation);
             // Whoever has just put one together wants to play it.
             if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own }) choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
+            else if (isNew && Kept.Has(LastSetup)) choice.Choose(Kept.Get(LastSetup), Kept.Get(LastDeck));
         }
     }
 
     // The way to the tables.
 
     /// <param name="checkCurrency">Whether he pays for his seat.</param>
-    public void ShowCustomMatchView(bool checkCurrency) => Alone(async () =>
+    public void ShowCustomMatchView(bool checkCurrency) => Alone(() => Enter(checkCurrency));
+
+    /// <summary>Leads whoever comes from a friends' match back to his friends: its owner lays the table again, the others find it on top of the list.</summary>
+    public void PlayAgain() => Alone(async () =>
     {
-        EventTracerExtensions.AddEvent("Tap FriendlyMatch btn");
+        var end = Process.Time + Patience;
+        await Wait.Until(() => MatchButtons.Any(static way => way.Interactable) || Process.Time > end);
+        awaited = Process.The<LastTable>().Table;
+        await Enter(checkCurrency: true);
+        if (awaited is null || customMatchView.IsHidden) return;
+        if (awaited.OwnerId != Me) Run(LookForFriends);
+        else if (await MayCreate()) await Lay(awaited.Name, awaited.Setting);
+    });
+
+    async Task Enter(bool checkCurrency)
+    {
         var gates = new Gates(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_PLAY_FRIENDLY_MATCH)
         {
-            IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, Ways = MatchButtons,
+            // Whoever may not sit down elsewhere may still lay a table of his own.
+            AsksProfileOnly = true, IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, Ways = MatchButtons,
         };
         if (!await gates.Pass()) return;
+        EventTracerExtensions.AddEvent("Tap FriendlyMatch btn");
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await MasterJobManager.DoJob(new MasterJobAddPopupMessage(
@@ -66,7 +93,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         }
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.PlayWithFriends));
         GotoMatchesView();
-    });
+    }
 
     void LeaveQueueForFriends()
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Reads to which groups a player belongs, from what the services tell others of him.</summary>
+/// <summary>Writes and reads to which groups a player belongs, as others are told of him.</summary>
 static class ShownGroup
 {
     public static ApiSocialGroupList[] Read(string groups)
@@ -16,16 +16,18 @@ static class ShownGroup
         }
     }
 
-    /// <summary>The same text, for whoever creates or joins a table.</summary>
-    public static string Write(ApiSocialGroupList[] groups) => JsonSerializer.Serialize(new { Groups = groups.Select(static one => new
+    public static string Write(IEnumerable<ApiSocialGroupList> groups) => VellSimpleJson.SerializeObject(new
     {
-        group = new
+        Groups = groups.Select(static one => new
         {
-            id = one.Group.Id, name = one.Group.Name, description = one.Group.Description, avatar_url = one.Group.AvatarUrl, open = one.Group.Open,
-            level = one.Group.Level, edge_count = one.Group.EdgeCount, max_count = one.Group.MaxCount,
-        },
-        state = one.State,
-    }) });
+            group = new
+            {
+                id = one.Group.Id, name = one.Group.Name, description = one.Group.Description, avatar_url = one.Group.AvatarUrl, open = one.Group.Open,
+                level = one.Group.Level, edge_count = one.Group.EdgeCount, max_count = one.Group.MaxCount,
+            },
+            state = one.State,
+        }),
+    });
 
     /// <summary>The one that stands beside his name; null when he shows none.</summary>
     public static ApiSocialGroup? Of(ApiSocialGroupList[] groups, string selected) => Array.Find(groups, one => one.Group.Id == selected)?.Group;

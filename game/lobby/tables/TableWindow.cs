@@ -6,12 +6,12 @@ public sealed class TableWindow : LobbyWindow
     const int InLine = 4;
 
     readonly Grid seats = new("Seats") { Columns = InLine, Spacing = 14 };
-    readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30, Grow = 1 };
+    readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30 };
     readonly Button buttonScrollBottomChat = new()
     {
         Name = "Newest line", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -12), Active = false,
     };
-    readonly Label textCount = new() { Style = Styles.Small };
+    readonly Label textRoles = new() { Style = Styles.Small, MaxLines = 1 }, textCount = new() { Style = Styles.Body with { Weight = 700 } };
 
     public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/menu" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
     {
@@ -27,7 +27,7 @@ public sealed class TableWindow : LobbyWindow
             Anchor = Anchor.Fill, Spacing = 14,
             Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] }, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }],
         });
-        deck.Add(textDeck);
+        deck.Add(new Column { Grow = 1, Children = [textDeck, textRoles] });
         deck.Add(textCount);
         Body.MaxSize = LobbyLooks.Spread;
         Body.Add(new Column
@@ -90,5 +90,7 @@ public sealed class TableWindow : LobbyWindow
         }
     }
 
-    public void ShowDeck(string name, int players, int roles) => (textDeck.Text, textCount.Text) = (name, $"{players} نفر از {roles}");
+    /// <summary>Whoever sits there beyond the deck's roles is a citizen.</summary>
+    public void ShowDeck(string name, int roles, int players, int seats) =>
+        (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش", $"{players} از {seats}");
 }

@@ -22,7 +22,7 @@ public sealed class UiContentPlayerLobby : Button
 
     readonly Portrait character = new();
     readonly Image imageHideCharacter = new("icons/mask") { Size = new(110), Tint = Palette.CreamMuted };
-    readonly Image imageEmpty = new("room/tea-glass-empty") { Size = new(90), Opacity = .35f };
+    readonly Image imageEmpty;
     readonly Image imageReadyState = new("room/tea-glass") { Anchor = Anchor.BottomLeft, Size = new(64), Inset = new(4) };
     readonly Image imageMedal = new() { Size = new(BadgeSize + 8) };
     readonly Image imageStatus = Badge("icons/crown", Palette.SaffronLight), imageWatchMan = Badge("icons/eye", Palette.TurquoiseLight),
@@ -49,6 +49,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
+        imageEmpty = new(isWatchManSlot ? "icons/eye" : "room/tea-glass-empty") { Size = new(90), Opacity = .35f };
         (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")

@@ -40,11 +40,11 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
         client.ParticipantChanged.Add(told => onParticipantChanged.Announce(new(told.Channel, told.Count)));
         client.SpeakingChanged.Add(told => onAudioReceived.Announce(new(told.Account, told.Speaks)));
         client.Said.Add(said => onMessageReceived.Announce(
-            new(said.Account, said.DisplayName, said.Text, said.Account == PublicData.Instance.dataHandler.Text("UniqId"), Process.Date)));
+            new(said.Account, said.DisplayName, said.Text, said.Account == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), Process.Date)));
         return Task.CompletedTask;
     }
 
-    static void Show(TalkState state) => PublicData.Instance.dataHandler.Add("CommunicationStatus", (int)state);
+    static void Show(TalkState state) => PublicData.Instance.dataHandler.Add(PublicDataKeys.CommunicationStatus, (int)state);
 
     void LogOut()
     {

@@ -26,7 +26,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     public float micTime { get; set; } = 5;
     public float micRegen { get; set; } = 1;
 
-    static TalkState State => (TalkState)PublicData.Instance.dataHandler.Int("CommunicationStatus");
+    static TalkState State => (TalkState)PublicData.Instance.dataHandler.Int(PublicDataKeys.CommunicationStatus);
 
     public override Task ActiveMasterWorker()
     {
@@ -65,7 +65,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         var known = PublicData.Instance.dataHandler;
         if (await Lines() is { Length: > 0 } lines) await MasterJobManager.DoJob(new MasterJobSetConnectionData(lines));
         var joining = MasterJobManager.DoJob(new MasterJobGlobalLoginAndJoinChannel(
-            known.Text("UniqId"), known.Text("DisplayName"), channelName, ConnectText: false, ConnectAudio: true));
+            known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName), channelName, ConnectText: false, ConnectAudio: true));
         Show();
         await joining;
         Show();
@@ -126,6 +126,6 @@ public sealed class MasterWorkerLinkGlobalCommunication : MasterWorkerLink<Maste
 
     void TalkOn()
     {
-        if (PublicData.Instance.dataHandler.Text("MatchId") is { Length: > 0 } match) Worker.LoginAndJoinLobby(match).Detach(this);
+        if (PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId) is { Length: > 0 } match) Worker.LoginAndJoinLobby(match).Detach(this);
     }
 }

@@ -60,7 +60,11 @@ public sealed class TalkClient : Component
 
     void Meet(MessageTalkParticipant told)
     {
-        if (told.Leaves) participants.Remove(told.Speaker);
+        if (told.Leaves)
+        {
+            line.Hush(told.Speaker);
+            participants.Remove(told.Speaker);
+        }
         else participants[told.Speaker] = told.Account;
         if (told.Account == account) channel = told.Channel;
         ParticipantChanged.Raise(told);

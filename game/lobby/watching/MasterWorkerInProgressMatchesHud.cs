@@ -37,16 +37,35 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
     }
 
     public void InProgressMatchesRefreshed(InProgressMatchInfo[] matches) =>
-        view.Show(matches, chosen => ConnectToAgent(chosen.MatchId).Detach(this), Play, RefreshMatches);
+        view.Show(matches, chosen => ConnectToAgent(chosen).Detach(this), Play, RefreshMatches);
 
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);
 
-    /// <summary>On the line by which the list came: a phone that is connected can't connect anew.</summary>
-    static Task ConnectToAgent(string matchId) => MasterJobManager.DoJob(new MasterJobJoinInProgressMatch(Known.Text(PublicDataKeys.UniqId), matchId));
+    /// <summary>On the line by which the list came, unless another load balancer keeps the match: a phone that is connected can't connect anew.</summary>
+    static async Task ConnectToAgent(InProgressMatchInfo match)
+    {
+        var me = Known.Text(PublicDataKeys.UniqId);
+        if (match.Ip.Length == 0)
+        {
+            await MasterJobManager.DoJob(new MasterJobJoinInProgressMatch(me, match.MatchId));
+            return;
+        }
+        Process.Log.Info("Watch", $"Ip: {match.Ip}, Port: {match.Port}");
+        await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
+        await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
+            EnumConnectMatchType.Custom, match.Ip, match.Port, me, Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
+            (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, [new("Type", "Agent"), new("Level", 0), new("MatchId", match.MatchId)]));
+    }
 
-    /// <summary>The backend must not call him back to a match that he can't join.</summary>
-    public void JoinInProgressMatchFailed(string matchId) => VellApi.LeaveMatch(matchId).Detach(this);
+    public void JoinInProgressMatchFailed(string matchId)
+    {
+        // The backend must not call him back to a match that he can't join.
+        VellApi.LeaveMatch(matchId).Detach(this);
+        if (view.IsHidden) return;
+        Popups.Tell("Lobby", "CantWatch").Detach(this);
+        RefreshMatches();
+    }
 }
 
 /// <summary>Brings it what the load balancer tells.</summary>

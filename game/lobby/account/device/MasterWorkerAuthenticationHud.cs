@@ -18,6 +18,14 @@ public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
 
     public void CheckAndRunLogin() => (VellApi.CheckToken ? Login() : PreAuthentication()).Detach(this);
 
+    /// <summary>Whether the services are open.</summary>
+    public async Task<bool> CheckServer()
+    {
+        var status = await Connection.CheckServer(CheckAndRunLogin);
+        if (status == VellErrorCode.PostFailed) Process.Log.Info("ProjectStatus", "Failed");
+        return status is not (VellErrorCode.PostFailed or VellErrorCode.ServerUpdating);
+    }
+
     public void ActiveTab(string tabName)
     {
         if (tabName == currentTab) return;

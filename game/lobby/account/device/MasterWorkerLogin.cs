@@ -59,15 +59,7 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
     /// <summary>Says whether the house is open. Without an answer the sign-in is tried all the same: it tells of its own failure.</summary>
     async Task CheckServer()
     {
-        var reply = await DataBaseManager.AsyncPost("ProjectStatus", [new("device_id", VellApi.DeviceId)]);
-        if (PostResponseExt.PostFailed(reply))
-        {
-            await Connection.Retry(() => CheckServer().Detach(this));
-            return;
-        }
-        if (PostResponseExt.GetResponse(reply).Error != VellErrorCode.ServerUpdating) return;
-        permissionToLogin = false;
-        await Tell("Lobby", "ServerUpdating", mayClose: false);
+        permissionToLogin &= await Connection.CheckServer(() => CheckServer().Detach(this)) != VellErrorCode.ServerUpdating;
     }
 
     /// <summary>The popup that tells what is wrong with a name; empty for a good one.</summary>
