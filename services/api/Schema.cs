@@ -6,7 +6,7 @@ static class Schema
     /// One step after the other: a database is taken through those that it lacks. What has been released never changes; new tables and
     /// columns are a new step at the end.
     /// </summary>
-    public static readonly string[] Steps = [First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema, SupportSchema.Text];
+    public static readonly string[] Steps = [First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema, SupportSchema.Text, SocialSchema.Content];
 
     /// <summary>Where a reason stands in a unique key, nothing is booked for it twice.</summary>
     const string First = """

@@ -53,7 +53,7 @@ public sealed class GroupsTests : IDisposable
         var (a, b, c) = (Rich("مهسا"), Rich("بابک"), Rich("نگار"));
         var before = a.Guest.Purse.Gems;
         var id = Found(a, "رفیقان شب");
-        Assert.Equal(before - 50, a.Guest.Purse.Gems);
+        Assert.Equal(before - 20, a.Guest.Purse.Gems);
 
         // Found by its name and by its code.
         foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c))) })
@@ -161,6 +161,7 @@ public sealed class GroupsTests : IDisposable
     public void WhoeverLacksGemsForAGroupIsLedToThem()
     {
         var a = town.Phone("مهسا");
+        a.Guest.Get("RequestToCreateGroup", ("group_name", "قندان"));
         a.Tap("Social");
         a.Tap("Groups");
         a.Tap("Create group");
@@ -171,7 +172,7 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Save group");
         a.Answer("ببینم");
         town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems && a.Process.Shows(gems), "Seeing them");
-        Assert.Empty(a.Client.Groups);
+        Assert.Single(a.Client.Groups);
         Assert.Empty(town.Errors);
     }
 

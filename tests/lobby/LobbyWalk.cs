@@ -61,7 +61,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         Assert.True(left.Length * 10 < touched.Count, "He got stuck.");
     }
 
-    /// <summary>Somebody with a friend and a group of his own, and one more who wants to belong to both.</summary>
+    /// <summary>Somebody with a match behind him, a friend and a group of his own, and one more who wants to belong to both.</summary>
     Guest Sociable(string name)
     {
         var (me, friend, stranger) = (House.Friend(name), House.Friend("بابک"), House.Friend("نگار"));
@@ -70,6 +70,15 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         var group = me.Get("RequestToCreateGroup", ("group_name", "رفیقان"))["group_id"]!;
         foreach (var other in (Guest[])[friend, stranger]) other.Get("GroupRequest", ("request", "Join"), ("group_id", group));
         me.Get("GroupRequest", ("request", "Accept"), ("group_id", group), ("target_unique_id", friend.Id));
+        House.Backend.MatchBegan(new() { MatchId = "old", Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = [me.Device] }, new Dictionary<string, string>());
+        House.Backend.MatchEnded("old", new("old", TeamNames.Citizen, 1800, 3, true,
+        [
+            new()
+            {
+                UniqId = me.Id, DisplayName = name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50,
+                Scores = [new("Health", Score: 7, Type: "Character", Accuracy: -1)],
+            },
+        ], []));
         friend.Get("WriteMessage", ("channel_id", friend.Get("JoinChannel", ("kind", 2), ("target", me.Id))["channel_id"]!), ("text", "سلام"));
         return me;
     }

@@ -29,7 +29,8 @@ public sealed class RecordsTests : IDisposable
         door.House.Backend.MatchBegan(new() { MatchId = match, Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = ["own phone"] }, new Dictionary<string, string>());
         door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 1800, 3, true,
         [
-            new() { UniqId = me.Id, DisplayName = me.Name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50 },
+            new() { UniqId = me.Id, DisplayName = me.Name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50,
+                Scores = [new("Health", Score: 7, Type: "Character", Accuracy: -1)] },
         ], []));
     }
 
@@ -51,7 +52,11 @@ public sealed class RecordsTests : IDisposable
         });
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
         Press("Match m0");
-        door.Until(() => door.Reads("شهر برنده شد"));
+        // In the words of the page on which it ended, with what scores are given for.
+        door.Until(() => door.Reads("شهر برنده شد") && door.Reads("نجات جان یک نفر") && door.Reads("یعنی 50 امتیاز"));
+        Press("Explain scores");
+        door.Until(() => door.Reads("به مافیا شک کردی"));
+        Press("Close scores");
 
         Press("Boards");
         // Whoever has won that much stands above the regulars of the week.
@@ -71,6 +76,36 @@ public sealed class RecordsTests : IDisposable
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
         Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible);
         Assert.Empty(door.Errors);
+    }
+
+    [Fact]
+    public void WhoeverIsBusyHearsOfTheNewSeasonLater()
+    {
+        for (var i = 0; i < 8; i++) Play($"m{i}");
+        door.House.Now = new(2026, 1, 21, 9, 0, 0);
+        void Enter()
+        {
+            door.Phone.Do(() => door.Phone.Scenes.Load(LobbyScene.Name).Detach(this));
+            door.Clock.Run(.5);
+        }
+        Enter();
+        Press("History");
+        door.Clock.Run(5);
+        Assert.False(IsOpen<RoundStartView>());
+        Enter();
+        // All the news come first.
+        door.Until(() =>
+        {
+            door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
+            return IsOpen<RoundStartView>();
+        });
+        Press("Season prizes");
+        door.Until(IsOpen<PrizesSheet>);
+        Assert.Equal("RoundByRound", Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible).Board.ActivationType);
+        // It is told once.
+        Enter();
+        door.Clock.Run(5);
+        Assert.False(IsOpen<RoundStartView>());
     }
 
     [Fact]

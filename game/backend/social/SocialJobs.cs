@@ -56,10 +56,11 @@ public sealed record ChannelMessage(
 
 /// <param name="About">The id of the group or table that it is about.</param>
 /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
+/// <param name="Content">"Promoted" or "Refused", where the number stands for both.</param>
 /// <param name="Setup">With the deck and the password what an invitation brings besides.</param>
 public sealed record SocialNotice(
     int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
-    string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "")
+    string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "", string Content = "")
 {
     public const int Asks = -2, AcceptedFriend = -3, AsksGroup = -5, PromotedOrRefused = 11, Announced = 17, Written = 18;
 

@@ -58,8 +58,9 @@ public sealed class TabSocialNotifications : BaseTab
     /// <summary>What happened, by the number that the house has for it. A group's name is its founder's: it stands as he wrote it.</summary>
     string Tell(SocialNotice notice)
     {
-        // The same number says both; what he is there since then tells which.
-        var isRefused = notice.Code == SocialNotice.PromotedOrRefused && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin };
+        // The same number says both. Where the house doesn't tell which, what he is there now does.
+        var isRefused = notice.Code == SocialNotice.PromotedOrRefused
+            && (notice.Content == "Refused" || notice.Content.Length == 0 && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin });
         return ExtLocalizeInCodeSetting.GetText($"Notice {notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
     }
 

@@ -62,7 +62,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
-            // Whoever came too late for a role only watched.
+            // Whoever came too late for a role only watched. An evening among friends is played, also where it isn't scored.
+            if (type != MatchType.Random && told is { CharacterName: not CharacterNames.Unknown }) Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
             if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome, leftSomebody: people > 1);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
@@ -85,10 +86,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     {
         if (told.Gold > 0 && !me.IsRegular) desk.Book.Enter(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
         var isClean = !told.Left && !Array.Exists(outcome.Reports, report => report.ReportedId == told.UniqId);
-        var (random, party) = type == MatchType.Random ? (1, 0) : (0, 1);
         Store.Run($"""
-            UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}), random_play = random_play + {random},
-            party_play = party_play + {party}, bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
+            UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}), random_play = random_play + {(type == MatchType.Random ? 1 : 0)},
+            bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
         // The house's regulars bear him no grudge.

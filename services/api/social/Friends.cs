@@ -68,6 +68,13 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         if (hears) presence.Tell(other.Id, "Friend", Show(other.Id, me));
     }
 
+    /// <summary>What was between them is over, and with it what they were told of it: nobody could read it any more.</summary>
+    void Outdate(Account me, Account other)
+    {
+        foreach (var code in Enum.GetValues<EnumNotificationCode>())
+            foreach (var (one, two) in new[] { (me, other), (other, me) }) notices.Withdraw(one.Id, code, two.Id);
+    }
+
     public object? Act(Account me, Request form)
     {
         var other = Find(form);
@@ -91,12 +98,11 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
             case "Add" when mine is Friend or Asked: break;
             case "Reject" or "Remove" or "Delete" or "UnBan" when mine != None:
                 Set(me, other, None, theirs == KeptAway ? KeptAway : None);
-                notices.Withdraw(me.Id, EnumNotificationCode.FriendRequestPending, other.Id);
-                notices.Withdraw(other.Id, EnumNotificationCode.FriendRequestPending, me.Id);
+                Outdate(me, other);
                 break;
             case "Block":
                 Set(me, other, KeptAway, theirs == KeptAway ? KeptAway : None);
-                foreach (var code in Enum.GetValues<EnumNotificationCode>()) notices.Withdraw(me.Id, code, other.Id);
+                Outdate(me, other);
                 break;
             default: throw new Refusal(VellErrorCode.CantAddFriend);
         }

@@ -189,7 +189,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             Set(other, group, state);
             ForgetRequest(other, group);
             if (said > 0) Chats.Announce(me, group, said, other.Name);
-            if (code != 0) notices.Write(other.Id, code, me, group, known.Name);
+            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? "" : state == Helper ? "Promoted" : "Refused");
         }
     }
 

@@ -6,7 +6,7 @@ enum EnumNotificationCode
     FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12, DemotedInGroup = 13, GroupDeleted = 14,
     InviteLobby = 16, GroupChannelMessageReceived = 17, DirectMessageReceived = 18, BlockMemberFromGroup = 19,
 
-    /// <summary>What he is in the group since tells which.</summary>
+    /// <summary>The notice's content tells which.</summary>
     PromotedOrRefused = 11,
 }
 
@@ -18,18 +18,19 @@ sealed class Notices(Desk desk, Presence presence)
     /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
     /// <param name="Age">Seconds: clocks of phones differ, and so do their countries.</param>
     public sealed record Notice(long Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
-        string SenderGender = "", string SenderOutfit = "");
+        string Content = "", string SenderGender = "", string SenderOutfit = "");
 
     Store Store => desk.Store;
 
     /// <summary>The same again only raises its count, so that nobody can bury the others.</summary>
     /// <param name="about">The group's id.</param>
     /// <param name="name">What it is called: it may be gone when he reads of it.</param>
-    public void Write(long to, EnumNotificationCode code, Account from, string about = "", string name = "")
+    /// <param name="content">Which of two things it is, where the number stands for both.</param>
+    public void Write(long to, EnumNotificationCode code, Account from, string about = "", string name = "", string content = "")
     {
         Store.Run($"""
-            INSERT INTO notice (account, code, sender, about, name, at) VALUES ({to}, {(int)code}, {from.Id}, {about}, {name}, {desk.Now})
-            ON CONFLICT DO UPDATE SET count = count + 1, at = excluded.at
+            INSERT INTO notice (account, code, sender, about, name, content, at) VALUES ({to}, {(int)code}, {from.Id}, {about}, {name}, {content}, {desk.Now})
+            ON CONFLICT DO UPDATE SET count = count + 1, content = excluded.content, at = excluded.at
             """);
         Store.Run($"""
             DELETE FROM notice WHERE account = {to} AND (at < {desk.Now.AddDays(-Days)}
@@ -39,7 +40,7 @@ sealed class Notices(Desk desk, Presence presence)
     }
 
     List<Notice> Of(long account) => Store.All<Notice>($"""
-        SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at),
+        SELECT notice.id, code, unique_id, account.name, about, notice.name, count, unixepoch({desk.Now}) - unixepoch(at), content,
             gender, coalesce((SELECT value FROM custom_data WHERE account = sender AND key = 'CharacterCustomJson'), '')
         FROM notice JOIN account ON account.id = sender WHERE account = {account} ORDER BY at DESC, notice.id DESC
         """);

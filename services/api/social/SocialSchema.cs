@@ -27,4 +27,7 @@ static class SocialSchema
             id INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER NOT NULL REFERENCES account, code INTEGER NOT NULL, sender INTEGER NOT NULL REFERENCES account,
             about TEXT NOT NULL, name TEXT NOT NULL, count INTEGER NOT NULL DEFAULT 1, at TEXT NOT NULL, UNIQUE (account, code, sender, about)) STRICT;
         """;
+
+    /// <summary>What a notice tells beyond its number.</summary>
+    public const string Content = "ALTER TABLE notice ADD COLUMN content TEXT NOT NULL DEFAULT '';";
 }

@@ -80,6 +80,18 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
     }
 
+    /// <summary>It counts as played, and nothing else comes of it.</summary>
+    [Fact]
+    public void AnEveningAmongFriendsIsPlayed()
+    {
+        house.Backend.MatchBegan(
+            new() { MatchId = "m", Port = 0, SetupName = "Classic", MatchType = MatchType.Party, UniqIds = [winner.Id], deviceIds = [winner.Device] },
+            new Dictionary<string, string>());
+        house.Backend.MatchEnded("m", Outcome(scored: false));
+        var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
+        Assert.Equal("1 0 0 200", $"{profile["total_party_play"]} {profile["total_random_play"]} {profile["total_score"]} {winner.Purse.Gold}");
+    }
+
     [Fact]
     public void WhoeverCameTooLateForARoleGetsHisGoldBack()
     {

@@ -93,6 +93,18 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal("", $"{b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray()[^1]!["Text"]}");
     }
 
+    /// <summary>A mark of somebody whose chat can't be opened would stay for ever.</summary>
+    [Theory, InlineData("Remove"), InlineData("Block")]
+    public void WhoPartsLeavesNoNews(string request)
+    {
+        var (a, b) = (Friend("مهسا"), Friend("بابک"));
+        Befriend(a, b);
+        a.Get("WriteMessage", ("channel_id", Join(a, 2, b.Id)["channel_id"]!), ("text", "چای؟"));
+        Assert.Equal(["-3 بابک x1", "18 مهسا x1"], Notices(a).Concat(Notices(b)));
+        a.Get("FriendRequest", ("request", request), ("target_unique_id", b.Id));
+        Assert.Empty(Notices(a).Concat(Notices(b)));
+    }
+
     [Fact]
     public void StrangersEnemiesAndFloodsAreKeptOut()
     {
@@ -128,6 +140,8 @@ public sealed class SocietyTests : IDisposable
     public void AGroupIsFoundedJoinedAndGoverned()
     {
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
+        // The first evening has gems for one.
+        a.Get("RequestToRemoveGroup", ("group_id", a.Get("RequestToCreateGroup", ("group_name", "قندان"))["group_id"]!));
         Assert.Equal(107, a.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
         a.Get("ClaimGiftCode", ("gift_code", "گنج"));
         a.Unpack();
@@ -147,6 +161,8 @@ public sealed class SocietyTests : IDisposable
         Assert.Empty(Notices(a));
         Assert.Equal(["-4 مهسا x1"], Notices(b));
         Assert.Equal(["11 مهسا x1"], Notices(c));
+        static string Content(Guest of) => $"{of.Get("GetNotices")["notices"]!.AsArray().First(static one => $"{one!["Code"]}" == "11")!["Content"]}";
+        Assert.Equal("Refused", Content(c));
 
         var talk = $"{Join(b, 3, id)["channel_id"]}";
         Join(a, 3, id);
@@ -162,6 +178,7 @@ public sealed class SocietyTests : IDisposable
         // Who may no longer answer isn't asked either.
         Assert.Equal((0, 0), (Do(a, "Promote", b), Do(c, "Join")));
         Assert.Equal(["-5 غریبه x1", "11 مهسا x1"], Notices(b).Order());
+        Assert.Equal("Promoted", Content(b));
         Assert.Equal(0, Do(a, "Demote", b));
         Assert.Equal(["13 مهسا x1"], Notices(b));
 
