@@ -26,6 +26,11 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Tap("Social");
         a.Tap("Add friend");
+        // A name is no code, and he is told so.
+        a.Type("Friend code", "بابک");
+        a.Tap("Find");
+        town.Until(() => a.Reads("این کد نیست"), "The word about codes");
+        a.ClosePopup();
         // As keyboards here write it.
         a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         a.Tap("Find");
@@ -41,6 +46,11 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => a.Reads("تازه با تو دوست شده"), "The mark of a new friend");
         a.TapLine("بابک");
         town.Until(() => a.Client.Notices.Count == 0, "The end of the news");
+        // Nothing of what is too long is lost.
+        a.Write(new string('آ', 501));
+        town.Until(() => a.Reads("حرفت بلند است"), "The word about long texts");
+        a.ClosePopup();
+        Assert.Equal(501, a.Seen<ChatPage>()[^1].inputField.Text.Length);
         a.Write("چای؟");
         b.Tap("Friends");
         town.Until(() => b.Reads("1 پیام تازه"), "The mark");
@@ -50,6 +60,26 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => a.Reads("آمدم"), "The answer");
         Assert.Equal((1, 1), (a.Count("چای؟"), b.Count("چای؟")));
         town.Until(() => b.Client.Notices.Count == 0, "The end of the mark");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>Whom he has asked and whom he keeps away he finds also while nobody waits for his answer.</summary>
+    [Fact]
+    public void AQuestionIsTakenBackAndSomebodyLetInAgain()
+    {
+        var (a, b, c) = (town.Phone("مهسا"), town.Member("بابک"), town.Member("نگار"));
+        a.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
+        a.Guest.Get("FriendRequest", ("request", "Block"), ("target_unique_id", c.Id));
+        a.Tap("Social");
+        a.Tap("Requests");
+        a.Tap("Tool", "بابک");
+        a.Tap("Kept away");
+        a.Tap("Yes", "نگار");
+        town.Until(() => a.Client.Friends.Count == 0, "The end of both");
+        c.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
+        a.Tap("Came");
+        a.Tap("Yes", "نگار");
+        town.Until(() => a.Client.Friends.GetValueOrDefault(c.Id) is { Relation: EnumFriendStatus.Friend }, "Their friendship");
         Assert.Empty(town.Errors);
     }
 

@@ -4,8 +4,17 @@ public sealed class WheelWindow : LobbyWindow
 {
     readonly Label tickets = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
 
-    public WheelWindow() : base("Wheel", "چرخ شانس")
+    public WheelWindow() : this(new Button { Name = "Explain tickets", Style = Buttons.Round, Icon = "icons/question" }) { }
+
+    WheelWindow(Button explain) : base("Wheel", "چرخ شانس", explain)
     {
+        var explanation = new TicketsSheet();
+        explain.Pressed = () =>
+        {
+            EventTracerExtensions.AddEvent("Tap Energy Info");
+            explanation.Show();
+        };
+        Add(explanation);
         Body.Add(Wheel);
         foreach (var part in new Widget[] { tickets, Spin, Free }) Foot.Add(part);
     }
@@ -23,5 +32,18 @@ public sealed class WheelWindow : LobbyWindow
             tickets.Text = value > 0 ? $"{value} بلیت داری" : "بلیتی نمانده؛ فردا یکی دیگر می‌رسد.";
             TicketsChanged?.Invoke(value);
         }
+    }
+}
+
+/// <summary>Explains what tickets are for, and where they come from.</summary>
+public sealed class TicketsSheet : LobbySheet
+{
+    public TicketsSheet() : base("Tickets")
+    {
+        Things =
+        [
+            Title("بلیت برای چیست؟"), Text("با هر بلیت یک بار چرخ را می‌چرخانی. گاهی یکی مهمان مایی؛ بعضی افتخارها هم بلیت می‌آورند."),
+            Close("Close tickets", "بستن", Buttons.Quiet),
+        ];
     }
 }

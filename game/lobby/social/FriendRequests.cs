@@ -51,7 +51,8 @@ public sealed class FriendRequests
         EventTracerExtensions.AddEvent("Tap Request List in Social");
         Draw();
         window.Show();
-        tabs.ActiveTab(0);
+        // What waits for his answer, or else the first page on which there is anything.
+        tabs.ActiveTab(Math.Max(0, Array.FindIndex([window.Came, window.Sent, window.KeptAway], static page => page.Lines.Count > 0)));
     }
 
     public void Draw()

@@ -42,10 +42,15 @@ public sealed class TabSocialFriends : BaseTab
         var page = window.Friends;
         page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
-        var waiting = social.Friends.Values.Count(static one => one.Relation == EnumFriendStatus.Pending);
-        (page.Head.Active, page.Askers.Heading, page.Askers.About) = waiting == 1
-            ? (true, "یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود")
-            : (waiting > 0, $"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند");
+        var (waiting, sent, keptAway) = (Count(EnumFriendStatus.Pending), Count(EnumFriendStatus.Requested), Count(EnumFriendStatus.Banned));
+        // Also whom he has asked or keeps away, he finds there.
+        page.Head.Active = waiting + sent + keptAway > 0;
+        (page.Askers.Heading, page.Askers.About) = waiting switch
+        {
+            0 => ("درخواست‌ها", string.Join(" · ", new[] { sent > 0 ? $"{sent} نفر هنوز جواب نداده" : "", keptAway > 0 ? $"{keptAway} نفر را راه نمی‌دهی" : "" }.Where(static part => part.Length > 0))),
+            1 => ("یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود"),
+            _ => ($"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند"),
+        };
 
         // Who wrote last stands first, then those who are here.
         Friend[] friends =
@@ -58,6 +63,8 @@ public sealed class TabSocialFriends : BaseTab
             if (waiting == 0) social.Explain(note, "هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
         });
     }
+
+    int Count(EnumFriendStatus relation) => social.Friends.Values.Count(one => one.Relation == relation);
 
     void Bind(SocialLine line, Friend friend)
     {
