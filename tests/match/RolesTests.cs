@@ -122,6 +122,20 @@ public class RolesTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Ten seats, nine roles, nine players.</summary>
+    [Fact]
+    public void WhoeverIsMissingCostsTheTableNoRoleOfItsDeck()
+    {
+        CharacterNames[] nine = [.. deck.Take(9)];
+        var table = new Table(9, change: match => match with
+        {
+            PlayersCount = 10, Deck = new DeckInformation("میز", nine, DeckInformationSettings.Create(), []).Write(),
+        });
+        table.JoinAll();
+        Deal(table);
+        Assert.Equal(nine.Order(), Characters(table.Server).GetCharacterEntities().Select(static role => role.Character.characterName).Order());
+    }
+
     [Fact]
     public void TheFirstTwoPlayersCanBeGivenCertainRoles()
     {

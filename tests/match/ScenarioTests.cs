@@ -223,6 +223,12 @@ public class ScenarioTests
             Enumerable.Range(1, 7).Select(Table.Id), roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
         Assert.Equal(8, roster.GetAllPlayers(alive: false).Length);
         Assert.Equal([Table.Id(8)], told);
+        // They speak in the order of their seats, whenever they came.
+        Assert.All(late.Phones.Select(static phone => phone.Process).Append(late.Server), static process =>
+        {
+            var numbers = process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false).Select(static player => player.Entity.PlayerNumber());
+            Assert.Equal(numbers.Order(), numbers);
+        });
         var roles = late.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
         Assert.Equal(7, roles.Length);
         Assert.InRange(roles.Count(static role => role.Character.team == TeamNames.Mafia), 1, 3);

@@ -61,7 +61,7 @@ public class SetupTests
         // Filled up, and settings that are partly empty replaced as a whole.
         {
             """{ "Name": "x", "Roles": [2, 3, 4], "Settings": { "SpeakTime": 45, "ExitVotePercent": 0.6 }, "Addons": null }""",
-            "x", [MafiaSimple, Detective, Doctor, Hybird_Citizen_SimpleCitizen, Hybird_Citizen_SimpleCitizen], usual
+            "x", [MafiaSimple, Detective, Doctor, Citizen, Citizen], usual
         },
         // Nobody is dealt a moderator's power, a role of another variant or one that doesn't exist.
         { """{ "Name": "x", "Roles": [18, 10, 2, 999, 29, 3, 4, 7, 7] }""", "x", classic, usual },

@@ -189,6 +189,8 @@ public class StatusEffectTests
         Speak("player-1");
         Gesture("Target", on: 3, self: false);
         Gesture("Like");
+        // Covering himself would earn him points.
+        Gesture("Cover", self: false);
         Everywhere("Target on 3");
         Gesture("Cover", on: 4, self: false);
         Everywhere("Cover on 4");

@@ -195,7 +195,7 @@ static class HybirdMatch
     static InstructionList VoteOn(Getter<ListVariables?> ids, VotingTag tag, params InstructionList enough) =>
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
-        new InstructionDrawPlayersDirection { m_QueuePlayer = ids },
+        new InstructionDrawPlayersDirection { m_QueuePlayer = Reversed(ids) },
         .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = next }, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) })),
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
@@ -253,6 +253,8 @@ static class HybirdMatch
         Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
         When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
         .. WithEach(living: false, new Choose(
+            // A joker has won by it.
+            new() { If = [HasRole(Script.Target, CharacterNames.Hybird_Independent_Joker), targetId.Is(Core.Out)] },
             new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
             new() { Then = [Voted("Opponent", 2)] })),
         new WaitSeconds(new Paced(6)),

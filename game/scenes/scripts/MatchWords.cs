@@ -46,7 +46,28 @@ static class MatchWords
         ]),
     ];
 
+    /// <summary>A list from its end: in this way phones are told in which order players come.</summary>
+    public static Getter<ListVariables?> Reversed(Getter<ListVariables?> list) => new Backwards(list);
+
+    sealed class Backwards(Getter<ListVariables?> list) : Getter<ListVariables?>
+    {
+        protected override ListVariables Read(ScriptArgs args)
+        {
+            var reversed = new ListVariables();
+            reversed.Fill((list.Get(args) ?? []).Reverse());
+            return reversed;
+        }
+    }
+
     // What players hear.
+
+    /// <summary>Tells what is going on now, at the head of every screen.</summary>
+    public static Instruction Status(GameStatusTag tag, string message) => new ChangeStatus(tag, message);
+
+    sealed class ChangeStatus(GameStatusTag tag, string message) : Instruction
+    {
+        protected override Task Run(ScriptArgs args, ScriptRun run) => MasterJobManager.DoJob(new MasterJobChangeStatus(tag, message));
+    }
 
     public static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) =>
     [

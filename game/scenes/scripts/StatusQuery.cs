@@ -1,3 +1,5 @@
+using static Tarnwick.Scenes.Scripts.MatchWords;
+
 namespace Tarnwick.Scenes.Scripts;
 
 /// <summary>An extra rule: on a morning after somebody was lost the table may ask how many of each side have left the game.</summary>
@@ -42,6 +44,7 @@ static class StatusQuery
 
     static InstructionList Ask =>
     [
+        Status(GameStatusTag.StatusRequest, "درخواست استعلام وضعیت بازی"),
         new InstructionStartStatusQuery(),
         new InstructionSetTimer { m_Time = new Paced(15), m_State = "تا پایان استعلام", m_Tag = TimerTag.Turn },
         new WaitSeconds(new Paced(15)),
@@ -50,6 +53,7 @@ static class StatusQuery
             m_PlayerCount = living,
             m_CitizenBelongs = Side("Citizen"), m_MafiaBelongs = Side("Mafia"), m_IndepententBelongs = Side("Independent"),
         },
+        Status(GameStatusTag.Speaking, "نوبت گفت‌وگو"),
     ];
 
     static Getter<SceneObject?> Side(string name) => new GetGameObjectGetBelongs("Group", name);

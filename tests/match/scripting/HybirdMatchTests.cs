@@ -201,13 +201,40 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void PhonesTellWhoIsNextAndWhenAVoteIsClosed()
+    {
+        var evening = new Evening(4, seed: 2, plays: false, setup: "Hybird", screens: true);
+        var (clock, me, spoken) = (evening.Table.Clock, evening.Table.Phones[0].Process, new List<string>());
+        me.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => spoken.Add(turn.ControllerId)));
+        Assert.True(evening.Reach("Talk"));
+        Assert.True(clock.Until(() => spoken.Count == 1, 10));
+        clock.Run(1);
+        // Whoever still looks at his new role would miss the first speech.
+        Assert.DoesNotContain(me.Scenes.All<RolesView>(), static view => view.IsVisible);
+        var order = me.Scenes.Find<MasterWorkerDirectionHud>()!;
+        var expected = evening.Living.Where(id => order.Before(id) is not null).OrderBy(order.Before).ToArray();
+        Assert.True(evening.Reach("Night"));
+        Assert.Equal(3, expected.Length);
+        Assert.Equal(spoken[1..], expected);
+
+        Assert.True(evening.Reach("Vote"));
+        Assert.True(clock.Until(() => me.Scenes.Find<VotePanel>() is { buttonAddVote.Active: true }, 30));
+        var panel = me.Scenes.Find<VotePanel>()!;
+        Assert.True(clock.Until(() => panel.textTarget.Text.EndsWith("تمام شد.", StringComparison.Ordinal), 10));
+        Assert.False(panel.buttonAddVote.Active);
+        Assert.Empty(evening.Table.Errors);
+    }
+
+    [Fact]
     public void TheJokerWinsAloneWhenTheCityVotesHimOut()
     {
         var night = new Night();
         night.Evening.Votes = new() { [night.Roles["Joker"]] = 6 };
         Assert.True(night.Evening.End());
         Assert.All(night.Evening.Winners.Values, static winner => Assert.Equal(TeamNames.Independent, winner));
-        Assert.StartsWith($"1 {night.Roles["Joker"]} ", night.Evening.Boards.Values.First(), StringComparison.Ordinal);
+        var best = night.Evening.Boards.Values.First().Split('\n')[0];
+        Assert.StartsWith($"1 {night.Roles["Joker"]} ", best, StringComparison.Ordinal);
+        Assert.DoesNotContain("Own", best, StringComparison.Ordinal);
         Assert.Empty(night.Evening.Table.Errors);
     }
 }

@@ -46,7 +46,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         // What he reads must not keep him from what he has to do now.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId || turn.Title == TurnTitle.FirstDay) Close();
+            if (turn.ControllerId == OwnerId || turn.Title == TurnTitle.FirstDay || closer is { IsRunning: true }) Close();
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => Close());
         return Task.CompletedTask;

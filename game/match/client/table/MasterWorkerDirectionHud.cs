@@ -37,6 +37,12 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
 
     void Begin(StartTurningEvent round)
     {
+        // Scripts tell who speaks, and begin with whoever comes last.
+        if (round is { Title: TurnTitle.None, QueueList: [_, ..] queue })
+        {
+            Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsDead: false }), allowsChallenges: true));
+            return;
+        }
         // In the other rounds not everybody speaks, and a phone isn't told who does.
         var everybody = round.Title is TurnTitle.FirstDay or TurnTitle.Speaking or TurnTitle.FirstVote or TurnTitle.LastDay;
         if (!everybody) return;
@@ -45,6 +51,11 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         var told = round.QueueList is [_, .. var waiting]
             ? new SpeakingOrder(waiting.Where(living.Contains), allowsChallenges: round.Title == TurnTitle.Speaking)
             : new SpeakingOrder(living, round.StartControllId, round.NextControllerId, [.. seats.Select(static seat => seat.Player.ConnectionId)]);
+        Follow(round, told);
+    }
+
+    void Follow(StartTurningEvent round, SpeakingOrder told)
+    {
         if (round.ShowDirection) DrawDirectionLerp(told.Waiting);
         SetOrder(round.Tag == TurnTag.Speaking ? told : null);
     }

@@ -29,7 +29,7 @@ public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlaye
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) =>
         {
-            if (isOpen && turn.Tag == TurnTag.Voting && turn.Time <= offsetTime) DisableVoting();
+            if (isOpen && turn.Time <= offsetTime) DisableVoting();
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
         {

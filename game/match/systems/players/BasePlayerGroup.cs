@@ -5,6 +5,9 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The seated players of one kind, and who may join them.</summary>
 public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPlayers roster)
 {
+    /// <summary>Phones are always in order: one that comes back hasn't seen when the others were sorted.</summary>
+    bool inOrder = !roster.IsServer;
+
     public PlayerTypeEnum PlayerType => playerType;
 
     /// <summary>In the order in which they came, until they are sorted.</summary>
@@ -34,6 +37,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
             var entity = await Spawn(joining, data);
             player = new(joining.ConnectionId, entity, joining.UniqId, joining.DisplayName, told, joining.PeerId);
             Players.Add(player);
+            if (inOrder) SortPlayerListBaseOnNumber();
         }
         else player.Update(joining.ConnectionId, joining.UniqId, joining.DisplayName, told, joining.PeerId);
         await MasterJobManager.DoJob(new MasterJobSynchronizePlayer(player));
@@ -97,5 +101,10 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     public Player? GetPlayer(string connectionId) => Players.Find(player => player.ConnectionId == connectionId);
     public Player? GetPlayer(int peerId) => Players.Find(player => player.PeerId == peerId);
 
-    public void SortPlayerListBaseOnNumber() => Players = [.. Players.OrderBy(static player => player.Entity.PlayerNumber())];
+    /// <summary>Puts them in the order of their seats, in which whoever comes later takes his place.</summary>
+    public void SortPlayerListBaseOnNumber()
+    {
+        Players = [.. Players.OrderBy(static player => player.Entity.PlayerNumber())];
+        inOrder = true;
+    }
 }

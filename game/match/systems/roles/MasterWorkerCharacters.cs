@@ -11,6 +11,11 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     List<CharacterNames> pool = [];
     List<CharacterInformationObject> setAside = [];
 
+    // Whoever finds no role in the deck has this one; so many of it stand at the end of the pool.
+
+    CharacterNames filler;
+    int fillers;
+
     // The first two players who are dealt a role may be given certain ones.
 
     public bool forceFirstPlayerCharacter { get; set; }
@@ -67,7 +72,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         var watchMen = (await MasterJobManager.DoJob(new MasterJobGetGroupPlayers(PlayerTypeEnum.WatchMan))).Players ?? [];
         await SetSpawnCharacters();
         // A deck may be shorter than the table.
-        while (pool.Count < players.Length) pool.Add(CharacterNames.Hybird_Citizen_SimpleCitizen);
+        while (pool.Count < players.Length) pool.Add(filler);
         await SetSurplusAside(players.Length);
         foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
         foreach (var player in watchMen) await Appoint(player);
@@ -77,18 +82,26 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     public Task AppointWatchMan(Player watchMan) => characters is [] ? Task.CompletedTask : Appoint(watchMan);
 
     Task Appoint(Player watchMan) => Deal(watchMan, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
+
     /// <summary>
-    /// Sets the roles aside for which nobody is there. Each side gives up its share, but the Mafia keeps a role, and fewer than half of all.
+    /// Sets the roles aside for which nobody is there, first those that only filled the deck up. Of the others each side gives up its share, but
+    /// the Mafia keeps a role, and fewer than half of all.
     /// </summary>
     async Task SetSurplusAside(int players)
     {
         setAside = [];
         if (pool.Count <= players) return;
         var roles = new List<CharacterInformationObject>();
-        foreach (var role in pool) roles.Add(await InformationOf(role));
+        foreach (var role in pool.SkipLast(fillers)) roles.Add(await InformationOf(role));
         var sides = roles.GroupBy(static role => role.team).Select(side => new Side(side.Key, [.. side], (double)side.Count() * players / roles.Count)).ToArray();
-        for (var surplus = roles.Count - Math.Max(players, 1); surplus > 0; surplus--)
+        for (var surplus = pool.Count - Math.Max(players, 1); surplus > 0; surplus--)
         {
+            if (fillers > 0 && !Array.Exists(sides, side => side.MayGive && side.IsTooStrong(players)))
+            {
+                pool.RemoveAt(pool.LastIndexOf(filler));
+                fillers--;
+                continue;
+            }
             var side = sides.Where(static side => side.MayGive).MaxBy(side => side.IsTooStrong(players) ? double.MaxValue : side.Roles.Count - side.Share)!;
             var role = side.Roles[Process.Random.Next(side.Roles.Count)];
             side.Roles.Remove(role);
@@ -112,7 +125,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         var open = setAside.FindAll(role => role.team is not TeamNames.Mafia || (mafia + 1) * 2 < players.Length + 1);
         var dealt = open is [] ? null : open[Process.Random.Next(open.Count)];
         if (dealt is not null) setAside.Remove(dealt);
-        await CreateDirectCharacter(controllerId, -1, dealt?.characterName ?? CharacterNames.Hybird_Citizen_SimpleCitizen, false, []);
+        await CreateDirectCharacter(controllerId, -1, dealt?.characterName ?? filler, false, []);
     }
 
     /// <summary>One player's failure must not keep the others from their roles.</summary>
@@ -123,8 +136,11 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     }
 
     /// <summary>Fills the pool from the match's deck.</summary>
-    public async Task SetSpawnCharacters() =>
-        pool = [.. (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList ?? []];
+    public async Task SetSpawnCharacters()
+    {
+        var deck = await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup());
+        (pool, filler, fillers) = ([.. deck.SpawnCharacterList ?? []], deck.Filler, deck.Fillers);
+    }
 
     /// <summary>Deals one role of the pool to a player.</summary>
     public async Task CreateRandomCharacter(string controllerId, int entityId, bool isSyncOperation, CustomDynamicData[] customData)

@@ -6,6 +6,7 @@ namespace Tarnwick.Match.Systems;
 public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
 {
     DeckInformation deck = null!;
+    int fillers;
 
     /// <summary>Deals these roles in place of the deck's.</summary>
     public IReadOnlyList<CharacterNames>? customRoles { get; init; }
@@ -21,7 +22,8 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         deck = match is null ? m_DefaultDecks[0] : ValidateRolesAndPlayersCount(ReadDeck(match), match.PlayersCount);
         Process.Use(new Pace(deck.Pace));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharactersFromCharacterSetup _) =>
-            new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons, deck.OffersCanBeRefused));
+            new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons, deck.OffersCanBeRefused,
+                Filler, customRoles is null ? fillers : 0));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterInfoFromName job) =>
             new MasterJobGetCharacterInfoFromNameCallback(FindCharacter(job.Name)));
     }
@@ -48,11 +50,14 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
     }
 
     /// <summary>Simple citizens fill the places that a deck leaves empty.</summary>
-    static DeckInformation ValidateRolesAndPlayersCount(DeckInformation deck, int players)
+    DeckInformation ValidateRolesAndPlayersCount(DeckInformation deck, int players)
     {
-        var missing = Math.Max(0, players - deck.Roles.Length);
-        return deck with { Roles = [.. deck.Roles, .. Enumerable.Repeat(CharacterNames.Hybird_Citizen_SimpleCitizen, missing)] };
+        fillers = Math.Max(0, players - deck.Roles.Length);
+        return deck with { Roles = [.. deck.Roles, .. Enumerable.Repeat(Filler, fillers)] };
     }
+
+    /// <summary>The simple citizen that the rules of this variant know.</summary>
+    CharacterNames Filler => FindCharacter(CharacterNames.Citizen) is null ? CharacterNames.Hybird_Citizen_SimpleCitizen : CharacterNames.Citizen;
 
     CharacterInformationObject? FindCharacter(CharacterNames name) => allRolesInSetup.FirstOrDefault(role => role.characterName == name);
 

@@ -6,8 +6,11 @@ public readonly record struct MasterJobSetupDetailCallback(string SetupId, int N
 
 /// <summary>Asks for the match's deck; the roles are the asker's own copy.</summary>
 public readonly record struct MasterJobGetCharactersFromCharacterSetup : IMasterJobArgs<MasterJobGetCharactersFromCharacterSetupCallback>;
+/// <param name="Filler">The role of whoever finds none left in the deck.</param>
+/// <param name="Fillers">How many roles at the end of the list only fill it up.</param>
 public readonly record struct MasterJobGetCharactersFromCharacterSetupCallback(
-    string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons, bool OffersCanBeRefused)
+    string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons, bool OffersCanBeRefused,
+    CharacterNames Filler, int Fillers)
     : IMasterJobCallback;
 
 public readonly record struct MasterJobGetCharacterInfoFromName(CharacterNames Name)
