@@ -26,7 +26,7 @@ public static class Wav
         BinaryPrimitives.WriteInt16LittleEndian(head[34..], 16);
         BinaryPrimitives.WriteInt32LittleEndian(head[40..], size);
         for (var i = 0; i < samples.Length; i++)
-            BinaryPrimitives.WriteInt16LittleEndian(head[(Header + i * 2)..], Clip.ToShort(samples[i]));
+            BinaryPrimitives.WriteInt16LittleEndian(head[(Header + i * 2)..], (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
         return file;
     }
 

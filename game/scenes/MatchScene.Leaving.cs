@@ -20,6 +20,7 @@ public sealed partial class MatchScene
         // Who counts is known before anybody asks.
         leavers.disconnectedPlayersChangedEvent.Add(playersLink.DisconnectedPlayersCallback);
         leavers.disconnectedPlayersChangedEvent.Add(leaveNetwork.DisconnectedPlayersCallback);
+        idleRecords.onAFKDetectedEvent.Add(leavers.AFKDetected);
         safeToLeave.safeToLeaveGameEvent.Add(safeToLeaveNetwork.SafeToLeaveCallback);
     }
 }

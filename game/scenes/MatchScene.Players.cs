@@ -7,7 +7,7 @@ public sealed partial class MatchScene
     readonly MasterWorkerSpawnManager spawnManager = new();
     readonly MasterWorkerTeam teams = new();
     readonly MasterWorkerDie deaths = new();
-    readonly MasterWorkerPlayers players = new() { playerObject = PlayerTemplate.Create() };
+    readonly MasterWorkerPlayers players = new() { playerObject = PlayerTemplate.Create(), m_SetInGamePlayers = Scripts.Core.Seats };
     readonly MasterWorkerLinkPlayers playersLink = new();
     readonly MasterWorkerLinkDieNetwork deathsNetwork = new();
     readonly MasterWorkerMovement movement = new() { Links = [new MasterWorkerLinkMovement()] };

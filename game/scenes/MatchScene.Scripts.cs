@@ -34,6 +34,7 @@ public sealed partial class MatchScene
         var roleStatusNetwork = new MasterWorkerLinkRoleStatusNetwork();
 
         variables.eventVariablesChanged.Add(variablesNetwork.VariablesChangedCallback);
+        variables.eventNewNameVariableAdded.Add(variablesNetwork.OnNewNameVariableAdded);
         stats.eventStatAdded.Add(statNetwork.StatAddedCallback);
         stats.eventStatChangedValue.Add(statNetwork.StatChangedValueCallback);
         stats.eventStatRemoved.Add(statNetwork.StatRemovedCallback);
@@ -69,7 +70,7 @@ public sealed partial class MatchScene
         scriptSystems = [variables, stats, buffs, belongs, scores, abilities, addons, result, roleStatus];
         scriptNews =
         [
-            variablesNetwork, belongsNetwork, statNetwork, buffNetwork, abilityNetwork, addonsNetwork, scoreNetwork, resultNetwork, roleStatusNetwork,
+            belongsNetwork, statNetwork, buffNetwork, abilityNetwork, addonsNetwork, variablesNetwork, scoreNetwork, resultNetwork, roleStatusNetwork,
         ];
         scriptObjects = scripts.Objects.Select(static thing => thing.Make());
         network.Links = [.. network.Links, .. scriptNews];

@@ -57,6 +57,7 @@ public sealed partial class MatchScene
         new MasterWorkerStaticsInitiator(),
         environment,
         new MasterWorkerMemoryManagement(),
+        new MasterWorkerFrameController { ServerFrameTarget = MatchServer.FramesASecond },
         network,
         command,
         spawnPoints,
@@ -105,6 +106,7 @@ public sealed partial class MatchScene
         .. scriptSystems,
         sleep,
         users,
+        new MasterWorkerPlayerDataCore(),
         .. Setups,
         .. huds,
     ];

@@ -45,6 +45,20 @@ public class AbilityTests
     }
 
     [Fact]
+    public void WhoeverComesBackWaitsNoLongerForAnAbilityThanTheServerHasHimWait()
+    {
+        Give("player-2", patience: 4);
+        var (match, role) = (table.Table, table.Role("player-2"));
+        match.Restart(1).Join();
+        match.Clock.Run(3);
+        var (expected, known) = (0d, 0d);
+        match.Server.Do(() => expected = role.FindWorker<WorkerAbility>()!.Find("Shot")!.Rest);
+        match.Phones[1].Process.Do(() => known = table.On<WorkerAbility>(1, role)!.Find("Shot")!.Rest);
+        Assert.InRange(expected, 1, 4);
+        Assert.Equal(expected, known, .2);
+    }
+
+    [Fact]
     public void NoPhoneUsesWhatItDoesNotHaveOrSaysWhoItIs()
     {
         Give("player-2");

@@ -102,6 +102,17 @@ public class LeavingTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void WhoeverDoesNotPlayLeavesAlsoWhileHeIsConnected()
+    {
+        var table = new Table(4);
+        table.JoinAll();
+        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerAFKManager>()!.onAFKDetectedEvent.Raise(new(Table.Id(2))));
+        table.Clock.Run(1.5);
+        var leaver = Assert.Single(table.Phones[0].Ask(new MasterJobGetLeavedGames()).LeavedPlayers);
+        Assert.Equal((Table.Id(2), LeaveReasons.Idle), (leaver.UniqId, leaver.ReasonId));
+    }
+
+    [Fact]
     public void WhoeverWasSentAwayHasNoSayAtOnce_UnlessItIsTakenBack()
     {
         var table = new Table(5);

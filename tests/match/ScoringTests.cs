@@ -89,7 +89,7 @@ public class ScoringTests
                 Scores = [new("line", 1, int.Parse(player[1..], System.Globalization.CultureInfo.InvariantCulture), 0, "", 0)],
             }),
         ];
-        await new Module09XScoreSystem().Execute(new(details));
+        await new Module09XScoreSystem().Execute(new("", details));
         Assert.Equal(expected, string.Join(' ', details.Select(static player => $"{player.Rank}:{player.Score}/{player.Gold}")));
         Assert.Equal(details.Length, details.Select(static player => player.UniqueRank).Distinct().Count());
     }

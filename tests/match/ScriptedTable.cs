@@ -35,7 +35,7 @@ sealed class ScriptedTable
             Components =
             [
                 new LocalListVariables(),
-                new NetworkLocalListVariables { Id = names.Variable<string>("Instance-Id"), m_Audience = new Just(names.Variable<string>("Controller-Id")) },
+                new NetworkLocalListVariables { m_Id = names.Variable<string>("Instance-Id"), m_Audience = new Just(names.Variable<string>("Controller-Id")) },
             ],
         };
         names["Ignore-List-Local"] = ignored;
@@ -130,7 +130,7 @@ sealed class ScriptedTable
         {
             if (sent.From != Table.Server) return;
             foreach (var message in SentMessages.Read(sent.Bytes))
-                if (message is HoldingMessage or BelongsMessage or AddonMessage or MessageChangeVariables or MessageHyBirdScoreAdded or MessageHyBirdScoreRemoved)
+                if (message is HoldingMessage or BelongsMessage or AddonMessage or VariablesMessage or MessageHyBirdScoreAdded or MessageHyBirdScoreRemoved)
                     Told.Add(sent.To.Name);
         });
     }

@@ -61,7 +61,7 @@ sealed class Secrecy
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
-        MessageInGameDataChanged told => told.Data.All(static fact => fact.key == InGameDataData.NEGOTIATED),
+        InGameDataMessage told => told.Data.All(static fact => fact.key == InGameDataData.NEGOTIATED),
         MessageDeacCountChange or MessageSendListIndicator => IsMafia(player),
         // What he can do and has chosen himself.
         MessageActionSelect told => told.ExecutorControllerId == player,
@@ -70,10 +70,10 @@ sealed class Secrecy
         MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),
         MessageStatAdded or MessageStatChangedValue or MessageStatRemoved or MessageAbilityAdded or MessageAbilityRemoved
-            or MessageAbilityUsed => IsHis(player, ((HoldingMessage)message).EntityId),
+            or MessageAbilityUsed or MessageAbilityRest => IsHis(player, ((HoldingMessage)message).EntityId),
         MessageHyBirdScoreAdded told => IsHis(player, told.EntityId),
         BelongsMessage told => IsHis(player, told.EntityId) || IsMafia(player) && IsMafia(entities[told.EntityId].ControllerId),
-        MessageChangeVariables told when told.Id.Contains('/') => CirclesOf(player).Any(circle => told.Id.StartsWith($"{circle} ", StringComparison.Ordinal)) ? true : null,
+        BelongsVariablesMessage told => CirclesOf(player).Contains($"{told.Id}/{told.Name}") ? true : null,
         MessageSetCommunicationIo told when told.RoomName == VoiceRoomDatas.ROOM_MAFIA => IsMafia(player),
         MessageStatusEffect mark when mafiaMarks.Contains(mark.StatusName) => IsMafia(player),
         MessageStatusEffect mark => !IsSecret(mark.StatusName) || mark.ApplierId == player

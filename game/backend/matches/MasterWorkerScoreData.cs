@@ -4,10 +4,14 @@ namespace Tarnwick.Backend;
 sealed class MasterWorkerScoreData : VellMasterWorker
 {
     ScoreDataInfo[] scores = [];
+    MatchRankData[]? ranks;
 
     public override void ActiveMasterWorker()
     {
         Serve((VellSyncScoresDataJob job) => Post("GetMatchScoreData", [.. Phone, "version"], job, reply => scores = reply.DataInfos));
         Serve((VellGetScoresDataJob _) => new VellGetScoresDataJobCallback(scores));
+        Serve((VellSyncMatchRankDataJob job) => Post("GetMatchRankData", [], job, reply => ranks = reply.Data));
+        Serve((VellGetMatchRankDataJob _) => ranks is null
+            ? new VellGetMatchRankDataJobCallback(false, VellErrorCode.OperationFailed, []) : new(true, VellErrorCode.Ok, ranks));
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Tarnwick.Backend;
 
 /// <summary>How the match ended for one player. The steps of the game over fill it.</summary>
@@ -22,6 +24,12 @@ public sealed class PlayerDetails
     /// <summary>How much of the lines counts, where scripts set limits.</summary>
     public HyBirdTotalScoreAbilityInfo[] AbilityTotals = [];
     public int Score, Gold, MedalId, MedalLevel;
+
+    // Only the match server's own business.
+
+    /// <summary>By what the ranking is made.</summary>
+    [JsonIgnore] public int TempScore { get; set; }
+    [JsonIgnore] public ScoreDataInfo[] ScoresDataInfo { get; set; } = [];
 
     [Key("leaved")] public bool Left;
     [Key("leave_day")] public int DayLeft;

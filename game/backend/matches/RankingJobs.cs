@@ -19,6 +19,10 @@ public static partial class VellApi
     /// <summary>For what a match gives points and gold.</summary>
     public static Task<VellSyncScoresDataJobCallback> SyncScoresData() => Ask(new VellSyncScoresDataJob());
     public static async Task<ScoreDataInfo[]> GetScoresData() => (await Ask(new VellGetScoresDataJob())).ScoreDataInfos;
+
+    /// <summary>What the places of a match are worth. The backend has no such table yet: each match server uses its own.</summary>
+    public static Task<VellSyncMatchRankDataJobCallback> SyncMatchRankData(string matchId, int numberOfPlayers) =>
+        Task.FromResult(new VellSyncMatchRankDataJobCallback(false, VellErrorCode.OperationFailed));
 }
 
 /// <param name="ActivationType">"RoundByRound", "Always" or "Custom".</param>
@@ -52,6 +56,9 @@ public sealed record RoundChangeInfo(
 /// <param name="Limit">How often it counts in a match.</param>
 public sealed record ScoreDataInfo(string Name, int Score, int Gold, [Key("max_limit")] int Limit, string Description);
 
+/// <summary>What a place is worth.</summary>
+public sealed record MatchRankData(int MatchRank, int Score, int Gold);
+
 public readonly record struct VellSyncLeaderboardsInfoJob(int AgeGroup) : IMasterJobArgs<VellSyncLeaderboardsInfoJobCallback>;
 public readonly record struct VellSyncLeaderboardsInfoJobCallback(bool Success, VellErrorCode ErrorCode, [Key("leaderboards")] LeaderboardInfo[] Infos)
     : IVellAnswer;
@@ -76,6 +83,16 @@ public readonly record struct VellGetLastRoundChangeInfoJobCallback(bool Success
 public readonly record struct VellSyncScoresDataJob : IMasterJobArgs<VellSyncScoresDataJobCallback>;
 public readonly record struct VellSyncScoresDataJobCallback(bool Success, VellErrorCode ErrorCode, [Key("scores_data")] ScoreDataInfo[] DataInfos)
     : IVellAnswer;
+
+public readonly record struct VellSyncMatchRankDataJob(string MatchId, int NumberOfPlayers) : IMasterJobArgs<VellSyncMatchRankDataJobCallback>;
+public readonly record struct VellSyncMatchRankDataJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer
+{
+    /// <summary>Empty: in what form the backend tells it isn't settled.</summary>
+    public MatchRankData[] Data => [];
+}
+
+public readonly record struct VellGetMatchRankDataJob(string MatchId, int NumberOfPlayers) : IMasterJobArgs<VellGetMatchRankDataJobCallback>;
+public readonly record struct VellGetMatchRankDataJobCallback(bool Success, VellErrorCode ErrorCode, MatchRankData[] DataInfos) : IVellAnswer;
 
 public readonly record struct VellGetScoresDataJob : IMasterJobArgs<VellGetScoresDataJobCallback>;
 public readonly record struct VellGetScoresDataJobCallback(ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;

@@ -9,6 +9,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     const string Place = "MatchHistory";
 
     readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.OutOfDateMatchResult] = new("OutOfDateMatchResult") { Group = "Lobby" } });
+    readonly List<MatchInformation> shown = [];
     object? newest;
 
     /// <summary>The page of a result asks for roles as at a table.</summary>
@@ -28,6 +29,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         view.Load(static () => VellApi.SyncMatchHistory(0, Page), _ =>
         {
             view.Rows.DestroyChildrenNow();
+            shown.Clear();
             More().Detach(this);
         }).Detach(this);
     }
@@ -48,6 +50,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         // He has touched it again meanwhile, or opened the list anew.
         if (mine != newest || IsDestroyed) return;
         foreach (var row in rows) view.Rows.Add(row);
+        shown.AddRange(page);
         view.buttonMore.Active = page.Length == Page;
         if (view.Rows.Children.Count == 0) view.Note.Empty("هنوز سر میزی ننشسته‌ای", "اولین بازی‌ات را که بکنی، این‌جا می‌ماند.");
     }
@@ -65,5 +68,17 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         else if (await errand.Ask(this, () => VellApi.GetMatchResult(data.MatchId)) is { Success: true, MatchResult: { } result })
             await new MasterWorkerGameOverHud(view.Details, view.Scores) { OwnerId = me, Place = Place }.Tell(
                 result.WinnerTeam, MasterWorkerGameOverHud.TimeOf(result.Time, data.NightCount), result.Scored, result.InGame, result.WatchMen);
+    }
+
+    // For scripts. Nothing happens where there is no such match or player.
+
+    public Task SetMatchIndex(int index) => shown.ElementAtOrDefault(index) is { } match ? ShowDetail(match) : Task.CompletedTask;
+
+    /// <summary>Opens what a player of the match that is shown has earned.</summary>
+    public void ShowPlayerDetail(string controllerId) => view.Details.Find(controllerId)?.IsOpen = true;
+
+    public void ShowPlayerOptionTab(string controllerId, string displayName, Widget place)
+    {
+        if (controllerId != VellApi.UniqueId) new PlayerOptions(controllerId, displayName, this, Place).Offer(place);
     }
 }

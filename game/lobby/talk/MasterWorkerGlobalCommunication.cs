@@ -22,6 +22,16 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob<MasterJobGlobalLoginAndJoinChannel, MasterJobGlobalLoginAndJoinChannelCallback>(this, LoginAndJoin);
+        MasterJobManager.SubscriptJob(this, async (MasterJobGlobalLogin job) =>
+        {
+            (client.line.IsOpen, client.line.IsDeaf) = (false, false);
+            return new MasterJobGlobalLoginCallback(lines is [var service, ..] && await client.Login(service, job.UniqueId));
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobGlobalJoinChannel job) =>
+        {
+            client.line.IsDeaf = false;
+            return new MasterJobGlobalJoinChannelCallback(await client.Join(job.ChannelName, job.ConnectAudio, job.ConnectText));
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalLogOutAndLeaveChannel _) => { LogOut(); });
         // Nobody stays logged in outside of a channel.
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalLeaveChannel _) => { LogOut(); });

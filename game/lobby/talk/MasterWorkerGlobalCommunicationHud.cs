@@ -51,9 +51,19 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
             Show();
         };
         bar.Reconnect.Pressed = () => Reconnect().Detach(this);
+        Process.The<WindowFocus>().Changed.Add(OnFocusChanged);
         Show();
         return Task.CompletedTask;
     }
+
+    protected override void OnDestroyed()
+    {
+        Process.The<WindowFocus>().Changed.Remove(OnFocusChanged);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Whoever turns to another program would be heard without knowing it.</summary>
+    void OnFocusChanged(bool _) => EndPressMic();
 
     public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());
 

@@ -7,6 +7,13 @@ public readonly record struct MasterJobGlobalLoginAndJoinChannel(
     : IMasterJobArgs<MasterJobGlobalLoginAndJoinChannelCallback>;
 public readonly record struct MasterJobGlobalLoginAndJoinChannelCallback(bool LoggedIn, bool JoinedChannel) : IMasterJobCallback;
 
+/// <summary>Logs in without a channel. Who is soon in none is logged out again.</summary>
+public readonly record struct MasterJobGlobalLogin(string UniqueId, string DisplayName) : IMasterJobArgs<MasterJobGlobalLoginCallback>;
+public readonly record struct MasterJobGlobalLoginCallback(bool Success) : IMasterJobCallback;
+
+public readonly record struct MasterJobGlobalJoinChannel(string ChannelName, bool ConnectText, bool ConnectAudio) : IMasterJobArgs<MasterJobGlobalJoinChannelCallback>;
+public readonly record struct MasterJobGlobalJoinChannelCallback(bool Success) : IMasterJobCallback;
+
 public readonly record struct MasterJobGlobalLogOutAndLeaveChannel : IMasterJobArgs;
 
 /// <summary>Leaves whatever channel there is. Who is in none is soon logged out.</summary>

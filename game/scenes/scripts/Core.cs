@@ -14,7 +14,11 @@ static class Core
         SpeakTime = thing.Variable<double>(nameof(DeckInformationSettings.SpeakTime)),
         NightTime = thing.Variable<double>(nameof(DeckInformationSettings.NighPhaseTime)),
         DefenceShare = thing.Variable<double>(nameof(DeckInformationSettings.DefenceVotePercent)),
-        ExitShare = thing.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent));
+        ExitShare = thing.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent)),
+        Seats = thing.Variable<double>("Seats");
+
+    /// <summary>The ids of the extra rules that the deck switches on.</summary>
+    public static readonly Setter<List<string>> DeckAddons = thing.Variable<List<string>>(nameof(DeckInformation.Addons));
 
     /// <summary>The group that has won; empty while the match goes on. Phones hear of it with the result.</summary>
     public static readonly Setter<string> Winner = thing.Variable<string>("Winner-Group");
@@ -83,6 +87,7 @@ static class Core
             NightTime.Set(night, args);
             DefenceShare.Set(defence, args);
             ExitShare.Set(exit, args);
+            if (told.Addons is [_, ..]) DeckAddons.Set([.. told.Addons], args);
         });
 
         protected override void OnDestroyed() => MasterBroadcast.RemoveListeners(this);

@@ -81,7 +81,7 @@ sealed class NightPower
             Components =
             [
                 new LocalListVariables(),
-                new NetworkLocalListVariables { Id = names.Variable<string>("Instance-Id"), m_Audience = new GetSingleString(names.Variable<string>("Controller-Id")) },
+                new NetworkLocalListVariables { m_Id = names.Variable<string>("Instance-Id"), m_Audience = new GetSingleString(names.Variable<string>("Controller-Id")) },
             ],
         };
         names["Ignore-List-Local"] = ignored;

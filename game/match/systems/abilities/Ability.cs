@@ -62,5 +62,9 @@ public sealed class RuntimeAbility(Ability ability, string instanceId, string ow
     public double UseTime { get; internal set; } = GameProcess.Current.Time;
 
     /// <summary>The seconds before it can be used.</summary>
-    public double Rest => Math.Max(0, UseTime + coolDown - GameProcess.Current.Time ?? 0);
+    public double Rest
+    {
+        get => Math.Max(0, UseTime + coolDown - GameProcess.Current.Time ?? 0);
+        internal set => UseTime = GameProcess.Current.Time + value - (coolDown ?? 0);
+    }
 }

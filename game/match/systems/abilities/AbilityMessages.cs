@@ -6,6 +6,19 @@ public sealed class MessageAbilityAdded : HoldingMessage;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityRemoved", Direction.ToPhone)]
 public sealed class MessageAbilityRemoved : HoldingMessage;
 
+/// <summary>Tells whoever comes back how long an ability of his still has to cool down.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityRest", Direction.ToPhone)]
+public sealed class MessageAbilityRest : HoldingMessage
+{
+    public float Seconds;
+
+    public override void Travel(Wire wire)
+    {
+        base.Travel(wire);
+        wire.Float(ref Seconds);
+    }
+}
+
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityUsed", Direction.ToPhone)]
 public sealed class MessageAbilityUsed : HoldingMessage
 {

@@ -3,6 +3,12 @@ namespace Tarnwick.Match.Systems;
 /// <summary>At whom an ability can be aimed. The phone offers them, and the server takes no others.</summary>
 public sealed class AbilityTargetSelectionInfo
 {
+    /// <summary>Under which names a use says whom it is aimed at.</summary>
+    public IReadOnlyList<string> playerKeys { get; init; } = [WorkerAbility.Target];
+
+    /// <summary>Under which names it says a role, such as one that has to be guessed.</summary>
+    public IReadOnlyList<string> roleKeys { get; init; } = [];
+
     public Getter<bool> castSelf { get; init; } = false;
     public Getter<bool> castLivingOnes { get; init; } = false;
     public Getter<bool> castDeadOnes { get; init; } = false;

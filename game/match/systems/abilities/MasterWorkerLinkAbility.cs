@@ -16,6 +16,8 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         {
             if (abilities.FindByInstanceId(told.InstanceId) is { } ability) abilities.Used(ability, told.TargetId);
         }));
+        MessageManager.SubscribeReusable<MessageAbilityRest>(this, told => Worker.Hear(told.EntityId, abilities =>
+            abilities.FindByInstanceId(told.InstanceId)?.Rest = told.Seconds));
     }
 
     public void AbilityCommandUseCallback(EventAbilityCommandUse used)
@@ -24,18 +26,26 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
             CommandNames.UseAbility, [new("Ability-Id", used.RuntimeAbility.Id), new("Command", used.Command), .. used.Data])).Detach(this);
     }
 
-    /// <summary>Does what a player asks of his own ability. Of what his phone says only the target counts, and only one that he may choose.</summary>
+    /// <summary>Does what a player asks of his own ability. Of what his phone says only the targets count, and only those that he may choose.</summary>
     public async Task ReceivedCommand(Player sender, CustomDynamicDataHandler data)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(sender.ConnectionId))).Entity;
-        if (role?.FindWorker<WorkerAbility>() is not { } abilities || abilities.Find(data.Text("Ability-Id")) is not { } held) return;
-        CustomDynamicData[] target = [];
+        if (role?.FindWorker<WorkerAbility>() is not { } abilities) return;
+        if (abilities.Find(data.Text("Ability-Id")) is not { } held)
+        {
+            Process.The<Complaints>().Write(LogKind.Warning, "Not Exist!", $"{sender.ConnectionId} wants to use what he can't do");
+            return;
+        }
+        CustomDynamicData[] targets = [];
         if (data.Text("Command") == WorkerAbility.Use && held.Ability.targetSelection is { } choice)
         {
             var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
-            if (!choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(WorkerAbility.Target))) return;
-            target = [new(WorkerAbility.Target, data.Text(WorkerAbility.Target))];
+            string[] ids = [.. choice.Among(players, sender, held.Ability).Select(static player => player.ConnectionId)];
+            string[] roles = choice.roleKeys is [] ? []
+                : [.. choice.Among(MatchSystem.Find<MasterWorkerCharacterSetup>()!, sender, $"{role.Character.characterName}", held.Ability).Select(static known => $"{known.characterName}")];
+            if (!choice.playerKeys.All(key => ids.Contains(data.Text(key))) || !choice.roleKeys.All(key => roles.Contains(data.Text(key)))) return;
+            targets = [.. choice.playerKeys.Concat(choice.roleKeys).Select(key => new CustomDynamicData(key, data.Text(key)))];
         }
-        abilities.ReceivedCommand(held, data.Text("Command"), target);
+        abilities.ReceivedCommand(held, data.Text("Command"), targets);
     }
 }

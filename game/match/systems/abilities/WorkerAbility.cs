@@ -99,12 +99,17 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
     public RuntimeAbility[] Related(string tag) =>
         tag.Length == 0 ? [] : [.. Held.Where(held => held.Ability.relatedTag.Get(Args(held.Ability.Object)) == tag)];
 
+    /// <summary>An ability, and all others of the entity that share its tag.</summary>
+    public IEnumerable<Ability> WithRelated(Ability ability) =>
+        Related(ability.relatedTag.Get(Args(ability.Object))).Select(static held => held.Ability).Append(ability).Distinct();
+
     // What scripts ask for.
 
     /// <summary>On a phone, asks the server to do something with the player's ability.</summary>
     public void CommandAbility(Ability ability, string command, CustomDynamicData[] data)
     {
         if (Find(ability.Id) is { } held) abilities.eventAbilityCommandUse.Announce(new(Entity, held, command, data));
+        else NotExist(ability.Id);
     }
 
     public void AbilityTriggerCalled(Ability ability, SceneObject trigger)

@@ -22,6 +22,9 @@ public sealed class Addon : Component
 public sealed class RuntimeAddon(Addon addon, string[] audienceIds)
 {
     public string AddonName => addon.Object.Template!.Name;
+
+    /// <summary>Another one on each side.</summary>
+    public string InstanceId { get; } = Holding.NewInstanceId();
     public Addon Addon => addon;
     public SceneObject AddonSceneObject => addon.Object;
 

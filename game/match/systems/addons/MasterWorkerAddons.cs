@@ -38,8 +38,9 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
         Getter<List<string>> told = audience.ToList();
         if (addon.Object.Names() is not { } names) return;
         names["Id"] = name;
-        addon.Object.Add(new NetworkLocalNameVariables { Id = $"Addon/{name}", m_Audience = told });
-        if (names.Get<bool>("Sync-Local-List")) addon.Object.Add(new NetworkLocalListVariables { Id = $"Addon/{name}", m_Audience = told });
+        addon.Object.Add(new NetworkLocalNameVariables { Id = name, m_Audience = told, Message = static () => new MessageAddonNameVariablesChanged() });
+        if (names.Get<bool>("Sync-Local-List"))
+            addon.Object.Add(new NetworkLocalListVariables { m_Id = name, m_Audience = told, Message = static () => new MessageAddonListVariablesChanged() });
     }
 
     public void RemoveAddon(string name)

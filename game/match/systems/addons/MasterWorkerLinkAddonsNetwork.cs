@@ -5,12 +5,13 @@ public sealed class MasterWorkerLinkAddonsNetwork : MatchNews
 {
     public required MasterWorkerAddons addons { get; init; }
 
-    public void AddonAddedCallback(EventAddonAdded added) => Tell(added.AudienceIds, new MessageAddonAdded { AddonName = added.RuntimeAddon.AddonName });
-    public void AddonRemovedCallback(EventAddonRemoved removed) =>
-        Tell(removed.RuntimeAddon.AudienceIds, new MessageAddonRemoved { AddonName = removed.RuntimeAddon.AddonName });
-    public void AddonExecutedCallback(EventAddonExecuted run) => Tell(run.AudienceIds, new MessageAddonExecuted { AddonName = run.RuntimeAddon.AddonName });
-    public void AddonUnExecutedCallback(EventAddonUnExecuted run) =>
-        Tell(run.AudienceIds, new MessageAddonUnExecuted { AddonName = run.RuntimeAddon.AddonName });
+    public void AddonAddedCallback(EventAddonAdded added) => Tell<MessageAddonAdded>(added.AudienceIds, added.RuntimeAddon);
+    public void AddonRemovedCallback(EventAddonRemoved removed) => Tell<MessageAddonRemoved>(removed.RuntimeAddon.AudienceIds, removed.RuntimeAddon);
+    public void AddonExecutedCallback(EventAddonExecuted run) => Tell<MessageAddonExecuted>(run.AudienceIds, run.RuntimeAddon);
+    public void AddonUnExecutedCallback(EventAddonUnExecuted run) => Tell<MessageAddonUnExecuted>(run.AudienceIds, run.RuntimeAddon);
+
+    void Tell<T>(string[] audience, RuntimeAddon addon) where T : AddonMessage, new() =>
+        Tell(audience, new T { AddonName = addon.AddonName, InstanceId = addon.InstanceId });
 
     public override Task BringUpToDate(Player player)
     {

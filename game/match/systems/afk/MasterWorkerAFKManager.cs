@@ -1,8 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
+/// <summary>A player doesn't play.</summary>
+public sealed record EventAFKDetected(string ControllerId) : IMasterWorkerArgs;
+
 /// <summary>Keeps one record of idleness for each player.</summary>
 public sealed class MasterWorkerAFKManager : MasterWorkerNetworkAsync
 {
+    public readonly MasterWorkerEvent<EventAFKDetected> onAFKDetectedEvent = new();
+
     PlayerAFKInfo[] playersAFKInfo = [];
 
     /// <summary>Whether silence counts. Nobody is judged by it yet.</summary>

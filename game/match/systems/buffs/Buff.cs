@@ -63,5 +63,6 @@ public sealed class RuntimeBuff(Buff buff, string instanceId, string[] audiences
 {
     public Buff Buff => buff;
     public string SourceId => sourceId;
+    public double AddTime { get; } = GameProcess.Current.Time;
     public double? Ends => ends;
 }

@@ -3,11 +3,14 @@ namespace Tarnwick.Match.Systems;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BuffManager.Messages.MessageBuffAdded", Direction.ToPhone)]
 public sealed class MessageBuffAdded : HoldingMessage
 {
+    /// <summary>The server's time at which it was given.</summary>
+    public float AddedTime;
     public string SourceId = "";
 
     public override void Travel(Wire wire)
     {
         base.Travel(wire);
+        wire.Float(ref AddedTime);
         wire.Text(ref SourceId);
     }
 }

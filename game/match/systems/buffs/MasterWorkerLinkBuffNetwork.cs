@@ -6,7 +6,7 @@ public sealed class MasterWorkerLinkBuffNetwork : MatchNews
     public required MasterWorkerBuff buffs { get; init; }
 
     public void BuffAddedCallback(EventBuffAdded added) =>
-        Tell(added.AudienceIds, new MessageBuffAdded { SourceId = added.Buff.SourceId }.About(added.Entity, added.Buff));
+        Tell(added.AudienceIds, new MessageBuffAdded { AddedTime = (float)added.Buff.AddTime, SourceId = added.Buff.SourceId }.About(added.Entity, added.Buff));
 
     public void BuffRemovedCallback(EventBuffRemoved removed) =>
         Tell(removed.Buff.Audiences, new MessageBuffRemoved().About(removed.Entity, removed.Buff));

@@ -44,7 +44,9 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
         var details = new Dictionary<PlayerTypeEnum, PlayerDetails[]>();
         foreach (var (type, players) in (await Ask(new MasterJobGetPlayerGroups())).Players ?? [])
             details[type] = await GetPlayerDetailsWithType(players, type);
-        await ModulesHandler!.ModuleRequest(new Module09XScoreSystemArgs(details.GetValueOrDefault(PlayerTypeEnum.InGame, [])));
+        var matchId = (await Ask(new GetEnvironmentDataMasterJob())).Data?.MatchId ?? "";
+        if (!(await ModulesHandler!.ModuleRequest(new Module09XScoreSystemArgs(matchId, details.GetValueOrDefault(PlayerTypeEnum.InGame, [])))).Success)
+            Process.Log.Error("Cant Run Module Score System", "The table of places doesn't fit the number of players.");
         var time = string.Create(CultureInfo.InvariantCulture, $"{Lasted.Hours}:{Lasted.Minutes}:{Lasted.Seconds}");
         await GameOvered(new(winnerTeam, time, details, scored, allocated));
     }

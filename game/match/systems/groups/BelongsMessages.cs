@@ -28,6 +28,33 @@ public abstract class BelongsMessage : Message
     }
 }
 
+/// <summary>Tells the followers of a circle what its variables are.</summary>
+public abstract class BelongsVariablesMessage : VariablesMessage
+{
+    public string Name = "";
+    internal override string Key => $"{base.Key}/{Name}";
+
+    protected override void TravelVariables(Wire wire)
+    {
+        wire.Text(ref Name);
+        TravelValues(wire);
+    }
+
+    protected abstract void TravelValues(Wire wire);
+}
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsNameVariableChanged", Direction.ToPhone)]
+public sealed class MessageBelongsNameVariableChanged : BelongsVariablesMessage
+{
+    protected override void TravelValues(Wire wire) => wire.Data(ref Variables);
+}
+
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsListVariablesChanged", Direction.ToPhone)]
+public sealed class MessageBelongsListVariablesChanged : BelongsVariablesMessage
+{
+    protected override void TravelValues(Wire wire) => TravelTexts(wire);
+}
+
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BelongsManager.Messages.MessageBelongsAdded", Direction.ToPhone)]
 public sealed class MessageBelongsAdded : BelongsMessage;
 

@@ -39,17 +39,31 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
         if (circle.Names() is { } names)
         {
             (names["Id"], names["Name"]) = (info.Id, info.Name);
-            var (id, followers) = (RuntimeBelongs.KeyOf(info.Id, info.Name), new Followers(circle));
-            circle.Add(new NetworkLocalNameVariables { Id = id, m_Audience = followers });
-            if (names.Get<bool>("Sync-Local-List")) circle.Add(new NetworkLocalListVariables { Id = id, m_Audience = followers });
+            var followers = new Followers(circle);
+            circle.Add(new NetworkLocalNameVariables
+            {
+                Id = info.Id, m_Audience = followers, Message = () => new MessageBelongsNameVariableChanged { Name = info.Name },
+            });
+            if (names.Get<bool>("Sync-Local-List")) circle.Add(new NetworkLocalListVariables
+            {
+                m_Id = info.Id, m_Audience = followers, Message = () => new MessageBelongsListVariablesChanged { Name = info.Name },
+            });
         }
         belongsList.Add(new(circle, info.Id, info.Name, []));
         return true;
     }
 
-    /// <summary>Takes somebody off the list of those who follow a circle.</summary>
-    public static void RemoveBelongsListener(string controllerId, RuntimeBelongs circle) =>
-        circle.BelongsData.List()?.Fill([.. circle.BelongsData.List()!.Where(id => id as string != controllerId)]);
+    /// <summary>Takes somebody off the lists of those who follow a circle.</summary>
+    public static void RemoveBelongsListener(string controllerId, RuntimeBelongs circle)
+    {
+        foreach (var followers in Lists(circle)) followers.Fill([.. followers.Where(id => id as string != controllerId)]);
+    }
+
+    /// <summary>The circle's followers, and those of the circle that looks on.</summary>
+    internal static IEnumerable<ListVariables> Lists(RuntimeBelongs circle) => new[]
+    {
+        circle.BelongsData.List(), circle.BelongsData.Names()?.Get<SceneObject?>("Belongs-Mate").List(),
+    }.OfType<ListVariables>();
 
     sealed class Followers(SceneObject circle) : Getter<List<string>>
     {

@@ -12,7 +12,7 @@ public sealed class WorkerBelongs(IEntity entity, MasterWorkerBelongs belongs) :
         var membership = new RuntimeBelongs(circle.BelongsData, circle.Id, circle.Name, audienceIds);
         Held.Add(membership);
         if (belongs.IsServer)
-            foreach (var followers in Lists(circle)) followers.Add(Entity.ControllerId);
+            foreach (var followers in MasterWorkerBelongs.Lists(circle)) followers.Add(Entity.ControllerId);
         belongs.eventBelongsAdded.Announce(new(Entity, membership, audienceIds));
     }
 
@@ -20,14 +20,7 @@ public sealed class WorkerBelongs(IEntity entity, MasterWorkerBelongs belongs) :
 
     protected override void Removed(RuntimeBelongs membership)
     {
-        if (belongs.IsServer)
-            foreach (var followers in Lists(membership)) followers.Fill([.. followers.Where(id => id as string != Entity.ControllerId)]);
+        if (belongs.IsServer) MasterWorkerBelongs.RemoveBelongsListener(Entity.ControllerId, membership);
         belongs.eventBelongsRemoved.Announce(new(Entity, membership));
     }
-
-    /// <summary>The circle's followers, and those of the circle that looks on.</summary>
-    static IEnumerable<ListVariables> Lists(RuntimeBelongs circle) => new[]
-    {
-        circle.BelongsData.List(), circle.BelongsData.Names()?.Get<SceneObject?>("Belongs-Mate").List(),
-    }.OfType<ListVariables>();
 }

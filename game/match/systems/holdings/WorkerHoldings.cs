@@ -25,12 +25,16 @@ public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entit
     {
         if (holding is null)
         {
-            GameProcess.Current.Log.Warning("Not Exist!", $"{id} Not Exist On {Entity.Name} of {Entity.ControllerId}");
+            NotExist(id);
             return;
         }
         Held.Remove(holding);
         Removed(holding);
     }
+
+    /// <summary>Tells the author of a script that it asks for what the entity doesn't hold.</summary>
+    protected void NotExist(string id) =>
+        GameProcess.Current.Log.Warning("Not Exist!", $"{id} Not Exist On {Entity.Name} of {Entity.ControllerId}");
 
     protected abstract void Removed(T holding);
 

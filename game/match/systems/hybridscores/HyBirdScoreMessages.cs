@@ -5,7 +5,7 @@ public sealed class MessageHyBirdScoreAdded : Message
 {
     public int EntityId;
     public string Id = "", AbilityId = "";
-    public float Value, LimitScore;
+    public float Value, LimitScore, TotalScore;
 
     public override void Travel(Wire wire)
     {
@@ -14,6 +14,7 @@ public sealed class MessageHyBirdScoreAdded : Message
         wire.Float(ref Value);
         wire.Text(ref AbilityId);
         wire.Float(ref LimitScore);
+        wire.Float(ref TotalScore);
     }
 }
 
@@ -21,7 +22,7 @@ public sealed class MessageHyBirdScoreAdded : Message
 public sealed class MessageHyBirdScoreChangedValue : Message
 {
     public int EntityId;
-    public string Id = "";
+    public string Id = "", AbilityId = "";
     public float Value;
 
     public override void Travel(Wire wire)
@@ -29,6 +30,7 @@ public sealed class MessageHyBirdScoreChangedValue : Message
         wire.Int(ref EntityId);
         wire.Text(ref Id);
         wire.Float(ref Value);
+        wire.Text(ref AbilityId);
     }
 }
 

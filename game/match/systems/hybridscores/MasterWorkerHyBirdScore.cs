@@ -31,12 +31,12 @@ public sealed class MasterWorkerLinkHyBirdScoreNetwork : MatchNews
     public void ScoreAddedCallback(EventHyBirdScoreAdded added) => Tell(added.AudienceIds, new MessageHyBirdScoreAdded
     {
         EntityId = added.Entity.EntityId, Id = added.Score.Id, Value = added.Score.Score, AbilityId = added.Score.AbilityId,
-        LimitScore = added.TotalInfo.TotalLimit,
+        LimitScore = added.TotalInfo.TotalLimit, TotalScore = added.TotalInfo.TotalScore,
     });
 
     public void ScoreChangedValueCallback(EventHyBirdScoreChangedValue changed) => Tell(changed.AudienceIds.Intersect(changed.Score.Audiences), new MessageHyBirdScoreChangedValue
     {
-        EntityId = changed.Entity.EntityId, Id = changed.Score.Id, Value = changed.Score.Score,
+        EntityId = changed.Entity.EntityId, Id = changed.Score.Id, Value = changed.Score.Score, AbilityId = changed.Score.AbilityId,
     });
 
     public void ScoreRemovedCallback(EventHyBirdScoreRemove removed) => Tell(removed.Score.Audiences, new MessageHyBirdScoreRemoved

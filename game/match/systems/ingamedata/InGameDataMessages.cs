@@ -2,7 +2,13 @@ namespace Tarnwick.Match.Systems;
 
 /// <summary>What phones may know of the match's data.</summary>
 [Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.InGameData.Messages.MessageInGameDataChanged", Direction.ToPhone)]
-public sealed class MessageInGameDataChanged : Message
+public sealed class MessageInGameDataChanged : InGameDataMessage;
+
+/// <summary>The same for one phone that has just joined.</summary>
+[Message("ServerSide.Scripts.MasterWorkers.InGameData.Messages.MessageInGameDataSyncForPlayer", Direction.ToPhone)]
+public sealed class MessageInGameDataSyncForPlayer : InGameDataMessage;
+
+public abstract class InGameDataMessage : Message
 {
     public CustomDynamicData[] Data = [];
 

@@ -17,6 +17,13 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGetInGameData job) => new MasterJobGetInGameDataCallback(dataHandler.Find(job.Key)?.value));
         return Task.CompletedTask;
     }
+
+    /// <summary>Takes these facts in place of all others.</summary>
+    public void SetData(CustomDynamicData[] data)
+    {
+        dataHandler.Replace(data);
+        dataChangedEvent.Raise(new([.. dataHandler.data]));
+    }
 }
 
 public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterWorkerArgs;
@@ -24,8 +31,11 @@ public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterW
 /// <summary>Takes the server's word on a phone.</summary>
 public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerInGameData>
 {
-    protected override void OnSetup() =>
-        MessageManager.SubscribeReusable<MessageInGameDataChanged>(this, message => Worker.dataHandler.Replace(message.Data));
+    protected override void OnSetup()
+    {
+        MessageManager.SubscribeReusable<MessageInGameDataChanged>(this, message => Worker.SetData(message.Data));
+        MessageManager.SubscribeReusable<MessageInGameDataSyncForPlayer>(this, message => Worker.SetData(message.Data));
+    }
 }
 
 /// <summary>Tells phones whether the Mafia has negotiated. All else would tell who has shot, and whose gun was real.</summary>
@@ -42,7 +52,7 @@ public sealed class MasterWorkerLinkInGameDataNetwork : MatchNews
 
     public override Task BringUpToDate(Player player)
     {
-        if (told.Length > 0) Tell(player.ConnectionId, new MessageInGameDataChanged { Data = told });
+        if (told.Length > 0) Tell(player.ConnectionId, new MessageInGameDataSyncForPlayer { Data = told });
         return Task.CompletedTask;
     }
 }

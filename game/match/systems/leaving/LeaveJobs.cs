@@ -8,6 +8,11 @@ public readonly record struct MasterJobGetPlayersDisconnectInfoCallback(PlayerDi
 public readonly record struct MasterJobGetLeavedGames : IMasterJobArgs<MasterJobGetLeavedGamesCallback>;
 public readonly record struct MasterJobGetLeavedGamesCallback(PlayerDisconnectInfo[] LeavedPlayers) : IMasterJobCallback;
 
+/// <summary>Asks for the same, and for the history of all connections.</summary>
+public readonly record struct MasterJobGetConnectionDatas : IMasterJobArgs<MasterJobGetConnectionDatasCallback>;
+public readonly record struct MasterJobGetConnectionDatasCallback(PlayerDisconnectInfo[] LeavedPlayers, ConnectionStatusData[] ConnectionStatusDatas)
+    : IMasterJobCallback;
+
 /// <summary>Everybody who has left is out of the game now.</summary>
 public readonly record struct MasterJobLeftPlayersKicked : IMasterJobArgs<MasterJobLeftPlayersKickedCallback>;
 public readonly record struct MasterJobLeftPlayersKickedCallback(bool Success) : IMasterJobCallback;

@@ -9,6 +9,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
     public readonly MasterWorkerEvent<DisconnectedPlayersChangedEvent> disconnectedPlayersChangedEvent = new();
     public readonly MasterWorkerEvent<PlayerLeavedGameEvent> playerLeavedGameEvent = new();
 
+    readonly List<ConnectionStatusData> history = [];
     PlayerDisconnectInfo[] players = [];
     bool isPaused, isSafeToLeave, isOver;
 
@@ -16,15 +17,21 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
     public float timeToLeavePlayer { get; init; } = 150;
     public required IReadOnlyList<KickReason> kickReasons { get; init; }
 
+    /// <summary>While it is true nobody loses time.</summary>
+    public Getter<bool> pauseCounter { get; init; } = false;
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetPlayersDisconnectInfo _) => new MasterJobGetPlayersDisconnectInfoCallback([.. players]));
         MasterJobManager.SubscriptJob(this, (MasterJobGetLeavedGames _) => new MasterJobGetLeavedGamesCallback([.. Leavers]));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetConnectionDatas _) => new MasterJobGetConnectionDatasCallback([.. Leavers], [.. history]));
         return Task.CompletedTask;
     }
 
-    public override Task ServerActiveMasterWorker()
+    public override async Task ServerActiveMasterWorker()
     {
+        // Also those who never come have a line in the book.
+        players = [.. ((await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.UniqIds ?? []).Select(New)];
         MasterJobManager.SubscriptJob(this, (MasterJobLeftPlayersKicked _) =>
         {
             foreach (var leaver in Leavers) leaver.Kicked = true;
@@ -43,8 +50,9 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             Publish();
         });
         Run(me => me.EachSecond(Count));
-        return Task.CompletedTask;
     }
+
+    PlayerDisconnectInfo New(string uniqId) => new(uniqId) { Timer = timeToLeavePlayer };
 
     IEnumerable<PlayerDisconnectInfo> Leavers => players.Where(static player => player.Left);
 
@@ -60,11 +68,26 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
         {
             var (known, connected) = (GetPlayer(player.UniqId), player.PeerId != -1);
             if (known?.Connected == connected) continue;
-            if (known is null) players = [.. players, known = new(player.UniqId) { Timer = timeToLeavePlayer }];
+            if (known is null) players = [.. players, known = New(player.UniqId)];
+            else if (connected) StoreConnectionStatusData(known, "Reconnect").Detach(this);
             (known.Connected, known.Excused) = (connected, !connected && isSafeToLeave);
             changes = true;
         }
         if (changes) Publish();
+    }
+
+    async Task StoreConnectionStatusData(PlayerDisconnectInfo player, string status)
+    {
+        var day = (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
+        var time = TimeSpan.FromSeconds((int)Process.Time);
+        history.Add(new(player.UniqId, day, status, (int)time.TotalSeconds, $"{(int)time.TotalHours}:{time.Minutes}:{time.Seconds}",
+            player.Timer, (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight, player.Freeze));
+    }
+
+    /// <summary>Somebody has been found not to play.</summary>
+    public void AFKDetected(EventAFKDetected idle)
+    {
+        if (GetPlayer(idle.ControllerId) is { } player) (player.ForceDC, player.Timer) = (true, 0);
     }
 
     public void OnDeadPlayer(string uniqId)
@@ -83,10 +106,10 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
 
     bool Count()
     {
-        var away = players.Where(static player => player is { Connected: false, Freeze: false, Left: false }).ToArray();
-        if (isPaused || away is []) return !isOver;
+        var away = players.Where(static player => player is { Left: false } and ({ Connected: false, Freeze: false } or { ForceDC: true })).ToArray();
+        if (isPaused || away is [] || pauseCounter.Get(new())) return !isOver;
         foreach (var player in away)
-            if (--player.Timer <= 0) Leave(player, LeaveReasons.TimeIsUp).Detach(this);
+            if (--player.Timer <= 0) Leave(player, player.ForceDC ? LeaveReasons.Idle : LeaveReasons.TimeIsUp).Detach(this);
         Publish();
         return !isOver;
     }

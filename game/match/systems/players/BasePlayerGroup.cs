@@ -58,6 +58,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
             new("DefenseHistory", 0),
             new("Number", number),
             new("PointTag", pointTag),
+            .. playerType is PlayerTypeEnum.WatchMan ? [new CustomDynamicData("WatchManLevel", joining.CustomData.Int("WatchManLevel"))] : Array.Empty<CustomDynamicData>(),
             new("Position", place.Position),
             new("Rotation", Vector3.Zero),
             new("Scale", Vector3.One),

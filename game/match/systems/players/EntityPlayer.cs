@@ -16,6 +16,7 @@ public sealed class EntityPlayer : EntityObject
             new WorkerStatusEffect(this, modelData),
             new WorkerPlayerVote(this),
             new WorkerAttribute(this, [new(AttributesData.ATTRIBUTE_HEALTH, 1, 1)]),
+            new WorkerAction(this, []),
             new WorkerPlayerRequest(this),
             new WorkerPlayerStats(this, CustomDataHandler.Bool("IsMine"), CustomDataHandler.Bool("IsServer")),
             new WorkerDie(this, modelData),

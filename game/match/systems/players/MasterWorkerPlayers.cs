@@ -27,21 +27,25 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
     public IReadOnlyCollection<string> Leavers { get; set; } = [];
 
     public required Template playerObject { get; init; }
+
+    /// <summary>Tells scripts how many seats there are.</summary>
+    public Setter<double>? m_SetInGamePlayers { get; init; }
     public string OwnerId { get; set; } = "";
 
     public override async Task ActiveMasterWorker()
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         var seats = match is { UniqIds.Length: > 0 } ? match.UniqIds.Length : UsualSeats;
+        m_SetInGamePlayers?.Set(seats, new(Object));
+        ModulesHandler = new(new ValidatePlayer(), new AddPlayer(), new RemovePlayer(), new GetPlayer());
         inGame = new(this, seats);
         playerGroups = [inGame, new PlayerGroupWatchMan(this)];
 
-        MasterJobManager.SubscriptJob(this, (MasterJobGetPlayer job) =>
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetPlayer job) =>
         {
             var group = FindGroup(job.ControllerId);
-            var player = group?.GetPlayer(job.ControllerId);
-            if (job.EntityId != -1 && job.EntityId != player?.EntityId) player = null;
-            return new MasterJobGetPlayerCallback(player, group?.PlayerType ?? PlayerTypeEnum.InGame);
+            var found = await ModulesHandler.ModuleRequest(new GetPlayerArgs(group?.Players ?? [], job.ControllerId, job.EntityId));
+            return new MasterJobGetPlayerCallback(found.Player, group?.PlayerType ?? PlayerTypeEnum.InGame);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllPlayers job) =>
             new MasterJobGetAllPlayersCallback(GetAllPlayers(alive: !job.AllPlayers)));

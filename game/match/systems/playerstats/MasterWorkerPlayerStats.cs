@@ -19,6 +19,11 @@ public sealed class MasterWorkerPlayerStats : MasterWorkerNetworkAsync, IEntityH
         RemoveToWorkers(entity.EntityId);
     }
 
+    public void SetStats(int entityId, IReadOnlyDictionary<string, int> stats)
+    {
+        foreach (var (key, value) in stats) SetStatsValue(entityId, key, value);
+    }
+
     public void SetStatsValue(int entityId, string key, int value)
     {
         if (FindWorkerWithId<WorkerPlayerStats>(entityId) is { } worker) worker.Stats[key] = value;

@@ -16,6 +16,9 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     CharacterNames filler;
     int fillers;
 
+    /// <summary>Below zero the pool's first role is dealt each time; any other value leaves it to chance.</summary>
+    public int ratioPower { get; init; } = 10;
+
     // The first two players who are dealt a role may be given certain ones.
 
     public bool forceFirstPlayerCharacter { get; set; }
@@ -162,7 +165,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
             forceSecondPlayerCharacter = false;
             at = pool.IndexOf(forceSecondCharacterName);
         }
-        if (at < 0) at = Process.Random.Next(pool.Count);
+        if (at < 0) at = ratioPower < 0 ? 0 : Process.Random.Next(pool.Count);
         var role = pool[at];
         pool.RemoveAt(at);
         return role;

@@ -24,6 +24,14 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
         });
     }
 
+    /// <summary>For developers: tells a player who judges the match who has which role.</summary>
+    public async Task SendCharsToRuling_Test()
+    {
+        var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
+        if (Array.Find(roles, static role => role.Character.characterName is CharacterNames.Ruling) is { } ruling)
+            Tell(ruling.ControllerId, new MessageSendCharactersToRuling { CharacterNames = roles.ToDictionary(static role => role.ControllerId, static role => role.Character.displayName) });
+    }
+
     /// <summary>The deck, his own role, and how he has left its card.</summary>
     public override async Task BringUpToDate(Player player)
     {

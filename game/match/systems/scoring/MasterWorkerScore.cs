@@ -7,6 +7,12 @@ public sealed class MasterWorkerScore : MasterWorkerNetworkAsync, IEntityHandler
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetScores _) => new MasterJobGetScoresCallback(
             GetAllWorkers<WorkerScore>().ToDictionary(static worker => worker.Entity.ControllerId, static worker => worker.GetScores())));
+        MasterJobManager.SubscriptJob(this, async (MasterJobAddScoreToPlayer job) =>
+        {
+            if (FindWorkerWithId<WorkerScore>(job.EntityId) is { } scores) await scores.AddScore(job.Score);
+        });
+        MasterJobManager.SubscriptJob(this, static (MasterJobGetGameOverScoresData _) => new MasterJobGetGameOverScoresDataCallback([]));
+        MasterJobManager.SubscriptJob(this, static (VellGetScoreDataJob _) => new VellGetScoreDataJobCallback(null));
         return Task.CompletedTask;
     }
 

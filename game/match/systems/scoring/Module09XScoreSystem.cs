@@ -1,8 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a place is worth.</summary>
-public sealed record MatchRankData(int MatchRank, int Score, int Gold);
-
 public static class LocalMatchRankData
 {
     static readonly int[] prizes = [50, 25, 15, 10, 5];
@@ -21,27 +18,27 @@ public static class LocalMatchRankData
     }
 }
 
-public readonly record struct Module09XScoreSystemArgs(PlayerDetails[] InGame) : IModuleArgs<Module09XScoreSystemCallback>;
+public readonly record struct Module09XScoreSystemArgs(string MatchId, PlayerDetails[] InGame) : IModuleArgs<Module09XScoreSystemCallback>;
 public readonly record struct Module09XScoreSystemCallback(bool Success) : IModuleCallback;
 
 /// <summary>Ranks the players by their lines, the Mafia by its average, and gives each his place's score and gold. Whoever only watched comes last.</summary>
 public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, Module09XScoreSystemCallback>
 {
-    public override Task<Module09XScoreSystemCallback> Execute(Module09XScoreSystemArgs iArgs)
+    public override async Task<Module09XScoreSystemCallback> Execute(Module09XScoreSystemArgs iArgs)
     {
         var byRole = iArgs.InGame.ToLookup(static player => player.Team != TeamNames.Unknown);
         var mafia = byRole[true].Where(static player => player.Team == TeamNames.Mafia).ToArray();
         var average = mafia.Length == 0 ? 0 : mafia.Sum(Sum) / mafia.Length;
-        PlayerDetails[] order =
-        [
-            .. byRole[true].OrderByDescending(player => player.Team switch
-            {
-                TeamNames.Citizen => Sum(player),
-                TeamNames.Mafia => average,
-                _ => 0,
-            }),
-        ];
-        var places = LocalMatchRankData.For(order.Length);
+        foreach (var player in byRole[true]) player.TempScore = player.Team switch
+        {
+            TeamNames.Citizen => Sum(player),
+            TeamNames.Mafia => average,
+            _ => 0,
+        };
+        PlayerDetails[] order = [.. byRole[true].OrderByDescending(static player => player.TempScore)];
+        var told = await VellApi.SyncMatchRankData(iArgs.MatchId, order.Length);
+        MatchRankData[] places = [.. (told.Success ? told.Data : LocalMatchRankData.For(order.Length)).OrderBy(static place => place.MatchRank)];
+        if (places.Length != order.Length) return new(false);
         for (var first = 0; first < order.Length;)
         {
             var run = order[first].Team == TeamNames.Mafia ? order.Skip(first).TakeWhile(static player => player.Team == TeamNames.Mafia).Count() : 1;
@@ -52,7 +49,7 @@ public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, 
             first += run;
         }
         foreach (var (index, late) in byRole[false].Index()) late.Rank = late.UniqueRank = order.Length + 1 + index;
-        return Task.FromResult(new Module09XScoreSystemCallback(true));
+        return new(true);
     }
 
     static int Sum(PlayerDetails player) => player.Scores.Sum(static line => line.Score);

@@ -5,6 +5,17 @@ public readonly record struct MasterJobCalculateScores : IMasterJobArgs<MasterJo
 public readonly record struct MasterJobCalculateScoresCallback(Dictionary<string, List<PlayerAccuracy>> PlayersAccuracies)
     : IMasterJobCallback;
 
+/// <summary>Books a line for the player whose entity it is.</summary>
+public readonly record struct MasterJobAddScoreToPlayer(int EntityId, BaseScore Score) : IMasterJobArgs;
+
+/// <summary>Asks for the limits that the backend sets. It sets none.</summary>
+public readonly record struct MasterJobGetGameOverScoresData : IMasterJobArgs<MasterJobGetGameOverScoresDataCallback>;
+public readonly record struct MasterJobGetGameOverScoresDataCallback(ScoreDataInfo[] ScoresData) : IMasterJobCallback;
+
+/// <summary>Asks for the backend's line of this name.</summary>
+public readonly record struct VellGetScoreDataJob(string Name) : IMasterJobArgs<VellGetScoreDataJobCallback>;
+public readonly record struct VellGetScoreDataJobCallback(ScoreDataInfo? ScoreDataInfo) : IMasterJobCallback;
+
 /// <summary>Asks for the scores recorded so far, by unique id.</summary>
 public readonly record struct MasterJobGetScores : IMasterJobArgs<MasterJobGetScoresCallback>;
 public readonly record struct MasterJobGetScoresCallback(Dictionary<string, BaseScore[]> Scores) : IMasterJobCallback;

@@ -10,6 +10,8 @@ public static class ScoresData
     public const string SCORE_TYPE_PLAYER_3 = "Player - 3";
     public const string SCORE_TYPE_CHARACTER = "Character";
 
+    public const string SCORE_TYPE_WATCHMAN = "WatchMan";
+
     public const string GIVE_REAL_GUN_NAME = "GiveRealGun";
     public const string HOSTAGE_NAME = "Hostage";
     public const string GUARD_NAME = "Guard";
@@ -47,6 +49,17 @@ public static class ScoresData
         [SNIPE_NAME] = (SCORE_TYPE_CHARACTER, 15, 0),
         [GIVE_REAL_GUN_NAME] = (SCORE_TYPE_CHARACTER, 8, 0),
         [SHOT_REAL_GUN_NAME] = (SCORE_TYPE_CHARACTER, 10, 0),
+        ["Negotiate"] = (SCORE_TYPE_CHARACTER, 15, 0),
+        ["NegotiateFailure"] = (SCORE_TYPE_CHARACTER, 15, 0),
+        ["WatchManBan"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManKick"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManMutePlayer"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManUnMutePlayer"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManPause"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManUnPause"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManReport"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManShowRoles"] = (SCORE_TYPE_WATCHMAN, 0, 0),
+        ["WatchManUnKick"] = (SCORE_TYPE_WATCHMAN, 0, 0),
     };
 
     /// <summary>What a judgement is called in a player's result, by his team.</summary>
@@ -86,6 +99,6 @@ public static class ScoresData
     public static BaseScore Of(string name)
     {
         var (type, score, gold) = worth[name];
-        return new(name, 1, score, gold, type, 0.5f);
+        return new(name, type == SCORE_TYPE_WATCHMAN ? 10_000 : 1, score, gold, type, 0.5f);
     }
 }

@@ -84,8 +84,11 @@ public sealed class InstructionResetTriggerRelated : EntityInstruction<WorkerAbi
 
 // Whom an ability can no longer be aimed at.
 
-/// <summary>An ability can no longer be aimed at somebody, nor can those that belong to it.</summary>
-public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<WorkerAbility>
+/// <summary>
+/// Writes somebody down in the list variables of an ability, and of those that belong to it. No choice of targets reads them: what they mean is
+/// up to the scripts.
+/// </summary>
+public sealed class InstructionAbilityAddIdToIgnoreList : EntityInstruction<WorkerAbility>
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
     public required Getter<string> m_Id { get; init; }
@@ -93,9 +96,25 @@ public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
     {
         if (m_Ability.Get<Ability>(args) is not { } ability) return;
-        var related = abilities.Related(ability.relatedTag.Get(args)).Select(static held => held.Ability);
-        foreach (var list in related.Append(ability).Distinct().Select(AbilityTargetSelectionInfo.IgnoredBy).OfType<ListVariables>())
-            Change(list, m_Id.Get(args));
+        foreach (var list in abilities.WithRelated(ability).Select(static known => known.Object.List()).OfType<ListVariables>()) list.Add(m_Id.Get(args));
+    }
+}
+
+/// <summary>An ability can no longer be aimed at somebody, nor can those that belong to it.</summary>
+public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<WorkerAbility>
+{
+    public required Getter<SceneObject?> m_Ability { get; init; }
+    public required Getter<string> m_Id { get; init; }
+
+    /// <summary>An object whose list takes the place of the ability's own.</summary>
+    public Getter<SceneObject?>? m_IgnoreList { get; init; }
+
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        if (m_Ability.Get<Ability>(args) is not { } ability) return;
+        foreach (var known in abilities.WithRelated(ability))
+            if ((known == ability && m_IgnoreList?.Get(args) is { } other ? other.List() : AbilityTargetSelectionInfo.IgnoredBy(known)) is { } list)
+                Change(list, m_Id.Get(args));
     }
 
     protected virtual void Change(ListVariables ignored, string id)
@@ -107,5 +126,12 @@ public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<
 /// <summary>They can be aimed at him again.</summary>
 public sealed class InstructionAbilityRemoveIdFromIgnoreList : InstructionAbilityAddIdToIgnoreListWithRelated
 {
+    protected override void Run(WorkerAbility abilities, ScriptArgs args)
+    {
+        base.Run(abilities, args);
+        if (m_Ability.Get<Ability>(args) is not { } ability) return;
+        foreach (var list in abilities.WithRelated(ability).Select(static known => known.Object.List()).OfType<ListVariables>()) Change(list, m_Id.Get(args));
+    }
+
     protected override void Change(ListVariables ignored, string id) => ignored.Fill([.. ignored.Where(item => item as string != id)]);
 }

@@ -103,13 +103,13 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
         Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args)
     {
         string[] mates = [.. holder.Entity.FindWorker<WorkerBelongs>()?.Find(InstructorCreateBelongs.GROUP_ID)?.BelongsData.List()?.OfType<string>() ?? []];
-        if (m_TeamMate.Get(args) && mates is []) return [holder];
+        var isAlone = m_TeamMate.Get(args) && mates is [];
         // Whether his own circle is out of the question is said here, and not by the ability.
         var open = new AbilityTargetSelectionInfo
         {
-            castSelf = choice.castSelf, castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes, IgnoreReveal = choice.IgnoreReveal,
+            castSelf = isAlone ? true : choice.castSelf, castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes, IgnoreReveal = choice.IgnoreReveal,
         };
-        return open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
+        return isAlone ? open.Among([holder], holder, ability) : open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
     }
 }
 

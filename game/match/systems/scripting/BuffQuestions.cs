@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>The copy of a buff that an entity has.</summary>
-public sealed class GetGameObjectGetBuffFromEntity(Getter<SceneObject?> entity, Template<Buff> buff) : Getter<SceneObject?>
+public sealed class GetGameObjectGetBuffFromEntity(Getter<SceneObject?> entity, Getter<Template<Buff>?> buff) : Getter<SceneObject?>
 {
-    protected override SceneObject? Read(ScriptArgs args) => entity.Worker<WorkerBuff>(args)?.Find(buff.Name)?.Buff.Object;
+    protected override SceneObject? Read(ScriptArgs args) => buff.Get(args) is { } known ? entity.Worker<WorkerBuff>(args)?.Find(known.Name)?.Buff.Object : null;
     public override string ToString() => $"Find {entity} Buff: {buff}";
 }
 
@@ -16,9 +16,9 @@ public sealed class GetStringListGetAudienceListByBuffFromEntity(Getter<SceneObj
 
 public sealed class ConditionEntityHasBuff : EntityCondition<WorkerBuff>
 {
-    public required Template<Buff> m_Buff { get; init; }
+    public required Getter<Template<Buff>?> m_Buff { get; init; }
     public override string Summary => $"Has {m_Buff}: {m_Entity}";
-    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => buffs.Find(m_Buff.Name) is not null;
+    protected override bool Run(WorkerBuff buffs, ScriptArgs args) => m_Buff.Get(args) is { } buff && buffs.Find(buff.Name) is not null;
 }
 
 // Whether all buffs of an entity allow something.

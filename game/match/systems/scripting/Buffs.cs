@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives an entity a buff.</summary>
+/// <summary>Gives an entity a buff, if there is one to give.</summary>
 public class InstructionAddBuffToEntity : EntityInstruction<WorkerBuff>
 {
-    public required Template<Buff> m_Buff { get; init; }
+    public required Getter<Template<Buff>?> m_Buff { get; init; }
 
     /// <summary>Whose phones know of it.</summary>
     public Getter<List<string>> m_Audience { get; init; } = new List<string>();
@@ -12,7 +12,7 @@ public class InstructionAddBuffToEntity : EntityInstruction<WorkerBuff>
 
     protected override void Run(WorkerBuff buffs, ScriptArgs args)
     {
-        if (buffs.Add(m_Buff, [.. m_Audience.Get(args)], m_SourceId.Get(args)) is { } buff) Added(buff, args);
+        if (m_Buff.Get(args) is { } given && buffs.Add(given, [.. m_Audience.Get(args)], m_SourceId.Get(args)) is { } buff) Added(buff, args);
     }
 
     protected virtual void Added(RuntimeBuff buff, ScriptArgs args) { }
@@ -43,16 +43,17 @@ public sealed class InstructionAddBuffToEntityWithAbilityReference : Instruction
 public sealed class InstructionAddBuffToLocalListWithIgnoreRoleFilter : Instruction
 {
     public required Getter<ListVariables?> m_LocalList { get; init; }
-    public required Template<Buff> m_Buff { get; init; }
+    public required Getter<Template<Buff>?> m_Buff { get; init; }
     public Getter<List<string>> m_Audience { get; init; } = new List<string>();
     public CharacterNames[] ignoreRoles { get; init; } = [];
 
     protected override async Task Run(ScriptArgs args, ScriptRun run)
     {
+        if (m_Buff.Get(args) is not { } buff) return;
         foreach (var id in (m_LocalList.Get(args) ?? []).OfType<string>())
             if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player?.Entity.FindWorker<WorkerBuff>() is { } buffs
                 && !((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is { } role && ignoreRoles.Contains(role.Character.characterName)))
-                buffs.Add(m_Buff, [.. m_Audience.Get(args)]);
+                buffs.Add(buff, [.. m_Audience.Get(args)]);
     }
 }
 
@@ -88,9 +89,13 @@ public sealed class InstructionRemoveCustomBuffWithRoleIdToListControllerIds : I
 
 public sealed class InstructorRemoveBuffToEntity : EntityInstruction<WorkerBuff>
 {
-    public required Template<Buff> m_Buff { get; init; }
+    public required Getter<Template<Buff>?> m_Buff { get; init; }
     public override string Title => $"Remove Buff: {m_Buff} To Entity: {m_Entity}";
-    protected override void Run(WorkerBuff buffs, ScriptArgs args) => buffs.Remove(m_Buff.Name);
+
+    protected override void Run(WorkerBuff buffs, ScriptArgs args)
+    {
+        if (m_Buff.Get(args) is { } buff) buffs.Remove(buff.Name);
+    }
 }
 
 public sealed class InstructionRemoveBuffFromEntityWithInstanceId : EntityInstruction<WorkerBuff>

@@ -7,7 +7,14 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
 
     public override string Title => "Sync All Player HyBird Data To Players";
 
+    /// <summary>An error costs the result, but not what the script does after it.</summary>
     protected override async Task Run(MasterWorkerGameOverHyBird gameOver, ScriptArgs args, ScriptRun run)
+    {
+        try { await Sync(gameOver, args); }
+        catch (Exception e) { GameProcess.Current.Log.Error(Title, e); }
+    }
+
+    static async Task Sync(MasterWorkerGameOverHyBird gameOver, ScriptArgs args)
     {
         var core = new GetGameObjectGetCoreVariables().Get(args).Names();
         var winner = core?.Get<string>("Winner-Group") ?? "";

@@ -39,6 +39,12 @@ public sealed class GetStringListConvertLocalList(Getter<ListVariables?> list) :
     protected override List<string> Read(ScriptArgs args) => [.. list.Texts(args)];
 }
 
+/// <summary>All in a list as texts; nothing when there is no list.</summary>
+public sealed class GetStringListFromLocalList(Getter<ListVariables?> m_LocalList) : Getter<List<string>?>
+{
+    protected override List<string>? Read(ScriptArgs args) => m_LocalList.Get(args)?.Select(static item => $"{item}").ToList();
+}
+
 /// <summary>Where a text stands in a list; 0 also when it doesn't.</summary>
 public sealed class GetNumberGetIndexOfValueStringLocalList(Getter<ListVariables?> list, Getter<string> text) : Getter<double>
 {
@@ -186,5 +192,20 @@ public sealed class InstructionInsertStringList : Instruction
     {
         var (list, text) = (m_List.Get(args) ?? [], m_String.Get(args));
         if (!m_Duplicate.Get(args) || !list.Contains(text)) m_List.Set([.. list, text], args);
+    }
+}
+
+/// <summary>Adds a text to the very list that a getter gives.</summary>
+public sealed class InstructionInsertStringListInLocalList : Instruction
+{
+    public required Getter<List<string>> m_List { get; init; }
+    public required Getter<string> m_String { get; init; }
+
+    /// <summary>Leaves the list alone if the text is there already.</summary>
+    public Getter<bool> m_Duplicate { get; init; } = true;
+
+    protected override void Run(ScriptArgs args)
+    {
+        if (m_List.Get(args) is { } list && !(m_Duplicate.Get(args) && list.Contains(m_String.Get(args)))) list.Add(m_String.Get(args));
     }
 }

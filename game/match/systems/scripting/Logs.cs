@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 
 public sealed class InstructionLogError(Getter<string> text) : Instruction
 {
-    public override string Title => $"LogError : {text}";
+    public override string Title => "Text Log Error";
     protected override void Run(ScriptArgs args) => GameProcess.Current.Log.Error("Script", text.Get(args));
 }
 

@@ -31,7 +31,9 @@ public sealed class InstructionSetAllPlayersSleep : Instruction
 
     protected override void Run(ScriptArgs args)
     {
-        foreach (var player in Roster.All(alive: true))
+        var living = Roster.All(alive: true);
+        GameProcess.Current.Log.Info(Title, $"players: {living.Length}");
+        foreach (var player in living)
             player.Entity.FindWorker<WorkerSleep>()?.SetSleep(m_Sleep.Get(args), m_Audience.Ids(args));
     }
 }

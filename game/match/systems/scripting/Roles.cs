@@ -125,8 +125,8 @@ public sealed class ConditionIsExistAndAliveExistAnyEntityCharacter(CharacterNam
 /// <summary>Whether all in a list of ids have this role. Whoever has none doesn't count.</summary>
 public sealed class ConditionOnlyRoleExistInBelong(Getter<ListVariables?> belong, CharacterNames role) : Condition
 {
-    protected override bool Run(ScriptArgs args) => belong.Get(args) is not null && MatchSystem.Find<MasterWorkerCharacters>() is { } characters
-        && belong.Texts(args).All(id => characters.GetCharacterByUniqueId(id) is not { } entity || entity.Character.characterName == role);
+    protected override bool Run(ScriptArgs args) => belong.Get(args) is { } ids && MatchSystem.Find<MasterWorkerCharacters>() is { } characters
+        && ids.All(item => item is string id && (characters.GetCharacterByUniqueId(id) is not { } entity || entity.Character.characterName == role));
 }
 
 // The deal.

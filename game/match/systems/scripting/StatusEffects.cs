@@ -41,10 +41,16 @@ public sealed class InstructionRemoveStatusEffectFromAllPlayers : Instruction
     }
 }
 
-/// <summary>Takes a mark from one player; whoever was told of it hears it.</summary>
+/// <summary>Takes a mark from one player and tells the audience, or without one whoever knew of it.</summary>
 public sealed class InstructionRemoveStatusEffectFromPlayer : EntityInstruction<WorkerStatusEffect>
 {
     public required Getter<string> m_StatusTag { get; init; }
+    public Getter<List<string>> m_Audiences { get; init; } = new List<string>();
     public override string Title => $"Remove Status Effect: {m_Entity}";
-    protected override void Run(WorkerStatusEffect effects, ScriptArgs args) => effects.RemoveAllStatusEffectByName(m_StatusTag.Get(args));
+
+    protected override void Run(WorkerStatusEffect effects, ScriptArgs args)
+    {
+        effects.RemoveStatusEffect(new("", m_StatusTag.Get(args), ""), m_Audiences.Ids(args));
+        effects.RemoveAllStatusEffectByName(m_StatusTag.Get(args));
+    }
 }

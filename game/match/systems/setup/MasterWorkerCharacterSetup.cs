@@ -5,6 +5,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Holds the match's deck and what the roles of this variant are.</summary>
 public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
 {
+    public readonly MasterWorkerEvent<EventSyncDeck> EventSyncDeck = new();
+
     DeckInformation deck = null!;
     int fillers;
 
@@ -24,6 +26,7 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharactersFromCharacterSetup _) =>
             new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons, deck.OffersCanBeRefused,
                 Filler, customRoles is null ? fillers : 0));
+        MasterJobManager.SubscriptJob(this, static (MasterJobCharacterSetup _) => { });
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterInfoFromName job) =>
             new MasterJobGetCharacterInfoFromNameCallback(FindCharacter(job.Name)));
     }
@@ -64,4 +67,6 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
     public IReadOnlyList<CharacterNames> GetDeckRoles() => deck.Roles;
 
     public void SetDeck(DeckInformation deck) => this.deck = deck;
+
+    public void SyncDeck() => EventSyncDeck.Announce(new(deck));
 }

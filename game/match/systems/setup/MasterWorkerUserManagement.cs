@@ -10,16 +10,17 @@ public sealed class MasterWorkerUserManagement : MasterWorkerNetworkAsync
         MasterJobManager.SubscriptJob<MasterJobValidateUsers, MasterJobValidateUsersCallback>(this, ValidateUsers);
         MasterJobManager.SubscriptJob(this, async (MasterJobGetUserGameData job) =>
             new MasterJobGetUserGameDataCallback(await FindUserData(job.DeviceId, job.UniqueId)));
-        MasterJobManager.SubscriptJob(this, (MasterJobSetUsersGameData job) =>
-        {
-            users = job.AllUsersData ?? users;
-        });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetUsersGameData job) => SetUsersData(job.AllUsersData));
         return SyncUserData();
     }
 
     async Task SyncUserData() => users ??= (await MasterJobManager.DoJob(new MasterJobGetSyncedUserGameData())).UsersData;
 
-    async Task<UserGameData?> FindUserData(string deviceId, string uniqueId)
+    public void SetUsersData(IReadOnlyList<UserGameData>? all) => users = all ?? users;
+
+    public async Task<bool> ValidateUser(string deviceId, string uniqueId) => await FindUserData(deviceId, uniqueId) is not null;
+
+    public async Task<UserGameData?> FindUserData(string deviceId, string uniqueId)
     {
         await SyncUserData();
         return users?.FirstOrDefault(user => user.DeviceId == deviceId && user.UniqueId == uniqueId);
@@ -31,7 +32,7 @@ public sealed class MasterWorkerUserManagement : MasterWorkerNetworkAsync
         var valid = true;
         foreach (var (device, id) in job.DevicesId.Zip(job.UniquesId))
         {
-            if (await FindUserData(device, id) is not null) continue;
+            if (await ValidateUser(device, id)) continue;
             // The device id serves as a credential elsewhere: it stays out of the log.
             Process.Log.Error("lResult is False", $"uid: {id}");
             valid = false;

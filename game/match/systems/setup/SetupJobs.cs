@@ -13,6 +13,9 @@ public readonly record struct MasterJobGetCharactersFromCharacterSetupCallback(
     CharacterNames Filler, int Fillers)
     : IMasterJobCallback;
 
+/// <summary>Is answered as soon as the deck is known.</summary>
+public readonly record struct MasterJobCharacterSetup : IMasterJobArgs;
+
 public readonly record struct MasterJobGetCharacterInfoFromName(CharacterNames Name)
     : IMasterJobArgs<MasterJobGetCharacterInfoFromNameCallback>;
 public readonly record struct MasterJobGetCharacterInfoFromNameCallback(CharacterInformationObject? InformationObject) : IMasterJobCallback;

@@ -20,6 +20,9 @@ public sealed class MasterWorkerSpawnPoint : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    /// <summary>Mixes the places of the players' first group.</summary>
+    public void ShufflePlayersSpawnPoint() => Process.Random.Shuffle(Array.Find(spawnGroups, static group => group.tag == "Players")!.points);
+
     /// <summary>The point at a place of the first group of this tag. There is none to fall back on.</summary>
     public SceneObject GetSpawnPoint(string pointTag, int index) =>
         Array.Find(spawnGroups, group => group.tag == pointTag)?.points.ElementAtOrDefault(index)?.point

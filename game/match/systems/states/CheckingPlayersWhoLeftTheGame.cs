@@ -13,7 +13,8 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
     }
 
     /// <summary>Everybody who has left for good, and whether there was something to tell of them.</summary>
-    internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> Expel()
+    /// <param name="always">Closes the book on leavers also when nobody was taken out now.</param>
+    internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> Expel(bool always = true)
     {
         var leavers = (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
         var names = new StringBuilder();
@@ -26,7 +27,7 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
             if (await RoleOf(player) is { } role) await DoJob(new MasterJobAddDeadPlayer(role.Character.team));
             names.Append($"{NameOf(player)} ({leaver.ReasonTitle})\n");
         }
-        await DoJob(new MasterJobLeftPlayersKicked());
+        if (always || names.Length > 0) await DoJob(new MasterJobLeftPlayersKicked());
         if (names.Length > 0) await ShowPopup($"بازیکنانی که اخراج انضباطی شدند: \n{names}");
         return (leavers, names.Length > 0);
     }

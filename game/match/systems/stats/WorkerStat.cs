@@ -3,6 +3,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The stats of one entity. Of several with the same id the first is meant.</summary>
 public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerHoldings<RuntimeStat>(entity)
 {
+    readonly HashSet<string> missed = [];
+
     /// <summary>Gives it a stat, unless it has one that can't be had twice.</summary>
     public void Add(Stat stat, string[] audienceIds)
     {
@@ -28,9 +30,17 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
     public void ResetValueStat(string id, string[] audienceIds) => Write(id, InitialOf, audienceIds);
 
     /// <summary>The value; 0 when the entity has no such stat.</summary>
-    public float GetValueStat(string id) => Find(id)?.Value ?? 0;
-    public float GetMaxValueStat(string id) => Find(id) is { } stat ? (float)stat.Stat.max.Get(Args()) : 0;
+    public float GetValueStat(string id) => Known(id)?.Value ?? 0;
+    public float GetMaxValueStat(string id) => Known(id) is { } stat ? (float)stat.Stat.max.Get(Args()) : 0;
     public float GetInitValue(string id) => Find(id) is { } stat ? InitialOf(stat) : 0;
+
+    /// <summary>Conditions ask in every frame, and phones don't know all stats: only the server tells the author, and once.</summary>
+    RuntimeStat? Known(string id)
+    {
+        var stat = Find(id);
+        if (stat is null && stats.IsServer && missed.Add(id)) NotExist(id);
+        return stat;
+    }
 
     /// <summary>Takes the value that the server tells: a phone may not know enough to find the bounds.</summary>
     public void Take(string instanceId, float value)

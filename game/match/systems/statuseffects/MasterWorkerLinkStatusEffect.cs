@@ -16,9 +16,13 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         Receive<MessageRemoveStatusEffectDurable>((worker, told) => worker.RemoveDurableStatusEffect(Lasting(told)));
         Receive<MessageAddStatusEffectStackable>((worker, told) => worker.AddStackableStatusEffect(Counted(told), SyncInfo.Everybody));
         Receive<MessageRemoveStatusEffectStackable>((worker, told) => worker.RemoveStackableStatusEffect(Counted(told)));
-        Receive<MessageAddStatusEffectStackOwner>((worker, told) => worker.AddStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
+        Receive<MessageAddStatusEffectStackOwner>((worker, told) =>
+        {
+            foreach (var applier in told.Appliers.Prepend(told.ApplierId).Distinct())
+                worker.AddStatusEffectStackOwner(new(applier, told.StatusName, told.StatusGroup), new(told.SyncTarget, told.TargetIds));
+        });
         Receive<MessageRemoveStatusEffectStackOwner>((worker, told) =>
-            worker.RemoveStatusEffectStackOwner(Owned(told), new(told.SyncTarget, told.TargetIds)));
+            worker.RemoveStatusEffectStackOwner(new(told.ApplierId, told.StatusName, "Normal"), new(told.SyncTarget, told.TargetIds)));
 
         EndsAt<StateMachineChangeStateEvent>(static _ => StatusEffectsData.GROUP_TYPE_STATECHANGED);
         EndsAt<GoNightSuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTNIGHT);
@@ -43,7 +47,6 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     static BaseStatusEffect Plain(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectDurable Lasting(MessageStatusEffectDurable told) => new(told.ApplierId, told.StatusName, told.Duration, told.StatusGroup);
-    static StatusEffectStackOwner Owned(MessageStatusEffect told) => new(told.ApplierId, told.StatusName, told.StatusGroup);
     static StatusEffectStackable Counted(MessageStatusEffectStackable told) =>
         new(told.ApplierId, told.StatusName, told.StatusGroup) { Count = told.Count };
 
@@ -133,9 +136,9 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
     {
         if (!Process.The<Gestures>().Contains(gesture)) return;
         var target = data.Int("EntityId");
-        if (!data.Bool("Self"))
+        if (!data.Bool("Self") && data.Int("ApplierEntityId") == player.EntityId)
             await Worker.AddStatusEffectToPlayer(player.EntityId, target, gesture, SyncInfo.Of(data));
-        else if (target == player.EntityId) await Worker.AddStatusEffectToSelf(target, gesture);
+        else if (data.Bool("Self") && target == player.EntityId) await Worker.AddStatusEffectToSelf(target, gesture);
     }
 
     /// <summary>The marks of a target among which the player's own gesture is.</summary>

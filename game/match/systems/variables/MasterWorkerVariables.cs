@@ -1,25 +1,10 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Variables that phones mirror are there, or have changed.</summary>
-public sealed record EventVariablesChanged(NetworkVariables Variables) : IMasterWorkerArgs;
-
-[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.Variables.Messages.MessageChangeVariables", Direction.ToPhone)]
-public sealed class MessageChangeVariables : Message
-{
-    public string Id = "";
-    public CustomDynamicData[] Variables = [];
-
-    public override void Travel(Wire wire)
-    {
-        wire.Text(ref Id);
-        wire.Data(ref Variables);
-    }
-}
-
 /// <summary>Keeps variables of scripts the same on the server and on the phones that may know them.</summary>
 public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventVariablesChanged> eventVariablesChanged = new();
+    public readonly MasterWorkerEvent<EventNewNameVariableAdded> eventNewNameVariableAdded = new();
 
     readonly Dictionary<string, NetworkVariables> mirrored = [];
     readonly Dictionary<string, CustomDynamicData[]> early = [];
@@ -34,7 +19,8 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
             return;
         }
         if (early.Remove(variables.Key, out var told)) variables.Take(told);
-        Changed(variables);
+        Changed(variables, ListChange.Insert, 0);
+        if (!IsServer && variables.News is MessageChangeNameVariables { Id: var id }) eventNewNameVariableAdded.Raise(new(id));
     }
 
     public void Remove(NetworkVariables variables)
@@ -42,43 +28,23 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
         if (mirrored.GetValueOrDefault(variables.Key) == variables) mirrored.Remove(variables.Key);
     }
 
-    public void Changed(NetworkVariables variables)
+    public void Changed(NetworkVariables variables, ListChange change, int index)
     {
-        if (IsServer && mirrored.GetValueOrDefault(variables.Key) == variables) eventVariablesChanged.Raise(new(variables));
+        if (mirrored.GetValueOrDefault(variables.Key) != variables) return;
+        if (IsServer) eventVariablesChanged.Raise(new(variables));
+        variables.Announce(IsServer, change, index).Detach(this);
     }
 
     /// <summary>Takes what the server tells, also before its object stands on this phone.</summary>
-    public void Set(string key, CustomDynamicData[] data)
+    public void Set(VariablesMessage told)
     {
-        if (mirrored.TryGetValue(key, out var variables)) variables.Take(data);
-        else early[key] = data;
-    }
-}
-
-/// <summary>Takes variables from the match server on a phone.</summary>
-public sealed class MasterWorkerLinkVariables : MasterWorkerLink<MasterWorkerVariables>
-{
-    protected override void OnSetup() =>
-        MessageManager.SubscribeReusable<MessageChangeVariables>(this, told => Worker.Set(told.Id, told.Variables));
-}
-
-/// <summary>Tells phones the variables that they mirror.</summary>
-public sealed class MasterWorkerLinkVariablesNetwork : MatchNews
-{
-    public required MasterWorkerVariables variables { get; init; }
-
-    public void VariablesChangedCallback(EventVariablesChanged changed)
-    {
-        var message = new MessageChangeVariables { Id = changed.Variables.Key, Variables = changed.Variables.Data };
-        if (changed.Variables.Audience is { } audience) Tell(audience, message);
-        else TellAll(message);
+        if (mirrored.TryGetValue(told.Key, out var variables)) variables.Take(told.Variables);
+        else early[told.Key] = told.Variables;
     }
 
-    public override Task BringUpToDate(Player player)
+    /// <summary>Tells these variables once more to all who mirror them.</summary>
+    public void Sync(string key)
     {
-        foreach (var mirrored in variables.All)
-            if (mirrored.Audience?.Contains(player.ConnectionId) != false)
-                Tell(player.ConnectionId, new MessageChangeVariables { Id = mirrored.Key, Variables = mirrored.Data });
-        return Task.CompletedTask;
+        if (mirrored.TryGetValue(key, out var variables)) Changed(variables, ListChange.Insert, 0);
     }
 }

@@ -48,6 +48,7 @@ public sealed class AudioRenderer
             process.Log.Warning("AudioRenderer", "There is no audio data to save!");
             return false;
         }
+        if (File.Exists(filename)) process.Log.Warning("AudioRenderer", $"Overwriting {filename}...");
         try
         {
             var samples = await Decode(frames.ToDictionary());

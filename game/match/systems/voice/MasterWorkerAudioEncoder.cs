@@ -15,11 +15,18 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
     string program = "", sourceFormat = "", destFormat = "";
     string[] options = [];
 
+    /// <summary>What makes the files where no match description says it.</summary>
+    public string defaultProgramPathFile { get; init; } = "";
+
+    public void Init(string sourceFormat, string destFormat, string program, string bitrate, string resample) =>
+        (this.program, this.sourceFormat, this.destFormat, options) = (program, sourceFormat, destFormat, ["-b", bitrate, "--resample", resample]);
+
+    public void InitWithDefaultValues() => Init("wav", "ogg", defaultProgramPathFile, "32", "22050");
+
     public override async Task ServerActiveMasterWorker()
     {
         if ((await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data is { } match)
-            (program, sourceFormat, destFormat, options) =
-                (match.EncoderPathFile, match.EncoderSourceFormat, match.EncoderDestFormat, ["-b", match.Bitrate, "--resample", match.Resample]);
+            Init(match.EncoderSourceFormat, match.EncoderDestFormat, match.EncoderPathFile, match.Bitrate, match.Resample);
         MasterJobManager.SubscriptJob(this, async (MasterJobEncode job) =>
             await Encode(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess) is var made
                 ? new MasterJobEncodeCallback(made.Length > 0, made)
@@ -74,7 +81,7 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
         return run.ExitCode;
     }
 
-    async Task<(int Total, int Converted)> EncodeDirectory(string folder, string destination, bool deleteSource)
+    public async Task<(int Total, int Converted)> EncodeDirectory(string folder, string destination, bool deleteSource)
     {
         var files = Directory.GetFiles(folder, $"*.{sourceFormat}", SearchOption.AllDirectories);
         var converted = 0;
@@ -95,4 +102,8 @@ public sealed class MasterWorkerLinkConverter : MasterWorkerLink<MasterWorkerAud
             await Worker.Encode(Process.The<DataFolder>().PathOf($"{saved.DataPath}/{saved.Name}.wav"), "", deleteSource: true);
         else Process.Log.Warning("Converter didn't support this type and format", $"{saved.DataType} | {saved.DataFormat}");
     }
+
+    public Task Encode(WAVtoOGGConvertEvent wish) => Worker.Encode(wish.SourceDataPath, wish.DestDataPath, wish.DeleteSourceFileOnSuccess);
+    public Task EncodeDirectory(WAVstoOGGDirectoryConvertEvent wish) =>
+        Worker.EncodeDirectory(wish.SourceDataPath, wish.DestDataPath, wish.DeleteSourceFileOnSuccess);
 }

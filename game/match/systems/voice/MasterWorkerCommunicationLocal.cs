@@ -57,6 +57,17 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
     {
         foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.Set(speaker, microphone);
     }
+
+    public void SetEnableToIdsIo(int[] ids, bool speaker, bool microphone)
+    {
+        foreach (var id in ids) Of(id)?.Set(speaker, microphone);
+    }
+
+    /// <summary>Whatever the players' buffs say.</summary>
+    public void SetPermanentAllMute(bool muteMic, bool muteSpeaker)
+    {
+        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.SetPermanent(muteSpeaker, muteMic);
+    }
 }
 
 /// <summary>Applies the fixed rules of a match on the server, and the server's word on a phone.</summary>
@@ -66,7 +77,11 @@ public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<Master
     {
         MessageManager.SubscribeReusable<MessageSetCommunicationIo>(this, message =>
             Worker.Of(message.EntityId)?.Set(message.Speaker, message.Microphone, message.RoomName));
-        if (!Worker.IsServer) return;
+        if (!Worker.IsServer)
+        {
+            MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => { Worker.SetPermanentAllMute(muteMic: true, muteSpeaker: false); });
+            return;
+        }
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, false); });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, true); });
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent timer) =>

@@ -22,3 +22,8 @@ public sealed record MapPlayerUniqIdEvent(string CommunicationId, string UniqId)
 public sealed record ReportDataSavedEvent(int[] ReportIds, string DataPath, string Name, string DataType, string DataFormat) : IMasterWorkerArgs;
 
 public sealed record ChannelChangeEvent(string ControllerId, GameChannel GameChannel) : IMasterWorkerArgs;
+
+/// <summary>A recording, or a folder of them, is to be made small. The match says how small.</summary>
+public sealed record WAVtoOGGConvertEvent(int BitRate, int Resample, string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess) : IMasterWorkerArgs;
+public sealed record WAVstoOGGDirectoryConvertEvent(int BitRate, int Resample, string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess)
+    : IMasterWorkerArgs;

@@ -44,6 +44,13 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
         OnSeted.Raise(new(Entity, Speaker, Microphone, roomName));
     }
 
+    /// <summary>Is announced at once, without a question to the buffs; the next announcement comes when it would have come.</summary>
+    public void SetPermanent(bool speaker, bool microphone)
+    {
+        (deaf, mute) = (speaker, microphone);
+        OnSeted.Raise(new(Entity, speaker, microphone, RoomName));
+    }
+
     /// <summary>Counts at once, and is announced with the next frame: what changes together is said in one word.</summary>
     public void Change(bool? speaker = null, bool? microphone = null, string? roomName = null)
     {

@@ -1,0 +1,25 @@
+namespace Tarnwick.Match.Net;
+
+/// <summary>Sets how many frames a second a process needs in a scene. A phone at which nobody looks keeps to its own pace.</summary>
+public sealed class MasterWorkerFrameController : MasterWorkerNetworkAsync
+{
+    public int ServerFrameTarget { get; init; } = 60;
+    public int ClientFrameTarget { get; init; } = 60;
+
+    /// <summary>For scenes that know neither server nor phones.</summary>
+    public bool isGlobal { get; init; }
+
+    public override Task ActiveMasterWorker() => isGlobal ? ClientActiveMasterWorker() : Task.CompletedTask;
+
+    public override Task ServerActiveMasterWorker()
+    {
+        Process.FramesASecond = ServerFrameTarget;
+        return Task.CompletedTask;
+    }
+
+    public override Task ClientActiveMasterWorker()
+    {
+        if (Process.Has<Screen>(out _)) Process.FramesASecond = ClientFrameTarget;
+        return Task.CompletedTask;
+    }
+}

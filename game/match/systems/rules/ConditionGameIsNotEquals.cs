@@ -1,0 +1,10 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>The match is over, and the Mafia has won it.</summary>
+public sealed class ConditionGameIsNotEquals : ICondition
+{
+    public string Name => "GameIsNotEquals";
+
+    public async Task<bool> CheckCondition(IConditionTarget? iTarget, CustomDynamicDataHandler variableHandler) =>
+        await MasterJobManager.DoJob(new MasterJobCheckIfGameEnded()) is { GameEnded: true, Winner: TeamNames.Mafia };
+}

@@ -1,0 +1,19 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Asks for one of the values that are kept of a user beyond this match; the empty text when there is none.</summary>
+public readonly record struct MasterJobGetPlayerData(string DeviceId, string UniqueId, string PlayerDataName) : IMasterJobArgs<MasterJobGetPlayerDataCallback>;
+public readonly record struct MasterJobGetPlayerDataCallback(string Result) : IMasterJobCallback;
+
+/// <summary>Answers single values of what is known of the match's users.</summary>
+public sealed class MasterWorkerPlayerDataCore : MasterWorkerNetworkAsync
+{
+    public readonly Signal onPlayerDataCoreIsReady = new();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetPlayerData job) => new MasterJobGetPlayerDataCallback(
+            (await MasterJobManager.DoJob(new MasterJobGetUserGameData(job.DeviceId, job.UniqueId))).Data?.Data.GetValueOrDefault(job.PlayerDataName) ?? ""));
+        if (IsServer) onPlayerDataCoreIsReady.Raise();
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Tells phones the variables that they mirror.</summary>
+public sealed class MasterWorkerLinkVariablesNetwork : MatchNews
+{
+    public required MasterWorkerVariables variables { get; init; }
+
+    public void VariablesChangedCallback(EventVariablesChanged changed) => Tell(changed.Variables.Audience, changed.Variables.News);
+
+    /// <summary>Asks for what the server may have told before this phone could take it.</summary>
+    public void OnNewNameVariableAdded(EventNewNameVariableAdded added)
+    {
+        if (!IsServer) Worker.LinesHandler.SendToGlobal(new MessageNewNameVariableAdded { Id = added.Id });
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        foreach (var mirrored in variables.All)
+            if (mirrored.Audience.Contains(player.ConnectionId)) Tell(player.ConnectionId, mirrored.News);
+        return Task.CompletedTask;
+    }
+}

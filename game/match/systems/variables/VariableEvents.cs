@@ -1,0 +1,10 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Variables that phones mirror are there, or have changed.</summary>
+public sealed record EventVariablesChanged(NetworkVariables Variables) : IMasterWorkerArgs;
+
+/// <summary>This phone has name variables that it mirrors.</summary>
+public sealed record EventNewNameVariableAdded(string Id) : IMasterWorkerArgs;
+
+public sealed record EventNamedVariablesChanged(string Id, NameVariables Variables, string[] Audiences) : IMasterWorkerArgs;
+public sealed record EventListedVariablesChanged(string Id, ListVariables Variables, ListChange Change, int Index, string[] Audiences) : IMasterWorkerArgs;
