@@ -69,6 +69,21 @@ public static class SoundStudio
             take.Santur(.1, Note(mahur, 7), .8);
             take.Santur(.22, Note(mahur, 9));
         }),
+        // A card is laid on the table and turned: it smiles, or it has something to hide.
+        [nameof(MatchSound.CitizenDealt)] = static () => Record(1.8, Clear, static take =>
+        {
+            take.Drum(0, 300, .5, .07);
+            take.Drum(.7, 390, .6, .09);
+            var at = .75;
+            foreach (var step in new[] { 0, 4, 7 }) take.Santur((at += .12) - .12, Note(mahur, step), .7 + step * .03);
+        }),
+        [nameof(MatchSound.MafiaDealt)] = static () => Record(2, Clear, static take =>
+        {
+            take.Drum(0, 300, .5, .07);
+            take.Drum(.7, 104, .9, .5);
+            take.Setar(.78, Note(chahargah, 1) / 2, .9, 1.4);
+            take.Setar(.98, Note(chahargah, 0) / 2, 1, 2);
+        }),
         [nameof(MatchSound.CityWins)] = static () => Record(2.1, Full, static take =>
         {
             Beat(take, 165, 0, .3, .6, .75, .9);

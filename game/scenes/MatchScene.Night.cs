@@ -16,7 +16,7 @@ public sealed partial class MatchScene
 
     /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
     (Widget[] Panels, Widget[] AtHand, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
-        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, MasterWorkerAbilityHud? abilities)
+        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, OpinionButtons opinions, MasterWorkerAbilityHud? abilities)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
@@ -26,8 +26,10 @@ public sealed partial class MatchScene
         var choices = new MasterWorkerIndicatorHud(list);
         var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
         var bubbles = new MasterWorkerHudMiniPopup(above);
-        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), table);
+        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), opinions, table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
+        actions.onActionExplained.Add(told => bubbles.Explain(
+            told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));
         abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
         abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected));
         seats.onEntityTouch.Add(gestures.Touch);
@@ -39,6 +41,6 @@ public sealed partial class MatchScene
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),
         ]);
-        return ([night, acts], [acts.atHand], reactions, lids, above);
+        return ([night, acts.back, acts], [acts.atHand], reactions, lids, above);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class MatchScene
         var directions = new MasterWorkerDirectionHud(seats, table);
         var home = new MasterWorkerLeaveGameHud(leave);
         var character = new MasterWorkerCharacterHud(roles, rules, card);
-        var over = new MasterWorkerGameOverHud(end, scores) { Links = [new MasterWorkerLinkGameOverHud()] };
+        var over = new MasterWorkerGameOverHud(end, scores, seats) { Links = [new MasterWorkerLinkGameOverHud()] };
         character.onStatusChanged.Add(seats.ShowRoles);
         home.onBackToLobby.Add(() => GoToLobby(home));
         over.onBackToLobby.Add(() => GoToLobby(over));
@@ -36,11 +36,13 @@ public sealed partial class MatchScene
             PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
             GoToLobby(over);
         });
-        listener.again.Pressed = () =>
+        end.buttonOptions.Pressed = () => Framework.Popups.Offer(end.buttonOptions, "InGame", "PostGameOptions", "",
+            () => MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(over)).Detach(over);
+        listener.again.Pressed = () => Framework.Popups.Ask("InGame", "PlayAgain", () =>
         {
             PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
             home.GoForGood();
-        };
+        }, null).Detach(home);
         huds.AddRange(
         [
             new MasterWorkerRamAllocator(),
@@ -54,7 +56,7 @@ public sealed partial class MatchScene
             new MasterWorkerTimerHud(timer),
             new MasterWorkerPauseManager(pause),
             new MasterWorkerGameStatusHud(status, mood, room, table),
-            new MasterWorkerAnnouncementHud(seats),
+            new MasterWorkerAnnouncementHud(seats, status),
             new MasterWorkerPlayerStatsHud(phone),
             new MasterWorkerWatchMenHud(watchMen),
             home,
@@ -69,16 +71,16 @@ public sealed partial class MatchScene
             over,
             new MasterWorkerSoundHud(seats),
         ]);
-        ShowScriptedEnd(end);
+        ShowScriptedEnd(end, seats);
         var (abilities, powers, byDay, addons) = Holdings(seats, character);
-        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, abilities);
+        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn.opinions, abilities);
         // In a wide window the room goes on behind what stands beside the table.
         var foot = new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
             .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
         var head = new Column("Head")
         {
             MaxSize = new(1400, float.PositiveInfinity), Spacing = 16,
-            Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Children = [.. addons, phone] }],
+            Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Spacing = 16, Children = [.. addons, listener.again, phone] }],
         }.Shaped(static (head, isWide) => head.Padding = isWide ? new(0, 24, 24, 0) : default);
         var own = new Row("Own")
         {

@@ -15,7 +15,7 @@ static class Seats
             [.. Enumerable.Range(0, players).Select(seat => Around(players, seat))])),
         Group("Players", [.. Enumerable.Range(0, Most).Select(static seat => Around(Most, seat))]),
         // Whoever steps forward stands between the countdown and those across the table.
-        Group("Center", new Vector3(0, 1.65f, 0)),
+        Group("Center", new Vector3(0, 1.9f, 0)),
         // Moderators are there, but out of the picture.
         Group("WatchMan", new Vector3(0, 100, 0)),
     ];

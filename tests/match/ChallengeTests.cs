@@ -108,4 +108,23 @@ public class ChallengeTests
         Assert.All(table.Phones, static phone => Assert.Empty(Open(phone.Process)));
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>Of several challenges one is accepted; whoever promises somebody his vote takes nothing from the speaker.</summary>
+    [Fact]
+    public void APromisedVoteLeavesTheChallengesToTheSpeaker()
+    {
+        var speaker = table.Restart(0);
+        speaker.Process.Run(static () => GameProcess.Current.The<Screen>());
+        speaker.Join();
+        table.Clock.Run(2);
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, [.. Enumerable.Range(1, 4).Select(Player)], 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
+        Assert.True(table.Clock.Until(() => heard["player-2"].Contains("may ask"), 30));
+        Send(2, CommandNames.ChallengeRequest);
+        Ask(3, acceptor: 1, PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);
+        Answer(1, maker: 3);
+        table.Clock.Run(1);
+        Assert.Contains(speaker.Process.Scenes.All<Button>(), static button => button.Text == "چالش بده");
+        Assert.Empty(table.Errors);
+    }
 }

@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class IndicatorTests
 {
-    /// <summary>What has nothing left to lose is missing from the list, which therefore is nobody else's to see.</summary>
+    /// <summary>A commando who has fired is missing from the list only once everybody has heard of a hit.</summary>
     [Fact]
     public void OnlyTheNatoHearsWhichRolesHeCanGuess()
     {
@@ -18,16 +18,23 @@ public class IndicatorTests
         table.Server.Run(() => characters.GetCharacterByRole(CharacterNames.Commando)!.FindWorker<WorkerAttribute>()!.DecreaseAttribute(AttributesData.ATTRIBUTE_AMO, 1));
         var told = new Dictionary<string, string[]>();
         foreach (var phone in table.Phones)
-        {
             phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ReceiveListIndicatorEvent list) => { told[phone.Id] = list.IndicatorList; }));
-            phone.Send(CommandNames.RequestForIndicatorList, new("ControllerId", phone.Id), new("IndicatorName", "Mafia Nato"));
+
+        void Ask()
+        {
+            foreach (var phone in table.Phones)
+                phone.Send(CommandNames.RequestForIndicatorList, new("ControllerId", phone.Id), new("IndicatorName", "Mafia Nato"));
+            table.Clock.Run(1);
         }
 
-        table.Clock.Run(1);
-
+        Ask();
         var (listener, list) = Assert.Single(told);
         Assert.Equal(characters.GetCharacterByRole(CharacterNames.MafiaNato)!.ControllerId, listener);
-        Assert.Equal(["GunSlinger", "Guardian"], list);
+        Assert.Equal(["GunSlinger", "Commando", "Guardian"], list);
+
+        table.Ask(new MasterJobSniperSuccessShot(Table.Id(1)));
+        Ask();
+        Assert.Equal(["GunSlinger", "Guardian"], told[listener]);
         Assert.Empty(table.Errors);
     }
 }

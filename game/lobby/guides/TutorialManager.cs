@@ -19,6 +19,9 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     const double Patience = 1.2, Reading = 2.5, Time = 7;
     const double Glance = .2;
 
+    /// <summary>As high as a bubble with two lines.</summary>
+    const float Height = 200;
+
     readonly HashSet<string> passed = [];
     (TutorialStep Step, Widget Widget, double Since)? seen;
     UiContentMiniPopup? bubble;
@@ -86,9 +89,16 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     /// <summary>The card on which a thing lies says what it is about, and stays free.</summary>
     static Widget Card(Widget widget) => Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
 
-    /// <summary>Whether a bubble there covers nothing that the player has to do now.</summary>
+    /// <summary>Whether a bubble there covers nothing that the player has to do now, and nobody whom it is about.</summary>
     bool IsFree(Widget widget) =>
-        Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y);
+        Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y)
+            && !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && IsRightAbove(card, seat));
+
+    bool IsRightAbove(Widget card, Widget seat)
+    {
+        var gap = above.FromScreen(card.Canvas!.ToScreen(card.OnCanvas.At)).Y - above.FromScreen(seat.Canvas!.ToScreen(new(0, seat.OnCanvas.Bottom))).Y;
+        return !Process.The<Screen>().IsWide && gap < Height;
+    }
 
     static IEnumerable<SceneObject> Way(SceneObject? from)
     {

@@ -146,7 +146,7 @@ public static class PopupWindows
         // In a wide window he has his place beside the table.
         var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped(static (view, isWide) =>
         {
-            (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 190)) : (Anchor.TopCentre, new Vector2(0, 170));
+            (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 232)) : (Anchor.TopCentre, new Vector2(0, 170));
             view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
         });
         return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] },

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Tarnwick.Match.Systems.ScriptedWay;
 using static Tarnwick.Scenes.Scripts.MatchWords;
 
@@ -223,12 +224,14 @@ static class HybirdMatch
     ];
 
     /// <summary>Whoever defends himself steps into the middle, and back to his seat.</summary>
-    static readonly InstructionList defence = InTurn(Core.Accused,
+    static readonly InstructionList defence = InTurn(Core.Accused, InTheMiddle(next, Speech(Core.Next, new Paced(20), "در حال دفاع کردن است.")));
+
+    static InstructionList InTheMiddle(Getter<SceneObject?> speaker, InstructionList speech) =>
     [
-        new InstructionEntityChangeMovement { m_Entity = next, m_Position = new GetVector3GetSpawnPointPosition("Center", 0) },
-        .. Speech(Core.Next, new Paced(20), "در حال دفاع کردن است."),
-        new InstructionEntityChangeMovement { m_Entity = next, m_Position = new GetVector3GetPlayerSpawnPoint(next) },
-    ]);
+        new InstructionEntityChangeMovement { m_Entity = speaker, m_Position = new GetVector3GetSpawnPointPosition("Center", 0), m_Scale = new Vector3(1.25f) },
+        .. speech,
+        new InstructionEntityChangeMovement { m_Entity = speaker, m_Position = new GetVector3GetPlayerSpawnPoint(speaker) },
+    ];
 
     static readonly InstructionList lastVote =
     [
@@ -248,7 +251,7 @@ static class HybirdMatch
 
     static readonly InstructionList lastWord =
     [
-        .. Speech(Core.Out, new Paced(20), "در حال وصیت کردن است."),
+        .. InTheMiddle(goner, Speech(Core.Out, new Paced(20), "در حال وصیت کردن است.")),
         new InstructionKillPlayer { m_Entity = goner, m_IsDecided = true },
         Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
         When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),

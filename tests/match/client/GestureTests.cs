@@ -63,4 +63,52 @@ public class GestureTests
         Assert.Equal(2 + emojis, Me.Scenes.All<Button>().Count(static button => button.Name.StartsWith("Say ", StringComparison.Ordinal)));
         Assert.Equal(errors, table.Errors.Count);
     }
+
+    /// <summary>The server takes no gesture of the speaker's on himself.</summary>
+    [Fact]
+    public void WhoeverSpeaksShowsWhatHeThinksOfOthers()
+    {
+        Sit();
+        table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+        Player[] speakers = [.. Enumerable.Range(1, 3).Select(static number => Table.Id(number)).Select(id => table.Ask(new MasterJobGetPlayer(id)).Player!)];
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, speakers, 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
+        Assert.True(table.Clock.Until(() => Me.Scenes.Find<TurnPanel>() is not null, 100));
+        Assert.Null(Me.Scenes.Find<UiContentButtonStatusEffect>());
+
+        Tap("Suspect");
+        Tap($"Target {Table.Id(3)}");
+        Assert.Equal(["مشکوک"], MarksOf(3));
+
+        // Whoever has only touched a face need not judge it.
+        Me.Run(() => Me.The<Input>().TapOn(Me.Scenes.All<SeatView>().Single(static seat => seat.Player.ConnectionId == Table.Id(2))));
+        table.Clock.Run(1);
+        Assert.NotNull(Me.Scenes.Find<TargetCoverView>());
+        Me.Run(() => Me.The<Input>().KeyDown(Key.Escape));
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<TargetCoverView>());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void ABulletIsSeenWhereItHits()
+    {
+        Sit();
+        var target = new System.Numerics.Vector3(2, 3, 0);
+        table.Server.Do(() => MasterJobManager.DoJob(new MasterJobInterActionPlayers("GunShot", default, [new(null, target, 2)])).Detach(this));
+        var last = default(System.Numerics.Vector3);
+        table.Clock.Until(() =>
+        {
+            if (Me.Scenes.All<Sprite>().FirstOrDefault(static sprite => sprite.Name == "Bullet") is { } bullet) last = bullet.WorldPosition;
+            return false;
+        }, 4);
+        Assert.Equal(target, last);
+        Assert.DoesNotContain(Me.Scenes.All<Sprite>(), static sprite => sprite.Name == "Bullet");
+    }
+
+    void Tap(string button)
+    {
+        Me.Run(() => Me.The<Input>().TapOn(Me.Scenes.All<Button>().Single(shown => shown.Name == button)));
+        table.Clock.Run(1);
+    }
 }

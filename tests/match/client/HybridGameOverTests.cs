@@ -60,8 +60,8 @@ public class HybridGameOverTests
         Assert.Equivalent(new EventGameOverHyBirdSynced(players, watchMen, match), heard, strict: true);
         var page = Assert.Single(me.Process.Scenes.All<GameOverView>());
         Assert.True(page.IsVisible);
-        Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 62:05" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
-        Assert.Equal(["1", "بازیکن 2", "دکتر، وسط بازی رفت", "+8"], Read("player-2"));
+        Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 62 دقیقه" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
+        Assert.Equal(["1", "2", "بازیکن 2", "دکتر، وسط بازی رفت", "+8"], Read("player-2"));
         // Nobody knows such a role: only its name is missing.
         Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
         Assert.Equal(["1", "داور", "؟"], Read("judge"));
@@ -87,7 +87,7 @@ public class HybridGameOverTests
                 "برنده شد", "+10", "?", "+3", "برد", "10 از 10",
                 "حریف با رأی بیرون رفت", "+2", "یار خودی با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
                 "جمع: 8؛ رتبه‌ی 1، یعنی 100 امتیاز.",
-            ], Read("player-2")[5..]);
+            ], Read("player-2")[6..]);
         Assert.Empty(table.Errors);
     }
 
@@ -100,6 +100,21 @@ public class HybridGameOverTests
         Assert.DoesNotContain(me.Process.Scenes.All<GameOverView>(), static page => page.IsVisible);
         Assert.Contains(me.Process.Scenes.All<Button>(), static button => button.Text == "به قهوه‌خانه برگرد");
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void ABrokenLineCostsOnlyItsPlayersDetail()
+    {
+        PlayerDetails[] players = [new() { UniqId = "player-1", Scores = null! }, new() { UniqId = "player-2", DisplayName = "بازیکن 2" }];
+        me.Process.Run(() => MasterBroadcast.Broadcast(new PostGameProcessEvent(
+            TeamNames.Unknown, "0:7:5", new() { [PlayerTypeEnum.InGame] = players }, Scored: false, Allocated: true)).Detach(this));
+        table.Clock.Run(1);
+
+        var page = Assert.Single(me.Process.Scenes.All<GameOverView>());
+        Assert.True(page.IsVisible);
+        Assert.Contains("بازیکن 2", Read("player-2"));
+        Assert.Contains(page.Below<Label>(), static label => label.Text.Contains("کد ۱۴۹", StringComparison.Ordinal));
+        Assert.Single(table.Errors);
     }
 
     [Fact]

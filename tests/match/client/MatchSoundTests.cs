@@ -52,6 +52,8 @@ public class MatchSoundTests
         var over = false;
         table.Server.Run(() =>
         {
+            MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) =>
+                Expect(told.Character.Character.team == TeamNames.Mafia ? MatchSound.MafiaDealt : MatchSound.CitizenDealt, [told.Character.ControllerId]));
             MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Expect(MatchSound.MyTurn, [turn.ControllerId]));
             MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Expect(MatchSound.VoteOpened, Living().Except([vote.ControllerId])));
             MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => Expect(MatchSound.VoteCounted, Living()));
@@ -69,7 +71,7 @@ public class MatchSoundTests
         table.Clock.Run(1);
 
         foreach (var (id, sounds) in expected)
-            Assert.Equal(sounds, heard[id].Select(static sound => sound.Split(' ')[0]).Where(static sound => sound is not ("LastSeconds" or "Challenge")));
+            Assert.Equal(sounds, heard[id].Select(static sound => sound.Split(' ')[0]).Where(static sound => sound is not ("LastSeconds" or "Challenge" or "Steps")));
         Assert.Empty(table.Errors);
 
         IEnumerable<string> Living() =>

@@ -63,6 +63,10 @@ public class ModeratorTests
         Tap($"Target {third}");
         Assert.Contains(new(table.Ask(new MasterJobGetPlayer(third)).Player!.EntityId, true), microphones);
 
+        // While nobody votes there is nobody to vote on.
+        Tap("Vote on");
+        Assert.DoesNotContain(moderator.Process.Scenes.All<Button>(), static button => button.Name.StartsWith("Target", StringComparison.Ordinal));
+
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobIsVoteTime()).VoteTime, 2000));
         table.Clock.Run(4);
         Tap("Vote on");
@@ -96,6 +100,9 @@ public class ModeratorTests
 
         var left = $"{table.Ask(new MasterJobGetTimerDetail()).Timer:0}";
         Assert.All(phones, phone => Assert.True(phone.Scenes.Find<PausePanel>() is not null && Says(phone, left) && Says(phone, "اخراج")));
+        var voice = moderator.Process.Scenes.All<ActionButton>().Single(static button => button.Name == $"Action {ActionsData.SET_MICROPHONE_ON_ACTION_NAME}");
+        Tap(voice.Name);
+        Assert.True(voice.IsOn);
         string[] spared = [];
         moderator.Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => { spared = told.IgnoreList; }));
         moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNDO_KICK_PLAYER_ACTION_NAME));
@@ -106,6 +113,7 @@ public class ModeratorTests
         table.Ask(new MasterJobBreakTimer());
         table.Clock.Run(2);
         Assert.All(phones, phone => Assert.Null(phone.Scenes.Find<PausePanel>()));
+        Assert.False(voice.IsOn);
         Assert.Empty(table.Errors);
     }
 }

@@ -72,6 +72,11 @@ public class NightHudTests
         table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
         table.Clock.Run(1);
         Assert.NotNull(Me.Scenes.Find<ListenerPanel>());
+        // A touch that was meant for his vote doesn't lead him out.
+        var again = Me.Scenes.All<Button>().Single(static button => button.Name == "Play again");
+        Assert.False(again.Interactable);
+        table.Clock.Run(2);
+        Assert.True(again.Interactable);
         table.Ask(new MasterJobGoNight(60));
         table.Clock.Run(1);
         Assert.Null(Me.Scenes.Find<ListenerPanel>());

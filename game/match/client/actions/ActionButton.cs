@@ -12,11 +12,12 @@ public sealed class ActionButton : Button
     readonly bool isOfModerators;
     bool isUsable, isSelected, isOn;
 
-    public ActionButton(string action, ActionHudInfoNew info, bool isOfModerators)
+    public ActionButton(string action, ActionHudInfoNew info, bool isOfModerators, bool isGun)
     {
         (this.info, this.isOfModerators) = (info, isOfModerators);
         (Name, Text, Active) = ($"Action {action}", info.faName, false);
-        (plain, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1) : (ActionsPanel.Small, 14, false, 0);
+        (plain, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1)
+            : isGun ? (ActionsPanel.Small, 14, false, 0) : (ActionsPanel.Large, 16, false, 1);
         badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(46), Children = [count], Active = false };
         Add(badge);
         Restate();
@@ -30,11 +31,14 @@ public sealed class ActionButton : Button
     /// <summary>The state of a switch.</summary>
     public bool IsOn { get => isOn; set { isOn = value; Restate(); } }
 
-    /// <summary>How often it can still be used, where that is more than once.</summary>
-    public float StackCount { set => (badge.Active, count.Text) = (value is >= 2 and < 100, $"{(int)value}"); }
+    /// <summary>How often it can still be used.</summary>
+    public float StackCount { set => (badge.Active, count.Text) = (value is >= 1 and < 100, $"{(int)value}"); }
 
-    /// <summary>Draws the eye to a last chance.</summary>
-    public void Beat() => this.Animate(nameof(Scale), 1.2f, 1, .6, scale => Scale = new(scale, scale, 1));
+    /// <summary>Draws the eye to a last chance, unless there is none or the player is taking it.</summary>
+    public void Highlight()
+    {
+        if (isUsable && !isSelected) this.Animate(nameof(Scale), 1.2f, 1, .6, scale => Scale = new(scale, scale, 1));
+    }
 
     void Restate()
     {

@@ -5,10 +5,13 @@ public sealed class ActionHud
 {
     readonly WorkerAction worker;
 
+    /// <summary>What belongs to this action as long as the player has it.</summary>
+    readonly CustomDynamicDataHandler parameters = new();
+
     public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
     {
         (this.worker, Action, HudInfo, Question) = (worker, action, info, info.descriptions);
-        Button = new(action.Name, info, IsOfModerators) { Pressed = () => pressed(this) };
+        Button = new(action.Name, info, IsOfModerators, IsGun) { Pressed = () => pressed(this) };
     }
 
     public BaseAction Action { get; }
@@ -35,6 +38,16 @@ public sealed class ActionHud
 
     /// <summary>Whom he has chosen, by controller ids.</summary>
     public List<string> Targets { get; } = [];
+
+    public void AddParam(CustomDynamicData entry) => parameters.Add(entry.key, entry.value);
+
+    public void AddParams(CustomDynamicData[] entries)
+    {
+        foreach (var entry in entries) AddParam(entry);
+    }
+
+    public DynamicVariable? GetParam(string key) => parameters.Find(key)?.value;
+    public void Reset() => parameters.Clear();
 
     public async Task Sync(bool mayAct)
     {

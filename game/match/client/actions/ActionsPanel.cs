@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>For whoever can act now: what he is asked, the buttons of his actions, and the way back.</summary>
+/// <summary>For whoever can act now: what he is asked, and the buttons of his actions.</summary>
 public sealed class ActionsPanel : OwnPanel
 {
     /// <summary>A button beside which others stand.</summary>
@@ -9,21 +9,35 @@ public sealed class ActionsPanel : OwnPanel
         Padding = new(20, 14), IconSize = 50, Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
     };
 
+    /// <summary>What the player is there for by night, for a thumb.</summary>
+    public static readonly ButtonStyle Large = Buttons.Quiet with
+    {
+        Padding = new(20, 16), IconSize = 56, Text = Styles.Button with { Colour = Palette.Cream },
+    };
+
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32 };
 
-    public readonly Row abilities = new() { Spacing = 14, Wraps = true, Along = Along.Centre };
+    public readonly Row abilities = new() { Spacing = 14, Wraps = true };
 
     /// <summary>A gun by day, which lies beside what else he can do while others speak.</summary>
     public readonly Row atHand = new() { Spacing = 16 };
 
-    public readonly Button cancelExecutedActions = new("پس می‌گیرم") { Name = "Withdraw", Icon = "icons/counter-clockwise", Style = Small, Active = false };
+    public readonly Button cancelSelectedAction = new("بی‌خیال") { Name = "Unselect", Icon = "icons/close", Style = Small, Active = false };
+
+    /// <summary>Comes where nobody has just touched anything, and takes no touch at first: the choice itself may still be meant.</summary>
+    public readonly Button cancelExecutedActions = new("پس می‌گیرم")
+    {
+        Name = "Withdraw", Icon = "icons/counter-clockwise", Style = Small, Active = false, Components = [new DeafAtFirst(1)],
+    };
+
+    /// <summary>The ways back, above the panel.</summary>
+    public readonly Row back;
 
     public ActionsPanel() : base("Actions")
     {
         Active = false;
-        abilities.Add(cancelExecutedActions);
-        // A short text and a button or two stand beside each other.
-        Children = [new Row { Spacing = 20, Wraps = true, Along = Along.Centre, Children = [text, abilities] }];
+        back = new() { Spacing = 14, Along = Along.End, Children = [cancelSelectedAction, cancelExecutedActions] };
+        Children = [text, abilities];
     }
 
     /// <summary>A text of ours, in which players' names stand out.</summary>

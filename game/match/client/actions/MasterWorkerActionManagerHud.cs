@@ -10,15 +10,24 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
     const double Moment = .5;
 
+    /// <summary>The seconds for which an action explains itself, and those that it has at least where several do, one after the other.</summary>
+    const double Explanation = 10, ShortExplanation = 4;
+
+    const string DescriptionSeen = "DescriptionSeen";
+
     readonly Dictionary<string, ActionHudInfoNew> actionsHudInfo = DataFile.Read<Dictionary<string, ActionHudInfoNew>>("actions") ?? [];
     readonly List<ActionHud> actionsHud = [];
 
     /// <summary>What he was asked for without having touched its button.</summary>
     readonly HashSet<ActionHud> offered = [];
     ActionHud? selected;
+    Routine? explaining;
 
     /// <summary>An action can't be used, for the reason that this popup message gives.</summary>
     public readonly Signal<(ActionHud Action, string Message)> onActionHudErrored = new();
+
+    /// <summary>An action can be used for the first time and tells for some seconds what it does, unless that is over before.</summary>
+    public readonly Signal<(ActionHud Action, double Seconds, Func<bool> IsOver)> onActionExplained = new();
 
     /// <summary>What he can do has changed.</summary>
     public readonly Signal onActionsSynced = new();
@@ -30,6 +39,11 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     public override Task ActiveMasterWorker()
     {
         panel.cancelExecutedActions.Pressed = CancelExecutedActions;
+        panel.cancelSelectedAction.Pressed = () =>
+        {
+            UnSelect();
+            Show();
+        };
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent _) =>
         {
             offered.Clear();
@@ -54,7 +68,16 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         MasterBroadcast.SubscripBroadcast<ActionAddedSuccessfullyEvent>(this, OnActionAdded);
         MasterBroadcast.SubscripBroadcast(this, (OnNewActionAddedToPlayerEvent told) => CreateAction(told.Entity, told.Action));
         MasterBroadcast.SubscripBroadcast(this, (OnActionRemovedFromPlayerEvent told) => RemoveAction(told.Entity, told.Action));
-        MasterBroadcast.SubscripBroadcast(this, (HighlightActionEvent told) => { Find(told.ActionId)?.Button.Beat(); });
+        // A moderator's switch shows how his voice stands: the end of a pause closes it, too.
+        MasterBroadcast.SubscripBroadcast(this, (CommunicationIoSetedEvent told) =>
+        {
+            if (told.Entity.ControllerId == OwnerId) Find(ActionsData.SET_MICROPHONE_ON_ACTION_NAME)?.Button.IsOn = !told.Microphone;
+        });
+        MasterBroadcast.SubscripBroadcast(this, (HighlightActionEvent told) =>
+        {
+            ruling.ShowsPenalties = false;
+            Find(told.ActionId)?.Button.Highlight();
+        });
         return Task.CompletedTask;
     }
 
@@ -92,13 +115,13 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         actionsHud.Add(hud);
         (hud.IsGun ? panel.atHand : !hud.IsOfModerators ? panel.abilities
             : info.actionGroupEnum == ActionGroupEnum.Penalty ? ruling.penalties : ruling.actions).Add(hud.Button);
-        panel.cancelExecutedActions.IndexInParent = int.MaxValue;
         return SyncActionsActivation();
     }
 
     Task RemoveAction(IEntity entity, BaseAction action)
     {
-        if (entity.ControllerId != OwnerId || Find(action.Name) is not { } hud) return Task.CompletedTask;
+        if (entity.ControllerId != OwnerId) return Task.CompletedTask;
+        if (Find(action.Name) is not { } hud) return MasterJobManager.DoJob(new MasterJobError(EnumError.CantFindActionHud));
         if (hud == selected) UnSelect();
         actionsHud.Remove(hud);
         hud.Button.Destroy();
@@ -113,6 +136,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         if (selected is { IsUsable: false }) UnSelect();
         Show();
         Offer();
+        if (explaining is not { IsRunning: true } && Unexplained().Any()) explaining = Run(Explain);
         onActionsSynced.Raise();
     }
 
@@ -130,6 +154,24 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         });
     }
 
+    IEnumerable<ActionHud> Unexplained() => actionsHud.Where(static hud =>
+        hud is { IsUsable: true, Button.IsActive: true, HudInfo.descriptions.Length: > 0 } && hud.GetParam(DescriptionSeen) is null);
+
+    async Task Explain(Routine me)
+    {
+        // Whoever is asked for his only choice reads it in the question.
+        await me.Seconds(Moment * 2);
+        var seconds = Math.Max(ShortExplanation, Explanation / Math.Max(1, Unexplained().Count()));
+        while (selected is null && Unexplained().FirstOrDefault() is { } hud)
+        {
+            hud.AddParam(new(DescriptionSeen, true));
+            var isOver = () => selected is not null || !hud.IsUsable;
+            onActionExplained.Raise((hud, seconds, isOver));
+            var end = Process.Time + seconds;
+            await me.Until(() => Process.Time >= end || isOver());
+        }
+    }
+
     void Show()
     {
         var active = actionsHud.Where(static hud => hud is { IsActive: true, IsGun: false, IsOfModerators: false }).ToArray();
@@ -141,7 +183,8 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             hud.Button.Active = hud.IsUsable || hud is { IsActive: true, IsGun: false, Targets.Count: 0 };
         }
         if (selected is { IsOfModerators: true }) ruling.Question = selected.Question;
-        panel.cancelExecutedActions.Active = done.Any(static hud => !hud.HudInfo.isFinal);
+        panel.cancelSelectedAction.Active = selected is { IsOfModerators: false };
+        panel.cancelExecutedActions.Active = selected is null && done.Any(static hud => !hud.HudInfo.isFinal);
         panel.Active = active.Length > 0;
         if (panel.Active) Tell(active, done).Detach(this);
     }
@@ -149,7 +192,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     async Task Tell(ActionHud[] active, ActionHud[] done)
     {
         panel.Text = selected is { IsGun: false } ? selected.Question
-            : done.Length > 0 ? string.Join('\n', done.Select(hud => string.Format(null, hud.HudInfo.chosen, string.Join(" و ", hud.Targets.Select(players.Named)))))
+            : done.Length > 0 ? string.Join('\n', done.Select(hud => string.Format(null, hud.HudInfo.chosen, Names.Of(hud.Targets.Select(players.Named)))))
             : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
             : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟" : "";
     }
@@ -189,6 +232,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         else
         {
             selected = hud;
+            hud.AddParam(new(DescriptionSeen, true));
             await MasterJobManager.DoJob(new MasterJobCreateTargets(told.IgnoreList, TargetClicked)
             {
                 Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor, AllPlayers = hud.IsOfModerators,
@@ -214,7 +258,6 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     {
         if (Find(told.ActionName) is not { } hud) return Task.CompletedTask;
         if (told.TargetControllerId.Length > 0) hud.Targets.Add(told.TargetControllerId);
-        else if (hud.HudInfo.actionType == ActionType.BinarySwitch) hud.Button.IsOn ^= true;
         ruling.ShowsPenalties = false;
         UnSelect();
         offered.Clear();

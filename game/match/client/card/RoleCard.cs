@@ -12,7 +12,8 @@ public sealed class RoleCard : Panel
     readonly Panel face;
     readonly Image back = new("ui/card-back") { Anchor = Anchor.Fill };
 
-    public RoleCard(float width) : base("Card")
+    /// <param name="hasName">A small one can't be read; its name stands on a plate.</param>
+    public RoleCard(float width, bool hasName = true) : base("Card")
     {
         Size = new(width, width * Ratio);
         face = new("Face")
@@ -27,7 +28,7 @@ public sealed class RoleCard : Panel
                 name = new Label
                 {
                     Style = new(width * .105f, 900, Palette.SaffronLight), Side = TextSide.Centre, MaxLines = 1, SmallestSize = width * .06f,
-                    Size = new(width * .66f, width * .18f), Offset = new(0, width * .52f),
+                    Size = new(width * .66f, width * .18f), Offset = new(0, width * .52f), Active = hasName,
                 },
             ],
         };

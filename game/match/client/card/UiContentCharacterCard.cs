@@ -5,10 +5,12 @@ namespace Tarnwick.Match.Client;
 /// </summary>
 public sealed class UiContentCharacterCard : Button
 {
-    readonly RoleCard card = new(148);
+    const float Width = 148;
+
+    readonly RoleCard card = new(Width, hasName: false);
     readonly Label name = new()
     {
-        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, MaxSize = new(180, 44),
+        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 20, MaxSize = new(Width - 20, 44),
     };
     readonly Panel plate;
 
@@ -17,7 +19,7 @@ public sealed class UiContentCharacterCard : Button
         (Name, Style, Active) = ("Role card", new() { Radius = 20 }, false);
         plate = new()
         {
-            Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(16, 2) }, Children = [name],
+            Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(10, 2) }, Children = [name],
         };
         Add(new Panel { Size = new(196, 222), Children = [card, plate] });
         Pressed = () =>

@@ -3,8 +3,10 @@ using System.Text.Json;
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the player say something without words: to the speaker while he listens, and of another while he speaks himself.</summary>
+/// <param name="opinions">The buttons by which he chooses first what he thinks, and then of whom.</param>
 /// <param name="table">Where the panel stands beside whoever was touched.</param>
-public sealed class MasterWorkerGesturesHud(UiContentButtonStatusEffect uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, Panel table)
+public sealed class MasterWorkerGesturesHud(
+    UiContentButtonStatusEffect uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, OpinionButtons opinions, Panel table)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>What everybody has in his bag who hasn't filled it himself.</summary>
@@ -30,6 +32,10 @@ public sealed class MasterWorkerGesturesHud(UiContentButtonStatusEffect uiConten
         uiContentEmoji.Pressed = emojiBag.Show;
         statusEffectPanel.target.Pressed = () => Point(StatusEffectsData.TARGET);
         statusEffectPanel.cover.Pressed = () => Point(StatusEffectsData.COVER);
+        statusEffectPanel.close.Pressed = statusEffectPanel.Hide;
+        opinions.target.Pressed = () => Seek(StatusEffectsData.TARGET);
+        opinions.cover.Pressed = () => Seek(StatusEffectsData.COVER);
+        Process.The<Input>().Pressed.Add(OnPressed);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, true));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
         // On the last day all speak at once.
@@ -40,9 +46,17 @@ public sealed class MasterWorkerGesturesHud(UiContentButtonStatusEffect uiConten
     async Task Listen(string speaker, bool mayReact)
     {
         this.speaker = speaker;
+        opinions.Chosen = null;
         emojiBag.Hide();
         statusEffectPanel.Hide();
-        uiContentEmoji.Active = mayReact && !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
+        // In his own speech he makes no gestures over his own head.
+        uiContentEmoji.Active = mayReact && speaker != OwnerId && !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Process.The<Input>().Pressed.Remove(OnPressed);
     }
 
     /// <summary>The bag as the player has filled it in the lobby.</summary>
@@ -69,15 +83,41 @@ public sealed class MasterWorkerGesturesHud(UiContentButtonStatusEffect uiConten
     void Point(string effect)
     {
         statusEffectPanel.Hide();
-        if (targetEntity is { } target) Send(effect, OpinionTime, target).Detach(this);
+        if (targetEntity is { } target) Send(effect, OpinionTime, target.EntityId).Detach(this);
+    }
+
+    /// <summary>Lets the speaker touch the one whom he means; a second press takes the first one back.</summary>
+    void Seek(string effect)
+    {
+        statusEffectPanel.Hide();
+        var isSame = opinions.Chosen == effect;
+        opinions.Chosen = isSame ? null : effect;
+        if (isSame) MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
+        else MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target =>
+        {
+            opinions.Chosen = null;
+            MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
+            Send(effect, OpinionTime, target.EntityId).Detach(this);
+        })
+        {
+            Icon = new(OpinionButtons.IconOf(effect)), Colour = OpinionButtons.ColourOf(effect), Dropped = () => opinions.Chosen = null,
+        }).Detach(this);
+    }
+
+    /// <summary>A touch beside the panel puts it away.</summary>
+    void OnPressed(Pointer pointer)
+    {
+        for (SceneObject? at = pointer.Target; at is not null; at = at.Parent)
+            if (at == statusEffectPanel) return;
+        statusEffectPanel.Hide();
     }
 
     /// <summary>Has the effect shown at another's seat, or at the player's own.</summary>
-    async Task Send(string effect, float time, IEntity? target = null)
+    async Task Send(string effect, float time, int? target = null)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is { } me)
             await MasterJobManager.DoJob(new MasterJobSendCommand(CommandNames.AddStatusEffectDurable,
-                new("EntityId", target?.EntityId ?? me.EntityId), new("ApplierId", OwnerId), new("ApplierEntityId", me.EntityId),
+                new("EntityId", target ?? me.EntityId), new("ApplierId", OwnerId), new("ApplierEntityId", me.EntityId),
                 new("Name", effect), new("Self", target is null), new("SyncType", 0), new("SyncTarget", ""), new("Time", time)));
     }
 }

@@ -5,11 +5,16 @@ namespace Tarnwick.Match.Client;
 /// <summary>Shows what flies from one player to another. Each has its marker, which is seen from its start to its end.</summary>
 public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
 {
+    /// <summary>The seconds for which it is seen where it has hit.</summary>
+    const double Impact = .4;
+
     /// <summary>By the names of what flies.</summary>
     readonly Dictionary<string, SceneObject> infos = new()
     {
         ["GunShot"] = new Sprite("Bullet") { Picture = "room/bullet", Height = 1.5f, Layer = 1 },
     };
+
+    Routine? leaving;
 
     public override Task ActiveMasterWorker()
     {
@@ -20,10 +25,23 @@ public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
         }
         MasterBroadcast.SubscripBroadcast(this, (OnInterActionStartedEvent told) =>
         {
+            leaving?.Stop();
             SetActiveInterAction(told.InterActionTag, true);
             SetInterActorPosition(told.InterActionTag, told.StartPosition, Quaternion.Identity);
         });
-        MasterBroadcast.SubscripBroadcast(this, (OnInterActionEndedEvent told) => { SetActiveInterAction(told.InterActorTag, false); });
+        // A phone's flight lags behind the server's. Only the arrival puts it on the spot, and its end follows at once.
+        MasterBroadcast.SubscripBroadcast(this, (OnInterActionPointEndEvent told) =>
+        {
+            SetInterActorPosition(told.InterActorTag, told.Position, Quaternion.Identity);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (OnInterActionEndedEvent told) =>
+        {
+            leaving = Run(async me =>
+            {
+                await me.Seconds(Impact);
+                SetActiveInterAction(told.InterActorTag, false);
+            });
+        });
         MasterBroadcast.SubscripBroadcast(this, (OnInterActionPositionChangedEvent told) =>
         {
             SetInterActorPosition(told.InterActorTag, told.Point, told.Rotation);

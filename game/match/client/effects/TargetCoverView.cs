@@ -1,23 +1,26 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Stands by the player whom the speaker has touched: is he suspected or defended?</summary>
 public sealed class TargetCoverView : View
 {
-
-    public readonly Button target = new("مشکوک است") { Name = "Target", Icon = "icons/point", Style = Of(Palette.PomegranateLight) };
-    public readonly Button cover = new("خودی است") { Name = "Cover", Icon = "icons/shield", Style = Of(Palette.TurquoiseLight) };
+    public readonly Button target = Opinion("Target", "مشکوک است", StatusEffectsData.TARGET);
+    public readonly Button cover = Opinion("Cover", "خودی است", StatusEffectsData.COVER);
+    public readonly Button close = new() { Name = "Close opinions", Icon = "icons/close", Style = Buttons.Round with { Padding = new(20), IconSize = 44 } };
 
     public TargetCoverView() : base("Target and cover")
     {
-        Transition = Transition.Pop;
-        Children = [new Row { Spacing = 12, Children = [target, cover] }];
+        (Transition, ClosedBy) = (Transition.Pop, close);
+        Children = [new Row { Spacing = 12, Across = Across.Centre, Children = [target, cover, close] }];
     }
 
-    static ButtonStyle Of(Colour colour) => Buttons.Quiet with
+    static Button Opinion(string name, string text, string opinion) => new(text)
     {
-        Fill = colour, Radius = 99, Padding = new(26, 16), IconSize = 44, Icon = Palette.Indigo, Text = Styles.Button with { Size = 36 },
+        Name = name, Icon = OpinionButtons.IconOf(opinion),
+        Style = Buttons.Quiet with
+        {
+            Fill = OpinionButtons.ColourOf(opinion), Radius = 99, Padding = new(26, 16), IconSize = 44, Icon = Palette.Indigo,
+            Text = Styles.Button with { Size = 36 },
+        },
     };
 
     public void ShowAt(SeatView seat) => seat.ShowHere(this, -30);

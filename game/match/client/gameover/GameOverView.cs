@@ -4,19 +4,26 @@ namespace Tarnwick.Match.Client;
 public sealed class GameOverView : View
 {
     /// <summary>As much of the result as is seen at once where the window is high enough.</summary>
-    const float ListHeight = 960;
+    const float ListHeight = 900;
 
-    readonly Image emblem = new() { Size = new(130) };
-    readonly Label textOutcome = new() { Style = Styles.Title with { Size = 84 } };
+    const int MostWinners = 5;
+
+    readonly Image emblem = new() { Size = new(64) };
+    readonly Label textOutcome = new() { Style = Styles.Title with { Size = 100 }, Side = TextSide.Centre };
     readonly Label textWinner = new() { Style = Styles.Heading };
-    readonly Label textReason = new() { Style = Styles.Small with { Colour = Palette.Cream } };
-    readonly Label textSessionTime = new() { Style = Styles.Small };
+    readonly Label textReason = new() { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre };
+    readonly Label textSessionTime = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Row winners = new("Winners") { Spacing = 12, Along = Along.Centre };
     readonly Column rows = new() { Spacing = 4 };
     readonly ScrollView list = new("Results");
+
+    /// <summary>The player's own place stays in sight below the others'.</summary>
+    readonly Column own = new("Own result") { Across = Across.Stretch };
     readonly Dictionary<string, UiContentPlayerMatchResult> players = [];
 
     public readonly Button buttonScores = new() { Name = "Explain scores", Style = Buttons.Round, Icon = "icons/question", Active = false };
+    public readonly Button buttonOptions = new() { Name = "Options", Style = Buttons.Round, Icon = "icons/menu", Active = false };
     public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
     public readonly Button buttonBack = new("برگردیم") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
@@ -25,24 +32,48 @@ public sealed class GameOverView : View
     {
         list.Add(rows);
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
+        var head = new Panel
+        {
+            Children =
+            [
+                new Column
+                {
+                    Anchor = Anchor.AcrossTop, Across = Across.Stretch,
+                    Children =
+                    [
+                        textOutcome, new Row { Spacing = 14, Along = Along.Centre, Across = Across.Centre, Children = [emblem, textWinner] },
+                        textReason, textSessionTime,
+                    ],
+                },
+                new Row { Anchor = Anchor.TopLeft, Children = [buttonOptions] },
+                new Row { Anchor = Anchor.TopRight, Children = [buttonScores] },
+            ],
+        };
+        var results = new Column
+        {
+            Grow = 1, Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list],
+        };
         Children =
         [
             new Column
             {
-                Style = Panels.Popup, Spacing = 16, Size = new(960, 0),
+                Style = Panels.Popup, Padding = new(60, 64), Spacing = 14, Across = Across.Stretch,
                 Children =
                 [
-                    new Row
+                    new Column { Spacing = 14, Across = Across.Stretch, Children = [head, winners, textNote] },
+                    new Column
                     {
-                        Spacing = 24, Across = Across.Centre,
-                        Children = [emblem, new Column { Grow = 1, Children = [textOutcome, textWinner, textReason, textSessionTime] }, buttonScores],
+                        Grow = 1, Spacing = 14, Across = Across.Stretch,
+                        Children = [results, own, talk, new Row { Spacing = 20, Children = [buttonAgain, buttonBack] }],
                     },
-                    textNote,
-                    new Column { Grow = 1, Style = Panels.Well, Padding = new(12), MaxSize = new(float.PositiveInfinity, ListHeight), Across = Across.Stretch, Children = [list] },
-                    talk,
-                    new Row { Spacing = 20, Children = [buttonAgain, buttonBack] },
                 ],
-            },
+            }.Shaped(static (page, isWide) =>
+            {
+                // Beside a table there is room for the list beside what it is about.
+                (page.Upright, page.Spacing, page.Size) = (!isWide, isWide ? 48 : 14, new(isWide ? 1900 : 960, 0));
+                var first = (Column)page.Children[0];
+                (first.Size, first.Along) = (new(isWide ? 760 : 0, 0), Along.Centre);
+            }),
         ];
     }
 
@@ -50,7 +81,7 @@ public sealed class GameOverView : View
     /// <param name="note">What else must be known of the match.</param>
     public void Announce(TeamNames winner, TeamNames? side, string time, string note)
     {
-        foreach (var old in rows.Children.ToArray()) old.Destroy();
+        foreach (var old in rows.Children.Concat(own.Children).Concat(winners.Children).ToArray()) old.Destroy();
         players.Clear();
         (emblem.Picture, textWinner.Colour) = (Sides.EmblemOf(winner), Sides.TextOf(winner));
         textWinner.Text = winner switch
@@ -73,20 +104,30 @@ public sealed class GameOverView : View
         (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);
     }
 
+    /// <summary>Lets those be seen who have won.</summary>
+    public void Celebrate(IEnumerable<(string Name, Figure? Figure)> victors)
+    {
+        foreach (var (name, figure) in victors.Where(static victor => victor.Figure is not null).Take(MostWinners))
+            winners.Add(new Column
+            {
+                Size = new(156, 0), Across = Across.Centre,
+                Children =
+                [
+                    new FigureImage(figure!) { Size = new(0, 220) },
+                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
+                ],
+            });
+        winners.Active = winners.Children.Count > 0;
+    }
+
     /// <summary>A heading over those who only watched.</summary>
     public void AddHeading(string text) => rows.Add(new Label(text) { Style = Styles.Caption });
 
     public void Add(UiContentPlayerMatchResult player)
     {
-        rows.Add(player);
+        (player.IsMine ? own : rows).Add(player);
         players[player.UniqId] = player;
-        player.Opened = () => list.BringIntoView(player);
-    }
-
-    /// <summary>Brings a player's place into view.</summary>
-    public void Seek(string uniqId)
-    {
-        if (Find(uniqId) is { } player) list.BringIntoView(player);
+        if (!player.IsMine) player.Opened = () => list.BringIntoView(player);
     }
 
     public UiContentPlayerMatchResult? Find(string uniqId) => players.GetValueOrDefault(uniqId);

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Tarnwick.Match.Client;
 
 /// <summary>Tells the player whether he has won, lays all roles open, and shows what each player did for his points.</summary>
-public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTutorial contentScoreTutorial) : MasterWorkerAsync, IMasterWorkerOwnerId
+public sealed class MasterWorkerGameOverHud(
+    GameOverView view, UiContentScoreTutorial contentScoreTutorial, MasterWorkerPlayersHud? seats = null) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>How long a voice is shown after it was heard last.</summary>
     const double Speech = 1.5;
@@ -35,13 +36,13 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     async Task Show(PostGameProcessEvent over)
     {
         if (view.IsVisible) return;
+        CountEnd(over.Scored);
         if (!over.Allocated)
         {
             // There is no result to look at, only the way home.
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameIsNotAllocated", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise]));
             return;
         }
-        CountEnd(over.Scored);
         var nights = (await MasterJobManager.DoJob(new MasterJobIsNight())).NightCount;
         await Tell(
             over.WinnerTeam, TimeOf(over.Time, nights), over.Scored, over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.InGame, []),
@@ -53,25 +54,32 @@ public sealed class MasterWorkerGameOverHud(GameOverView view, UiContentScoreTut
     {
         // Whoever only watched has neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
-        view.Announce(winner, mine?.Team, time, isScored ? "" : "دوستانه بود؛ امتیازی نداشت.");
-        foreach (var player in players.OrderBy(static player => player.UniqueRank)) await Add(player, player.Rank, isScored);
+        view.Announce(winner, mine?.Team, time, winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹")
+            : isScored ? "" : "دوستانه بود؛ امتیازی نداشت.");
+        PlayerDetails[] ranked = [.. players.OrderBy(static player => player.UniqueRank)];
+        view.Celebrate(ranked.Where(player => player.Team == winner && winner != TeamNames.Unknown)
+            .Select(player => (player.DisplayName, seats?.Seat(player.UniqId)?.Looks)));
+        foreach (var player in ranked) await Add(player, player.Rank, isScored, SharesRank(player));
         if (watchMen.Length > 0) view.AddHeading("ناظرها");
         foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);
         view.buttonScores.Active = isScored;
+        view.buttonOptions.Active = seats is not null;
         view.Show();
-        view.Seek(OwnerId);
+
+        bool SharesRank(PlayerDetails player) =>
+            isScored && player.Team == TeamNames.Mafia && ranked.Count(other => other.Team == player.Team && other.Rank == player.Rank) > 1;
     }
 
-    async Task Add(PlayerDetails player, int rank, bool isScored)
+    async Task Add(PlayerDetails player, int rank, bool isScored, bool isLinked = false)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
         var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this, Place).Button() };
-        await data.Setup(player.Scores, isScored ? player : null);
-        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left), data)
-        {
-            IsOpen = isMine && player.Scores.Length > 0,
-        });
+        // Whatever is wrong with what he did: who was who and who has won is still to be seen.
+        try { await data.Setup(player.Scores, isScored ? player : null); }
+        catch (Exception e) { Process.Log.Error($"Result of {player.UniqId}", e); }
+        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left,
+            Number: player.Place, Figure: seats?.Seat(player.UniqId)?.Looks) { IsLinked = isLinked }, data));
     }
 
     /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>

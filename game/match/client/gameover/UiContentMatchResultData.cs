@@ -3,16 +3,16 @@ namespace Tarnwick.Match.Client;
 /// <summary>What a player's match was worth, line by line.</summary>
 public sealed class UiContentMatchResultData : ResultDetail
 {
-    /// <summary>Lines of the same kind stand together, and what was worth nothing isn't told.</summary>
+    /// <summary>Lines of the same kind stand together.</summary>
     public async Task Setup(BaseScore[] lines, PlayerDetails? player = null)
     {
         foreach (var same in lines.GroupBy(static line => line.Name))
         {
             var line = same.First() with { Count = same.Sum(static one => one.Count), Score = same.Sum(static one => one.Score) };
-            if (line.Score != 0) Lines.Add(new UiContentMatchResultScore((await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.Name))).Hud, line));
+            Lines.Add(new UiContentMatchResultScore((await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.Name))).Hud, line));
         }
         if (player is not null && Lines.Children is not []) AddUp(lines.Sum(static line => line.Score), player.Rank, player.Score, player.Team == TeamNames.Mafia);
     }
 
-    public static Colour ColourOf(int score) => score > 0 ? Palette.TurquoiseLight : score < 0 ? Palette.PomegranateLight : Palette.CreamMuted;
+    public static Colour ColourOf(int score) => score > 0 ? Palette.TurquoiseLight : score < 0 ? Palette.PomegranateLight : Palette.Cream;
 }

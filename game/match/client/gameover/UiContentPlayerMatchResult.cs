@@ -3,10 +3,16 @@ using System.Numerics;
 namespace Tarnwick.Match.Client;
 
 /// <summary>What the result tells of a player at first sight.</summary>
+/// <param name="Number">Of his seat.</param>
 /// <param name="Score">None where the match wasn't counted.</param>
 public sealed record UiContentPlayerMatchResultArgs(
     string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null,
-    bool HasLeft = false);
+    bool HasLeft = false,
+    int Number = 0, Figure? Figure = null)
+{
+    /// <summary>He shares his rank with whoever stands next to him: the Mafia is ranked together.</summary>
+    public bool IsLinked { get; init; }
+}
 
 /// <summary>A player's place in the result. A touch shows what it is made of.</summary>
 public sealed class UiContentPlayerMatchResult : Column
@@ -21,7 +27,7 @@ public sealed class UiContentPlayerMatchResult : Column
 
     public UiContentPlayerMatchResult(UiContentPlayerMatchResultArgs player, ResultDetail detail)
     {
-        (UniqId, this.detail, Across) = (player.UniqId, detail, Across.Stretch);
+        (UniqId, IsMine, this.detail, Across) = (player.UniqId, player.IsMine, detail, Across.Stretch);
         var button = new Button { Name = $"Result {player.UniqId}", Along = Along.Start, Spacing = 16, Style = player.IsMine ? own : line };
         arrow.Active = !detail.IsEmpty;
         if (arrow.Active) button.Pressed = () => IsOpen = !IsOpen;
@@ -30,11 +36,13 @@ public sealed class UiContentPlayerMatchResult : Column
         var isBest = player.Score is not null && player.Rank > 0 && player.Rank <= medals.Length;
         Widget[] parts =
         [
+            new Panel { Style = new() { Fill = side, Radius = 4 }, Size = new(8, PlayerFace.Width), Active = player.IsLinked },
             new Label($"{player.Rank}")
             {
                 Style = new(36, 900, isBest ? medals[player.Rank - 1] : Palette.CreamMuted),
                 Size = new(52, 0), Side = TextSide.Centre,
             },
+            new PlayerFace(player.Figure, player.Number, side) { Active = player.Figure is not null || player.Number > 0 },
             new Column
             {
                 Grow = 1,
@@ -77,6 +85,7 @@ public sealed class UiContentPlayerMatchResult : Column
     }
 
     public string UniqId { get; }
+    public bool IsMine { get; }
 
     /// <summary>It has become longer.</summary>
     public Action? Opened { get; set; }

@@ -1,7 +1,8 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows how a match of scripts has ended, on the page on which every match ends: who was who, and what his abilities have earned him.</summary>
-public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <param name="seats">Where the players were seen; nobody is in an old match.</param>
+public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorkerPlayersHud? seats = null) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     PlayerHyBirdData[] shown = [];
 
@@ -26,6 +27,9 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
             MatchLength.Text(match.NightCount, match.GameTimer), isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
+        view.Celebrate(players.Where(player => player.GroupId == match.WinnerGroup)
+            .Select(player => (player.DisplayName, seats?.Seat(player.ControllerId)?.Looks)));
+        view.buttonOptions.Active = seats is not null;
         foreach (var (index, row) in rows.Index())
         {
             if (index == players.Length) view.AddHeading("ناظرها");
@@ -35,7 +39,6 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
         await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability", AlsoShown: true));
         view.buttonScores.Active = false;
         view.Show();
-        view.Seek(OwnerId);
     }
 
     /// <summary>Opens what a player has earned, line by line. Of those who only watched there is nothing to tell.</summary>
@@ -56,8 +59,11 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view) : MasterWor
             ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject : null;
         var isMine = player.ControllerId == OwnerId;
         var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this, Place).Button() };
-        if (score is not null) await detail.Setup(player, isScored);
-        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left), detail);
+        // Whatever is wrong with what he did: who was who and who has won is still to be seen.
+        try { if (score is not null) await detail.Setup(player, isScored); }
+        catch (Exception e) { Process.Log.Error($"Result of {player.ControllerId}", e); }
+        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left,
+            player.SitNumber, seats?.Seat(player.ControllerId)?.Looks), detail);
     }
 }
 

@@ -7,6 +7,9 @@ public readonly record struct MasterJobCreateNewMiniPopup(string Group, string M
 {
     /// <summary>Whether it has nothing more to say, however much of its time is left.</summary>
     public Func<bool>? IsOver { get; init; }
+
+    /// <summary>Stands in place of the message's first text.</summary>
+    public string? Text { get; init; }
 }
 
 /// <summary>Says in small bubbles why something can't be done, and what the player must know at once.</summary>
@@ -26,6 +29,7 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     async Task Create(MasterJobCreateNewMiniPopup job)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
+        if (job.Text is { } text) message = message with { texts = [new(text)] };
         var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver);
         parent.Add(popup);
         popup.Place(parent);
@@ -33,9 +37,10 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     }
 
     /// <summary>Says above a widget why it can't be used, or what it does.</summary>
-    public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null)
+    public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null, string? text = null)
     {
-        if (widget.Canvas is not null) Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds) { IsOver = isOver }).Detach(this);
+        if (widget.Canvas is null) return;
+        Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds) { IsOver = isOver, Text = text }).Detach(this);
     }
 
     /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>

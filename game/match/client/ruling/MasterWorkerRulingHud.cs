@@ -20,6 +20,12 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         Process.The<Input>().KeyPressed.Add(OnKey);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent _) => ShowToModerators());
         MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent _) => ShowToModerators());
+        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent _) => { panel.MayVote = true; });
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) =>
+        {
+            panel.MayVote = false;
+            return chosen == PlayerAction.VoteTarget ? Choose(null) : Task.CompletedTask;
+        });
         // With every countdown the players' marks go, and he may still be looking for the right one.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
         return Task.CompletedTask;

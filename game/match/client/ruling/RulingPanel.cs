@@ -44,7 +44,7 @@ public sealed class RulingPanel : OwnPanel
             new Row { Children = [buttonNight, buttonDay, forPlayers[PlayerAction.VoteTarget], buttonResetVotes, actions] },
             new Row { Children = [voices, penalties, penaltyButton] },
         ];
-        Chosen = null;
+        (Chosen, MayVote) = (null, false);
         penaltyButton.Pressed = () => ShowsPenalties = !penalties.Active;
     }
 
@@ -57,6 +57,9 @@ public sealed class RulingPanel : OwnPanel
             penaltyButton.Style = value ? ChosenOne : Plain;
         }
     }
+
+    /// <summary>A vote runs, in which he can name the candidate.</summary>
+    public bool MayVote { set => forPlayers[PlayerAction.VoteTarget].Interactable = value; }
 
     public string? Question { set => hint.Text = value ?? Greeting; }
 

@@ -42,6 +42,13 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Play(MatchSound.Challenge, told.Request?.RequestAcceptor == OwnerId));
         MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => Play(MatchSound.Challenge, told.ControllerId == OwnerId));
         MasterBroadcast.SubscripBroadcast(this, (EventEntityPositionChanged told) => Play(MatchSound.Steps, MasterWorkerStepsHud.Walks(told)));
+        MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) => told switch
+        {
+            { IsSyncOperation: true } => Task.CompletedTask,
+            { Character: { Character.team: TeamNames.Citizen } role } => Play(MatchSound.CitizenDealt, role.ControllerId == OwnerId),
+            { Character: { Character.team: TeamNames.Mafia } role } => Play(MatchSound.MafiaDealt, role.ControllerId == OwnerId),
+            _ => Task.CompletedTask,
+        });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Play(MatchSound.Night));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Play(MatchSound.Day));
         // A dead player who leaves is removed once more, and moderators are no deaths at all.

@@ -1,17 +1,22 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>Lets the narrator announce each part of the match, and say in words whom a vote has hit.</summary>
-public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <param name="bar">Stands above the narrator, who repeats nothing that is still to be read there.</param>
+public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, StatusBar bar) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    /// <summary>Seconds after which it is known whether something else has taken the place of what began.</summary>
+    const double Moment = .8;
+
     string[] defendants = [];
+    Routine? waiting;
     VotingTag? vote;
 
     public string OwnerId { get; set; } = "";
 
     public override async Task ActiveMasterWorker()
     {
-        MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => Announce(told.Tag, told.Message));
-        MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => Announce(GameStatusTag.None, told.Message));
+        MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => { Announce(told.Tag, told.Message); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => { Announce(GameStatusTag.None, told.Message); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { vote = told.Tag; });
         MasterBroadcast.SubscripBroadcast(this, async (EndVotingEvent told) =>
         {
@@ -33,21 +38,31 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players) 
             await Say("کسی بیرون نمی‌رود", "رأی‌ها برای بیرون کردن کسی کافی نبود.");
         });
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
-        await Announce(tag, message);
+        Announce(tag, message);
     }
 
     /// <summary>Only a text that names a part of the match is announced: what happens within one stands at the head of the screen.</summary>
-    Task Announce(GameStatusTag tag, string message) =>
-        message is not { Length: > 0 } || ExtLocalizeInCodeSetting.GetText(message).Split('\n', 2) is not [var title, var text] ? Task.CompletedTask
+    void Announce(GameStatusTag tag, string message)
+    {
+        if (message is not { Length: > 0 }) return;
+        var told = ExtLocalizeInCodeSetting.GetText(message);
+        if (told.Split('\n', 2) is not [var title, var text]) return;
+        waiting?.Stop();
         // Who speaks his last word is known a moment later.
-        : tag == GameStatusTag.LastWord ? Task.CompletedTask
-        : Say(title, tag == GameStatusTag.Defense && defendants.Length > 0 ? Summons() : text);
+        if (tag == GameStatusTag.LastWord) return;
+        waiting = Run(async me =>
+        {
+            await me.Seconds(Moment);
+            if (tag == GameStatusTag.Defense && defendants.Length > 0) await Say(title, Summons());
+            else if (bar.Message != told) await Say(title, text);
+        });
+    }
 
     /// <summary>Who must defend himself, as it is said to the player of this phone.</summary>
     string Summons()
     {
         var others = defendants.Where(id => id != OwnerId).Select(players.Named).ToArray();
-        var names = string.Join("، ", others[..^Math.Min(1, others.Length)]) + (others.Length > 1 ? " و " : "") + others.LastOrDefault();
+        var names = Names.Of(others);
         return (defendants.Contains(OwnerId), others.Length) switch
         {
             (true, 0) => "تو باید از خودت دفاع کنی.",

@@ -22,19 +22,30 @@ public sealed class StatusBar : Row
     public StatusBar(params Button[] corner) : base("Status")
     {
         (Style, Padding, Spacing, Across) = (Panels.Bar, new(36, 16), 24, Across.Centre);
+        // Beside the table there is room for long sentences.
+        statusMessage.Shaped(static (message, isWide) => message.MaxLines = isWide ? 2 : 1);
         Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }, .. corner];
     }
 
-    public GameStatusTag Part { set => (statusIcon.Picture, part.Text) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک")); }
+    public GameStatusTag Part
+    {
+        set
+        {
+            (statusIcon.Picture, part.Text) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک"));
+            statusIcon.Animate("Beat", 1.4f, 1, .5, scale => statusIcon.Scale = new(scale, scale, 1));
+        }
+    }
 
     /// <summary>Shows a text that may name the part of the match in a line of its own.</summary>
     public string Message
     {
+        get;
         set
         {
+            field = value;
             var lines = value.Split('\n', 2);
             if (lines is [var title, _]) part.Text = title;
             statusMessage.Spans = Markup.Read(lines[^1]);
         }
-    }
+    } = "";
 }

@@ -9,7 +9,7 @@ public sealed class SeatView : Panel, IClicked
 {
     readonly SceneObject figure;
     readonly Row plate;
-    readonly Label name;
+    readonly Label name, seatNumber;
     readonly Column marks = new() { Spacing = 8, Across = Across.Centre };
     readonly Panel voteMark, awayMark, nextMark, voiceMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
@@ -17,9 +17,19 @@ public sealed class SeatView : Panel, IClicked
     readonly Image awayIcon = new() { Size = new(40), Tint = Palette.Indigo };
     readonly Label away = new() { Style = Styles.Caption with { Size = 30, Colour = Palette.Indigo } };
 
+    /// <summary>Within the plate, beside his number.</summary>
+    const float NameWidth = 184, SmallestName = 30, Zoom = 1.12f;
+
+    readonly bool isMine;
+    VoteStatus? vote;
+    int voters;
+
+    /// <summary>How large his figure is, and how much larger he is shown while he is in focus.</summary>
+    float size = 1, zoom = 1;
+
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
     {
-        Player = player;
+        (Player, this.isMine) = (player, isMine);
         figure = player.Entity.TargetObject;
         Size = new(270, 250);
         plate = new()
@@ -27,8 +37,8 @@ public sealed class SeatView : Panel, IClicked
             Anchor = Anchor.BottomCentre, Style = isMine ? Panels.NamePlate with { Fill = Palette.SaffronDeep } : Panels.NamePlate, Spacing = 10, MaxSize = new(270, float.PositiveInfinity),
             Children =
             [
-                new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },
-                name = new Label { AsWritten = true, MaxLines = 1, SmallestSize = 26, Grow = 1 },
+                seatNumber = new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },
+                name = new Label { AsWritten = true, MaxLines = 1, SmallestSize = SmallestName, Grow = 1 },
             ],
         };
         voteMark = Mark(Palette.CreamMuted, new Image("icons/vote") { Size = new(40), Tint = Palette.Indigo }, votes);
@@ -47,6 +57,8 @@ public sealed class SeatView : Panel, IClicked
         Children = [plate, marks, role];
         TouchPasses = false;
         Follow();
+        // The number stands on the side away from the table.
+        if (Offset.X < 0) seatNumber.IndexInParent = int.MaxValue;
         KeepMarksClear([]);
         Refresh();
     }
@@ -69,8 +81,11 @@ public sealed class SeatView : Panel, IClicked
             Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280));
         var (up, down) = hasMarksBelow ? (1, 10) : (0, 40);
         (marks.Anchor, marks.Pivot, marks.Offset) = !hasNameAbove ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18))
-            : Offset.X > 0 ? (Anchor.TopLeft, new(1, up), new(52, down)) : (Anchor.TopRight, new(0, up), new(-52, down));
+            : IsOnTheRight ? (Anchor.TopLeft, new(1, up), new(52, down)) : (Anchor.TopRight, new(0, up), new(-52, down));
     }
+
+    /// <summary>The vote counter's place lies towards the table.</summary>
+    bool IsOnTheRight => figure.Get<PlayerContentPlaces>()?.GetPlace("VoteCounterPoint") is { Position.X: not 0 } place ? place.Position.X < 0 : Offset.X > 0;
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
@@ -79,6 +94,14 @@ public sealed class SeatView : Panel, IClicked
     {
         var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
         if (Offset != place) Offset = place;
+        if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
+    }
+
+    void Resize(float size, float zoom)
+    {
+        (this.size, this.zoom) = (size, zoom);
+        var scale = Math.Max(size, zoom);
+        Scale = new(scale, scale, 1);
     }
 
     /// <summary>Shows something at his seat, as near as the sides of the window allow.</summary>
@@ -96,9 +119,27 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Shows his name as the roster has it now.</summary>
     public void Refresh()
     {
-        name.Text = Player.DisplayName;
         name.Style = Styles.NamePlate with { Colour = NameColour };
+        // He looks for himself, not for his name.
+        name.Text = isMine ? "تو" : Short(Player.DisplayName);
     }
+
+    /// <summary>As many words of a name as can be read on the plate. A touch shows them all.</summary>
+    static string Short(string name)
+    {
+        var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        for (var count = words.Length; count > 1; count--)
+        {
+            var text = string.Join(' ', words[..count]);
+            var label = new Label(text) { AsWritten = true, Style = Styles.NamePlate with { Size = SmallestName } };
+            if (label.Measure(new(float.PositiveInfinity)).X <= NameWidth) return text;
+        }
+        return words.FirstOrDefault() ?? "";
+    }
+
+    /// <summary>What he looks like, as soon as he is dressed.</summary>
+    public Figure? Looks =>
+        figure.Child("Model/Character")?.Children.Select(static character => character.Get<EntityLobbyCharacter>()?.figure).FirstOrDefault();
 
     /// <summary>He has the floor, or is voted on.</summary>
     public bool IsInFocus
@@ -109,7 +150,8 @@ public sealed class SeatView : Panel, IClicked
             if (field == value) return;
             field = value;
             if (figure.Child("Light") is Sprite light) light.Animate("Light", light.Tint, Colour.White.Fade(value ? 1 : 0), .2, tint => light.Tint = tint);
-            foreach (var grown in new[] { this, figure.Child("Model/Character") }) grown?.ScaleTo(value ? 1.12f : 1, .2);
+            figure.Child("Model/Character")?.ScaleTo(value ? Zoom : 1, .2);
+            this.Animate("Zoom", zoom, value ? Zoom : 1, .2, now => Resize(size, now));
             if (value) IndexInParent = int.MaxValue;
         }
     }
@@ -170,22 +212,13 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>His voice can be heard at this moment.</summary>
     public bool IsHeard { set => voiceMark.Active = value; }
 
-    /// <summary>How the vote on him stands. Nobody's votes are shown but a candidate's.</summary>
+    /// <summary>How the vote on him stands. It is seen on the candidate of the moment, and on whoever has votes.</summary>
     public VoteStatus? Vote
     {
         set
         {
-            voteMark.Active = value is not null;
-            voteMark.Style = voteMark.Style! with
-            {
-                Fill = value switch
-                {
-                    VoteStatus.Target => Palette.SaffronLight,
-                    VoteStatus.Defense => Palette.PomegranateLight,
-                    VoteStatus.NoDefense => Palette.TurquoiseLight,
-                    _ => Palette.CreamMuted,
-                },
-            };
+            vote = value;
+            ShowVotes();
         }
     }
 
@@ -193,9 +226,25 @@ public sealed class SeatView : Panel, IClicked
     {
         set
         {
-            votes.Text = $"{value}";
+            (voters, votes.Text) = (value, $"{value}");
+            ShowVotes();
             if (value > 0) voteMark.Animate("Beat", 1.35f, 1, .3, scale => voteMark.Scale = new(scale, scale, 1));
         }
+    }
+
+    void ShowVotes()
+    {
+        voteMark.Active = vote == VoteStatus.Target || vote is not null && voters > 0;
+        voteMark.Style = voteMark.Style! with
+        {
+            Fill = vote switch
+            {
+                VoteStatus.Target => Palette.SaffronLight,
+                VoteStatus.Defense => Palette.PomegranateLight,
+                VoteStatus.NoDefense => Palette.TurquoiseLight,
+                _ => Palette.CreamMuted,
+            },
+        };
     }
 
     /// <summary>Lays something around his figure, below what is told of him.</summary>

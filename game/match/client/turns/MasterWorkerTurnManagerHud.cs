@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Match.Client;
 
 /// <summary>Says plainly whether it is the player's turn or whom he listens to. A moderator has no turns, and the dead wait for none.</summary>
@@ -5,6 +7,11 @@ public sealed class MasterWorkerTurnManagerHud(
     TurnPanel panelSelfTurn, ListenerPanel panelOtherTurn, MasterWorkerPlayersHud players, MasterWorkerDirectionHud directions)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    /// <summary>The size of whoever stands in the middle: a larger one would cover those across the table.</summary>
+    const float centerSize = 1.25f;
+
+    /// <summary>Who stands there, and where he sits.</summary>
+    (IEntity Player, Vector3 Seat)? _target;
     bool isNight;
     GameStatusTag part;
 
@@ -20,6 +27,8 @@ public sealed class MasterWorkerTurnManagerHud(
         });
         MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
         {
+            // Scripts lead him there themselves.
+            if (turn.Title is TurnTitle.Defense or TurnTitle.LastWord) await SetTurnTarget(turn.ControllerId);
             if (players.Seat(OwnerId) is { IsDead: true }) return;
             // Scripts let players speak one by one, without a round that has a title.
             panelSelfTurn.Title = (turn.Title, part) switch
@@ -28,20 +37,45 @@ public sealed class MasterWorkerTurnManagerHud(
                 (TurnTitle.None, GameStatusTag.LastWord) => TurnTitle.LastWord,
                 _ => turn.Title,
             };
-            panelOtherTurn.Hear(players.Named(turn.ControllerId), directions.Before(OwnerId));
-            await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive);
+            // Who speaks stands at the head of the screen: whoever has had his own turn needs no panel.
+            var before = directions.Before(OwnerId);
+            if (before is { } others) panelOtherTurn.Wait(players.Named(turn.ControllerId), others);
+            await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive && before is not null);
         });
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => DeActivePanels());
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) =>
+        {
+            EndTurnTarget();
+            DeActivePanels();
+        });
         MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
-            panelOtherTurn.Watch();
+            panelOtherTurn.IsWatching = true;
             DeActivePanels();
         });
+        // The last page offers the same.
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => End());
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => End());
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => { part = told.Tag; });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Turn(night: true));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Turn(night: false));
         return Task.CompletedTask;
+    }
+
+    /// <summary>Whoever defends himself or says his last words steps into the middle of the table.</summary>
+    public async Task SetTurnTarget(string controllerId)
+    {
+        EndTurnTarget();
+        if (players.Seat(controllerId)?.Player.Entity is not { } player) return;
+        _target = (player, player.PlayerPosition());
+        var centre = (await MasterJobManager.DoJob(new MasterJobGetSpawnPoint("Center", 0))).Position;
+        player.FindWorker<WorkerMovement>()?.UpdatePosition(centre, player.PlayerRotation(), new(centerSize));
+    }
+
+    public void EndTurnTarget()
+    {
+        if (_target is var (player, seat)) player.FindWorker<WorkerMovement>()?.UpdatePosition(seat, player.PlayerRotation(), Vector3.One);
+        _target = null;
     }
 
     public async Task SetActivePanels(bool isMine, bool communicationActive)
@@ -52,6 +86,12 @@ public sealed class MasterWorkerTurnManagerHud(
         else (panelSelfTurn.Active, panelOtherTurn.Active) = (isMine, communicationActive && !isMine);
     }
 
+    void End()
+    {
+        panelOtherTurn.IsWatching = false;
+        DeActivePanels();
+    }
+
     void Turn(bool night)
     {
         isNight = night;
@@ -59,5 +99,5 @@ public sealed class MasterWorkerTurnManagerHud(
     }
 
     /// <summary>Whoever is out may go at any time, but by night there is no room to say so: there stands how long it lasts.</summary>
-    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.again.Active && !isNight);
+    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.IsWatching && !isNight);
 }

@@ -3,11 +3,26 @@ namespace Tarnwick.Match.Client;
 /// <summary>Tells the player that it is his turn, and lets him hand it on.</summary>
 public sealed class TurnPanel : OwnPanel
 {
-    readonly Label text = new() { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
-    public readonly Label nextButtonTimerText = new() { Style = Styles.Small, Side = TextSide.Centre };
-    public readonly Button nextButton = new("حرفم تمام شد") { Name = "Next", Style = Buttons.Primary, Icon = "icons/next" };
+    readonly Label text = new()
+    {
+        Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32, Grow = 1,
+    };
 
-    public TurnPanel() : base("My turn") => Children = [text, nextButtonTimerText, nextButton];
+    /// <summary>The seconds after which he can hand his turn on, on the button itself.</summary>
+    public readonly Label nextButtonTimerText = new() { Style = Styles.Button with { Colour = Palette.Cream } };
+    public readonly Button nextButton = new("حرفم تمام شد")
+    {
+        Name = "Next", Icon = "icons/next", Spacing = 14, Style = Buttons.Primary with { Padding = new(28, 18), Text = Styles.Button with { Size = 40 } },
+    };
+
+    /// <summary>For whoever has no microphone, or would rather show it.</summary>
+    public readonly OpinionButtons opinions = new();
+
+    public TurnPanel() : base("My turn")
+    {
+        nextButton.Add(nextButtonTimerText);
+        Children = [new Row { Spacing = 16, Across = Across.Centre, Children = [text, nextButton] }, opinions];
+    }
 
     public TurnTitle Title
     {
@@ -15,11 +30,10 @@ public sealed class TurnPanel : OwnPanel
         {
             TurnTitle.Defense => "از خودت دفاع کن!",
             TurnTitle.LastWord => "آخرین حرف‌هایت را بزن!",
-            _ when !GameProcess.Current.The<Microphone>().IsRecording => "نظرت را نشان بده!",
+            _ when !GameProcess.Current.The<Microphone>().IsRecording => "نوبت توست؛ نظرت چیست؟",
             _ => "نوبت توست؛ حرف بزن!",
         };
     }
 
-    /// <summary>The seconds after which he can hand his turn on.</summary>
-    public float Locked { set => nextButtonTimerText.Text = $"{value:0} ثانیه‌ی دیگر می‌توانی نوبتت را بدهی"; }
+    public float Locked { set => nextButtonTimerText.Text = $"{value:0}"; }
 }

@@ -82,13 +82,15 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     void Answer(CommandNames answer, IEntity holder) => MasterJobManager.DoJob(new MasterJobSendCommand(
         answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
 
-    /// <summary>Everybody sees whose request was accepted; the other challenges are void.</summary>
+    /// <summary>Everybody sees whose request was accepted. After a challenge the others are void.</summary>
     void AcceptRequestReAction(string controllerId)
     {
-        if (RequestOf(controllerId) is ChallengeRequest)
-            requestButton.Close(isMine: controllerId == OwnerId, players.Seat(controllerId)?.Player.DisplayName ?? "");
         bubbles.Remove(controllerId, out var accepted);
-        RemoveChallenges();
+        if (RequestOf(controllerId) is ChallengeRequest)
+        {
+            requestButton.Close(isMine: controllerId == OwnerId, players.Seat(controllerId)?.Player.DisplayName ?? "");
+            RemoveChallenges();
+        }
         if (accepted is null) return;
         (accepted.Style, accepted.Text, accepted.TouchPasses) = (taken, "", true);
         bubbles[controllerId] = accepted;

@@ -58,12 +58,12 @@ public static class ActionsData
         [MAFIA_NATO_ACTION_NAME] = Mafia(2, ATTRIBUTE_AMO, 3, static name => new ActionNato(name), HaveEnoughEnergy, HaveEnoughAmo),
         // Whoever is silenced is for him to free.
         [GUARDIAN_GUARD_ACTION_NAME] = new(2, ATTRIBUTE_ENERGY, 1, ActionTime.TurnOfTheMafia, static name => new ActionGuard(name),
-            HaveEnoughEnergy, IsNotFrozen, GameIsNotPaused),
+            IsNotFrozen, HaveEnoughEnergy, GameIsNotPaused),
 
         [INQUIRY_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionInquiry(name), HaveEnoughEnergy),
         [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone),
         [SNIPE_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionSnipe(name), HaveEnoughAmo),
-        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HaveEnoughAmo, HealthIsZero),
+        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo),
         [GUNSLINGER_GIVEFAKEGUN_ACTION_NAME] =
             City(1, ATTRIBUTE_ENERGY, static name => new ActionGiveGun(name, isReal: false), HaveEnoughEnergy, DidntGiveTwoGunsAlready) with { SelfUse = true },
         [GUNSLINGER_GIVEREALGUN_ACTION_NAME] =
@@ -95,13 +95,20 @@ public static class ActionsData
     public static string Disguise(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;
 
     static ActionInfo Mafia(int sort, string cost, int order, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
-        new(sort, cost, order, ActionTime.TurnOfTheMafia, make, [.. conditions, IsNotSilenced, IsNotFrozen, GameIsNotPaused]);
+        new(sort, cost, order, ActionTime.TurnOfTheMafia, make, InOrder(conditions));
 
     static ActionInfo City(int sort, string cost, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
-        new(sort, cost, 2, ActionTime.TurnOfTheCity, make, [.. conditions, IsNotSilenced, IsNotFrozen, GameIsNotPaused]);
+        new(sort, cost, 2, ActionTime.TurnOfTheCity, make, InOrder(conditions));
+
+    /// <summary>The player is told the first that doesn't hold: what was done to him before what he lacks, and last what has yet to happen to others.</summary>
+    static ActionCondition[] InOrder(ActionCondition[] own)
+    {
+        ActionCondition[] ofOthers = [.. own.Intersect([IsNegotiationDone, IsOneOrMoreMafiaDead, IsOneOrMoreMafiaDiedToday])];
+        return [IsNotSilenced, IsNotFrozen, .. own.Except(ofOthers), GameIsNotPaused, .. ofOthers];
+    }
 
     static ActionInfo Gun(Func<string, BaseAction> make) =>
-        new(3, ATTRIBUTE_BULLET, 3, ActionTime.Day, make, HaveEnoughBullet, IsNotFrozen, GameIsNotPaused);
+        new(3, ATTRIBUTE_BULLET, 3, ActionTime.Day, make, IsNotFrozen, HaveEnoughBullet, GameIsNotPaused);
 
     static ActionInfo Moderator(Func<string, BaseAction> make, params ActionCondition[] conditions) =>
         new(5, ATTRIBUTE_ENERGY, 0, ActionTime.Ever, make, conditions);

@@ -28,8 +28,9 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
         foreach (var role in deck.Except(leftOut))
             if (role switch
                 {
-                    CharacterNames.Commando => await Has(role, AttributesData.ATTRIBUTE_AMO),
-                    CharacterNames.Guardian => await Has(role, AttributesData.ATTRIBUTE_GUARDIAN_ARMOR),
+                    // Only a hit tells that he has fired: everybody hears of it.
+                    CharacterNames.Commando => !(await MasterJobManager.DoJob(new MasterJobGetPlayersWhoDieInNight())).SuccessSniperShot,
+                    CharacterNames.Guardian => await IsArmoured(role),
                     _ => true,
                 })
                 // Peers know this one by another spelling.
@@ -37,10 +38,10 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
         return [.. list];
     }
 
-    /// <summary>Whether somebody of this role has something left to lose.</summary>
-    static async Task<bool> Has(CharacterNames role, string attribute) =>
+    static async Task<bool> IsArmoured(CharacterNames role) =>
         (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters
-            .Any(other => other.Character.characterName == role && other.FindWorker<WorkerAttribute>()?.HaveAttribute(attribute, 1) == true);
+            .Any(other => other.Character.characterName == role
+                && other.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_GUARDIAN_ARMOR, 1) == true);
 }
 
 public sealed class MasterWorkerLinkIndicator : MasterWorkerLink<MasterWorkerIndicator>

@@ -1,0 +1,39 @@
+namespace Tarnwick.Match.Client;
+
+/// <summary>What the speaker can say of another without a voice: first what he thinks, then of whom.</summary>
+public sealed class OpinionButtons : Row
+{
+    public readonly Button target = new("مشکوکم به…") { Name = "Suspect", Icon = IconOf(StatusEffectsData.TARGET), Grow = 1 };
+    public readonly Button cover = new("خودی است…") { Name = "Trust", Icon = IconOf(StatusEffectsData.COVER), Grow = 1 };
+
+    public OpinionButtons() : base("Opinions")
+    {
+        (Spacing, Children) = (12, [target, cover]);
+        target.Spacing = cover.Spacing = 10;
+        Chosen = null;
+    }
+
+    /// <summary>What he thinks of whomever he will touch now.</summary>
+    public string? Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            (target.Style, cover.Style) = (Of(StatusEffectsData.TARGET), Of(StatusEffectsData.COVER));
+        }
+    }
+
+    public static string IconOf(string opinion) => opinion == StatusEffectsData.TARGET ? "icons/point" : "icons/shield";
+    public static Colour ColourOf(string opinion) => opinion == StatusEffectsData.TARGET ? Palette.PomegranateLight : Palette.TurquoiseLight;
+
+    ButtonStyle Of(string opinion)
+    {
+        var (colour, isChosen) = (ColourOf(opinion), Chosen == opinion);
+        var key = Buttons.Quiet with
+        {
+            Padding = new(12), IconSize = 44, Text = Styles.Button with { Size = 34, Colour = isChosen ? Palette.Indigo : Palette.Cream },
+        };
+        return isChosen ? key with { Fill = colour, Icon = Palette.Indigo } : key with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
+    }
+}
