@@ -99,6 +99,27 @@ public sealed class FriendsTests : IDisposable
     {
         var newcomer = town.Newcomer("نازنین");
         newcomer.Tap("Social");
+        TellWhatIsMissing(newcomer);
+        town.Until(() => newcomer.Client.IsConnected && newcomer.Reads("هنوز کسی سر میزت نیست"), "Being let in");
+        Assert.Empty(town.Errors);
+    }
+
+    /// <summary>After a good match it is the only way to keep one's neighbour.</summary>
+    [Fact]
+    public void ANewcomerBecomesSomebodysFriendFromHisPage()
+    {
+        var (newcomer, other) = (town.Newcomer("نازنین"), town.Phone("بابک"));
+        newcomer.Process.Do(() => OtherPlayer.ShowProfile(other.Guest.Id).Detach("test"));
+        newcomer.Tap("Relation");
+        newcomer.Answer("دوست شویم");
+        TellWhatIsMissing(newcomer);
+        town.Until(() => other.Client.Notices.Count == 1, "The question");
+        Assert.Empty(town.Errors);
+    }
+
+    void TellWhatIsMissing(SocialPhone newcomer)
+    {
+        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Phone number"), "The question for the number");
         newcomer.Type("Phone number", "09127654321");
         newcomer.Tap("Send code");
         town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Code"), "The question for the code");
@@ -110,8 +131,6 @@ public sealed class FriendsTests : IDisposable
             foreach (var part in (string[])["Day", "Month", "Year"]) newcomer.Seen<DropDown>().First(list => list.Name == part).Value = 5;
         });
         newcomer.Tap("Confirm birthday");
-        town.Until(() => newcomer.Client.IsConnected && newcomer.Reads("هنوز کسی سر میزت نیست"), "Being let in");
-        Assert.Empty(town.Errors);
     }
 
     [Fact]

@@ -60,8 +60,8 @@ public sealed class UiContentProfileHistory : LobbySheet
     {
         contentUserGroup.Show(null);
         if ((await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(who))).Status is null) return;
-        var told = await VellApi.GetUserGroups(who);
-        if (IsDestroyed || who != shown || !told.Success) return;
+        var told = await MasterJobManager.DoJob(new MasterJobSocialGetOtherUserGroupsByUsername(who, []));
+        if (IsDestroyed || who != shown) return;
         contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
         contentUserGroup.TouchPasses = !LeadsToGroups;
         contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(Show: true, textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>

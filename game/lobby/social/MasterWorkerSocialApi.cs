@@ -97,12 +97,22 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         // Who has never been let in among the others is asked now for what they ask of everybody.
         if (!IsConnected)
         {
-            if (!await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass()) return false;
+            if (!await MayMeetOthers()) return false;
             Restart();
         }
         if (request is "Add" or "Accept" && !await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND).Pass()) return false;
         EventTracerExtensions.AddEvent(name);
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
+    }
+
+    /// <summary>Only the lobby can ask him for what is missing. At a table he is told where he can say it.</summary>
+    async Task<bool> MayMeetOthers()
+    {
+        if (Process.Scenes.Find<MasterWorkerHudSocial>() is not null)
+            return await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass();
+        if ((await MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: false))).Access) return true;
+        await Popups.Tell("Social", "FriendsLater");
+        return false;
     }
 
     /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>

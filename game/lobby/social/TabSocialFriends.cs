@@ -44,7 +44,7 @@ public sealed class TabSocialFriends : BaseTab
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var (waiting, sent, keptAway) = (Count(EnumFriendStatus.Pending), Count(EnumFriendStatus.Requested), Count(EnumFriendStatus.Banned));
         // Also whom he has asked or keeps away, he finds there.
-        page.Head.Active = waiting + sent + keptAway > 0;
+        (page.Head.Active, page.Askers.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
         (page.Askers.Heading, page.Askers.About) = waiting switch
         {
             0 => ("درخواست‌ها", string.Join(" · ", new[] { sent > 0 ? $"{sent} نفر هنوز جواب نداده" : "", keptAway > 0 ? $"{keptAway} نفر را راه نمی‌دهی" : "" }.Where(static part => part.Length > 0))),
