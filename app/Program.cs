@@ -23,6 +23,7 @@ try
         ["--bench-voice"] => VoiceBench.Run(),
         ["--bench-sockets"] => VoiceBench.CompareNetworks(),
         ["--bench-social"] => SocialBench.Run(),
+        ["--bench-floods"] => FloodBench.Run(),
         [SocialBench.Argument] => SocialBench.Serve(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match, NetworkSettings.Open),
         ["--items", var file] => ExportCsvFileForItems.Run(file),
@@ -30,6 +31,7 @@ try
         ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         ["--videos", var folder] => VideoStudio.Run(folder),
+        [Flood.Argument, var port, var strangers] => Flood.Run(port, strangers),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         _ => Usage(),
@@ -68,6 +70,7 @@ static int Usage()
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-sockets               what web sockets cost a match server beside UDP
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
+        tarnwick --bench-floods                what players notice of strangers who flood their match or the services
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
         tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV

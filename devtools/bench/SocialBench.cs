@@ -178,7 +178,7 @@ public static class SocialBench
         return house.TotalProcessorTime.TotalSeconds;
     }
 
-    static bool Print(string name, double value, string unit, double limit = double.PositiveInfinity)
+    internal static bool Print(string name, double value, string unit, double limit = double.PositiveInfinity)
     {
         var verdict = double.IsInfinity(limit) ? "" : $", limit {limit}{(value <= limit ? "  holds" : "  BROKEN")}";
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name,-48}{value,9:0.0} {unit}{verdict}"));
