@@ -153,7 +153,34 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Shown group");
         a.TapLine("قندان");
         town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        // And back to the one that lies open below it.
+        void PressUppermost(string line)
+        {
+            town.Clock.Run(1);
+            a.Process.Do(() => a.Seen<SocialLine>().Last(one => one.Below<Label>().Any(label => label.Text == line)).Press());
+        }
+        PressUppermost("بابک");
+        a.Answer("نمایه‌اش");
+        a.Tap("Shown group");
+        PressUppermost("چای خورها");
+        town.Until(() => a.Seen<UiContentDirectChat>()[^1].Title.Text == "چای خورها", "Its chat before the others");
         Assert.Empty(town.Errors);
+    }
+
+    /// <summary>What was found before would look like what was looked for now.</summary>
+    [Fact]
+    public void ASearchThatFailsShowsNothingOld()
+    {
+        var (a, b) = (town.Member("بابک"), town.Phone("مهسا"));
+        a.Get("RequestToCreateGroup", ("group_name", "چای خورها"));
+        b.Tap("Social");
+        b.Tap("Groups");
+        b.Tap("Search groups");
+        town.Until(() => b.Reads("چای خورها"), "The group");
+        b.Process.Do(static () => DataBaseManager.SetUrl("http://127.0.0.1:1/"));
+        b.Type("Search group", "قندان");
+        b.Tap("Find group");
+        town.Until(() => b.Reads("اینترنت قطع است") && !b.Reads("چای خورها"), "The word about the internet");
     }
 
     /// <summary>Nothing may stand before the gems, nor may they lie below what is seen of the bazaar.</summary>

@@ -59,14 +59,14 @@ public sealed class TabSocialGroupCreate
     async Task TellPrice()
     {
         var told = await VellApi.GetGroupUpgradeCost(VellApi.UniqueId, NoGroup, 1);
-        if (edited is null && told is { Success: true, CostData: { } cost }) form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
+        if (edited is null && told is { Success: true, CostData: { CostCurrencyValue: > 0 } cost }) form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
     }
 
     async Task TellPriceOfName()
     {
         if (edited is not { } mine) return;
         var told = await VellApi.GetGroupUpdatesCost(VellApi.UniqueId, mine.Id, mine.Level);
-        if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost.FieldName == "name") is not { } price) return;
+        if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost is { FieldName: "name", CurrencyValue: > 0 }) is not { } price) return;
         (form.textPriceName.Text, form.textPriceName.Active) = ($"عوض کردن اسم {price.CurrencyValue} فیروزه خرج دارد.", true);
     }
 

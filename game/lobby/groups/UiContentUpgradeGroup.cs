@@ -25,7 +25,7 @@ public sealed class UiContentUpgradeGroup : LobbySheet
         (contentSymbol.Json, textDisplayName.Text) = (group.AvatarUrl, group.Name);
         Fill(current, "حالا", cost.CurrentGroupLevel, cost.CurrentGroupMaxMember, cost.CurrentGroupLabeledLobby);
         Fill(next, "بعد", cost.NextGroupLevel, cost.NextGroupMaxMember, cost.NextGroupLabeledLobby);
-        (buttonPurchase.Text, buttonPurchase.Pressed) = ($"بزرگش کن · {cost.CostCurrencyValue} فیروزه", buy);
+        (buttonPurchase.Text, buttonPurchase.Pressed) = (cost.CostCurrencyValue > 0 ? $"بزرگش کن · {cost.CostCurrencyValue} فیروزه" : "بزرگش کن", buy);
         Show();
     }
 
