@@ -15,7 +15,8 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         {
             await OpenLeaderBoard();
             if (job.TabIndex != 1) return;
-            if (boards is { } known && Array.FindIndex(known.Tabs, static tab => tab is BoardTab { Board.ActivationType: "RoundByRound" }) is >= 0 and var season) known.ActiveTab(season);
+            if (Array.FindIndex(boards?.Tabs ?? [], static tab => tab is BoardTab { Board.ActivationType: "RoundByRound" }) is >= 0 and var season)
+                boards!.ActiveTab(season);
             await ShowPrizes();
         });
         KeepTime().Detach(this);

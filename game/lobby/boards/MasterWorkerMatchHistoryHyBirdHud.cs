@@ -63,7 +63,8 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         EventTracerExtensions.AddEvent("Tap a Match in Match History");
         var (data, me) = (match.MatchData, VellApi.UniqueId);
         if (Array.Exists(match.PlayersData, static player => player.TotalScoreAbilityInfos.Length > 0))
-            await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = me, Place = Place }.DataReceived([.. match.PlayersData.OrderBy(static player => player.Rank)], match.WatchMenData, data);
+            await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = me, Place = Place }
+                .DataReceived([.. match.PlayersData.OrderBy(static player => player.Rank)], match.WatchMenData, data);
         // What other matches were judged by, the history leaves out.
         else if (await errand.Ask(this, () => VellApi.GetMatchResult(data.MatchId)) is { Success: true, MatchResult: { } result })
             await new MasterWorkerGameOverHud(view.Details, view.Scores) { OwnerId = me, Place = Place }.Tell(

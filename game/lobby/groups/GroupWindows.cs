@@ -40,7 +40,9 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         var page = new UiContentGroupDetails();
         var details = new TabDirectChatDetails(page, known, social, requests, form, door);
         ChatPage[] written = isMember ? [new("Messages", "گپ"), new("Shares", News)] : [];
-        TabDirectChatMessages[] channels = isMember ? [new(written[0], ChannelType.Group, id) { Emblem = () => Emblem(known) }, new(written[1], ChannelType.Room, id + Announcements)] : [];
+        TabDirectChatMessages[] channels = isMember
+            ? [new(written[0], ChannelType.Group, id) { Emblem = () => Emblem(known) }, new(written[1], ChannelType.Room, id + Announcements)]
+            : [];
         foreach (var channel in channels) channel.MayDelete = Leads(known);
         if (isMember) Mark(written[1], id);
         var window = new UiContentDirectChat(id, known.Group.Name, size => new UiContentSymbol(size, Emblem(known)))

@@ -9,7 +9,8 @@ public readonly record struct MasterJobGetSymbolsHudCallback(SymbolBackground Ba
 /// <summary>Lets the player put an emblem together.</summary>
 /// <param name="CurrentLevel">That of the group: some parts are only for higher ones.</param>
 public readonly record struct MasterJobCreateSymbolRequest(
-    string BackgroundName, string FrameName, string IconName, int CurrentLevel, Action<JsonClassSymbolInfo> SuccessCallback, Action? CancelCallback = null) : IMasterJobArgs;
+    string BackgroundName, string FrameName, string IconName, int CurrentLevel, Action<JsonClassSymbolInfo> SuccessCallback,
+    Action? CancelCallback = null) : IMasterJobArgs;
 
 /// <summary>Knows the emblems of groups.</summary>
 public sealed class MasterWorkerSymbolHud(SymbolPicker picker) : MasterWorkerAsync

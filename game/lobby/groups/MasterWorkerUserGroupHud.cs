@@ -17,6 +17,7 @@ public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place) : MasterW
         EventTracerExtensions.AddEvent("Tap Choose group icon btn");
         var (groups, selected) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
         await MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
-            Show: true, "کدام گروهت کنار اسمت باشد؟", groups ?? [], selected, chosen => MasterJobManager.DoJob(new MasterJobSocialUpdateMetaData(chosen.Group.Id)).Detach(this)));
+            Show: true, "کدام گروهت کنار اسمت باشد؟", groups ?? [], selected,
+            chosen => MasterJobManager.DoJob(new MasterJobSocialUpdateMetaData(chosen.Group.Id)).Detach(this)));
     }
 }

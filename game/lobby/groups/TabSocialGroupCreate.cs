@@ -59,7 +59,8 @@ public sealed class TabSocialGroupCreate
     async Task TellPrice()
     {
         var told = await VellApi.GetGroupUpgradeCost(VellApi.UniqueId, NoGroup, 1);
-        if (edited is null && told is { Success: true, CostData: { CostCurrencyValue: > 0 } cost }) form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
+        if (edited is null && told is { Success: true, CostData: { CostCurrencyValue: > 0 } cost })
+            form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
     }
 
     async Task TellPriceOfName()

@@ -64,7 +64,8 @@ public sealed class UiContentProfileHistory : LobbySheet
         if (IsDestroyed || who != shown) return;
         contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
         contentUserGroup.TouchPasses = !LeadsToGroups;
-        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(Show: true, textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
+        contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
+            Show: true, textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>
         {
             Hide();
             MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);

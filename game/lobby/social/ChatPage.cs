@@ -17,7 +17,10 @@ public sealed class ChatPage : LobbyPage
             Children =
             [
                 new Panel { Grow = 1, Children = [Messages, Note, buttonNewest] },
-                lost = new("وصل نیستیم؛ همین که بشود، حرف‌های تازه می‌رسد.") { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false },
+                lost = new("وصل نیستیم؛ همین که بشود، حرف‌های تازه می‌رسد.")
+                {
+                    Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false,
+                },
                 writing = new()
                 {
                     Active = false, Spacing = 16, Padding = new(36, 16, 36, 32), Across = Across.End, Children = [inputField, buttonSend],

@@ -7,7 +7,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     static readonly Dictionary<string, string> counted = new()
     {
-        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request", ["Remove"] = "Tap Unfriend btn", ["Delete"] = "Tap Unfriend btn",
+        ["Add"] = "Send Friend Request", ["Accept"] = "Accept Friend Request", ["Reject"] = "Reject Friend Request",
+        ["Remove"] = "Tap Unfriend btn", ["Delete"] = "Tap Unfriend btn",
         ["Block"] = "Block a friend", ["UnBan"] = "Unblock a Friend",
     };
 
@@ -77,7 +78,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             if (VisibilityMode != job.Online) VisibilityMode = job.Online;
             UpdateStatus(job.Status, job.Details);
         });
-        MasterJobManager.SubscriptJob(this, async (MasterJobSocialUpdateMetaData job) => new MasterJobSocialUpdateMetaDataCallback(await ChooseGroup(job.SelectedGroupId)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSocialUpdateMetaData job) =>
+            new MasterJobSocialUpdateMetaDataCallback(await ChooseGroup(job.SelectedGroupId)));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialGetOtherUserGroupsByUsername job) =>
         {
             var told = await VellApi.GetUserGroups(job.Username);
@@ -136,7 +138,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
 
     /// <summary>What tells that somebody has accepted the player's question, until he has opened their chat.</summary>
-    public IEnumerable<SocialNotice> Accepted(string uniqId) => notices.Values.Where(notice => notice.Code == SocialNotice.AcceptedFriend && notice.SenderId == uniqId);
+    public IEnumerable<SocialNotice> Accepted(string uniqId) =>
+        notices.Values.Where(notice => notice.Code == SocialNotice.AcceptedFriend && notice.SenderId == uniqId);
 
     /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
     public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);

@@ -47,7 +47,9 @@ public sealed class TabSocialFriends : BaseTab
         (page.Head.Active, page.Askers.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
         (page.Askers.Heading, page.Askers.About) = waiting switch
         {
-            0 => ("درخواست‌ها", string.Join(" · ", new[] { sent > 0 ? $"{sent} نفر هنوز جواب نداده" : "", keptAway > 0 ? $"{keptAway} نفر را راه نمی‌دهی" : "" }.Where(static part => part.Length > 0))),
+            0 when sent == 0 => ("درخواست‌ها", $"{keptAway} نفر را راه نمی‌دهی"),
+            0 when keptAway == 0 => ("درخواست‌ها", $"{sent} نفر هنوز جواب نداده"),
+            0 => ("درخواست‌ها", $"{sent} نفر هنوز جواب نداده · {keptAway} نفر را راه نمی‌دهی"),
             1 => ("یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود"),
             _ => ($"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند"),
         };
