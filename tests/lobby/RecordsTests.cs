@@ -53,7 +53,9 @@ public sealed class RecordsTests : IDisposable
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
         Press("Match m0");
         // In the words of the page on which it ended, with what scores are given for.
-        door.Until(() => door.Reads("شهر برنده شد") && door.Reads("نجات جان یک نفر") && door.Reads("یعنی 50 امتیاز"));
+        door.Until(() => door.Reads("شهر برنده شد"));
+        Press($"Result {door.Me.Id}");
+        door.Until(() => door.Reads("نجات جان یک نفر") && door.Reads("یعنی 50 امتیاز"));
         Press("Explain scores");
         door.Until(() => door.Reads("به مافیا شک کردی"));
         Press("Close scores");

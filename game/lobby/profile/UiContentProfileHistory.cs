@@ -60,7 +60,8 @@ public sealed class UiContentProfileHistory : LobbySheet
     {
         contentUserGroup.Show(null);
         if ((await MasterJobManager.DoJob(new MasterJobSocialHudGetFriendStatus(who))).Status is null) return;
-        var told = await MasterJobManager.DoJob(new MasterJobSocialGetOtherUserGroupsByUsername(who, []));
+        var told = await MasterJobManager.DoJob(new MasterJobSocialGetOtherUserGroupsByUsername(
+            who, [EnumGroupStat.JoinRequest, EnumGroupStat.Banned, EnumGroupStat.None]));
         if (IsDestroyed || who != shown) return;
         contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
         contentUserGroup.TouchPasses = !LeadsToGroups;
