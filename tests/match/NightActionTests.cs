@@ -93,6 +93,44 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
+    /// <summary>What only decks of players hold, over several nights.</summary>
+    [Theory]
+    [InlineData("Classic", "MafiaSimple, Doctor", "Dun MafiaSimple MafiaShotless Doctor Sniper Citizen Armored Reporter",
+        "Snipe, Sniper, MafiaSimple", "Mafia Shotless Target, MafiaShotless, Doctor")]
+    [InlineData("GunSlinger", "Doctor", "HostageTaker HostageTaker Doctor Guardian Citizen Armored", "Mafia Shot, HostageTaker, Doctor")]
+    public void EveryRoleOfTheMafiaCanStrike(string setup, string gone, string deck, params string[] nights)
+    {
+        var night = new Night(setup, [.. deck.Split(' ').Select(Enum.Parse<CharacterNames>)]);
+        foreach (var choice in nights) night.Play(choice);
+        Assert.Equal(gone.Split(", ").Order(), night.Gone.Select(static role => $"{role}").Order());
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Theory]
+    [InlineData("Classic", Sniper)]
+    [InlineData("GunSlinger", Commando)]
+    public void EachHasHisOwnBullet(string setup, CharacterNames shooter)
+    {
+        var night = new Night(setup, [Dun, MafiaSimple, shooter, shooter, Citizen, Doctor, Armored]);
+        var shooters = night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == shooter).Select(phone => phone.Id).ToArray();
+        // One of them shoots at somebody whom a shot doesn't hurt.
+        if (shooter == Commando) night.Play("Mafia Shot, Dun, Commando", "CommandoShot, Commando, Dun");
+        else night.Play("Snipe, Sniper, Dun");
+        night.Reach("StartNight");
+        night.Table.Clock.Run(1);
+        Assert.Equal([0, 1], shooters.Select(id => night.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!
+            .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
+    }
+
+    [Fact]
+    public void AnOfferThatMayBeRefusedCostsTheMafiaItsShot()
+    {
+        var night = new Night("Classic", [Dun, MafiaNegotiator, MafiaSimple, MafiaShotless, Doctor, Sniper, Citizen, Reporter, Armored], asks: true);
+        night.Play("Snipe, Sniper, MafiaSimple");
+        night.Play("Mafia Negotiate, MafiaNegotiator, Citizen", "Mafia Shotless Target, MafiaShotless, Reporter");
+        Assert.Equal([MafiaSimple], night.Gone);
+    }
+
     [Theory]
     [InlineData(null, "FakeGun Doctor, RealGun Citizen")]
     [InlineData(EnumActionOperation.Cancel, "RealGun Citizen")]
@@ -189,7 +227,8 @@ public class NightActionTests
             Table.Network.Jitter = 0;
             Table.JoinAll();
             Reach("FirstNight");
-            phones = Table.Phones.ToDictionary(phone => RoleOf(phone.Id));
+            // Of several with one role the last in the server's list stands for it, as the rules have it.
+            phones = Table.Phones.GroupBy(phone => RoleOf(phone.Id)).ToDictionary(static role => role.Key, static role => role.Last());
             Table.Network.Sent.Add(sent =>
             {
                 if (sent.From == Table.Server) told.Add((sent.To.Name, $"{Table.Clock.Time:0.00} {Convert.ToHexString(sent.Bytes)}"));
@@ -218,7 +257,7 @@ public class NightActionTests
         /// <summary>Everybody chooses in each turn; what isn't for him to do now is refused.</summary>
         public void Play(params string[] choices)
         {
-            string[] turns = phones.ContainsKey(Gunslinger) ? ["NightTurn_First", "NightTurn_Second"] : ["NightTurn_Mafia", "NightTurn_Citizen"];
+            string[] turns = Table.Match.SetupName == "GunSlinger" ? ["NightTurn_First", "NightTurn_Second"] : ["NightTurn_Mafia", "NightTurn_Citizen"];
             foreach (var turn in turns)
             {
                 Reach(turn);

@@ -57,6 +57,8 @@ public class RulesTests
         Vote(players[0], 3);
         Assert.True(Defends(players[0]));
         Vote(players[0], votes);
+        // What he is marked with is what decides.
+        Assert.Equal(expected, Defends(players[0], VotingTag.Second));
         Assert.Equal(expected, Leaver is not null);
     }
 

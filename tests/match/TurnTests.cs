@@ -162,6 +162,16 @@ public class TurnTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void NobodyWaitsForTheLastWordOfSomebodyWhoHasLeft()
+    {
+        table.Ask(new MasterJobForceLeaveOnePlayer("player-3", LeaveReasons.Moderator));
+        table.Ask(new MasterJobAddToInterruptList(Player(3).EntityId, "player-3", 20, InterruptType.LastWord, (_, id) => heard.Add($"{id} is gone")));
+        table.Ask(new MasterJobCheckInterruptList(), seconds: 1);
+        Assert.Equal("", Spoke);
+        Assert.Contains("player-3 is gone", heard);
+    }
+
     /// <summary>Nobody comes after him before whose turn it would be spoken.</summary>
     [Fact]
     public void WhoeverIsHitDuringTheLastChallengeHasHisLastWord()

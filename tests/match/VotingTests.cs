@@ -98,9 +98,13 @@ public class VotingTests
     }
 
     [Fact]
-    public void OnlyAModeratorChoosesTheCandidateAndTakesEverybodysVoteBack()
+    public void OnlyAModeratorChoosesTheCandidateAndBeginsHisVoteAnew()
     {
         var (resets, owner) = (0, Player(4));
+        // There is nothing to vote on yet.
+        moderator.Send(CommandNames.SetVoteTarget, new("EntityId", owner.EntityId), new("ControllerId", owner.ConnectionId));
+        table.Clock.Run(0.5);
+        Assert.Null(Votes.VoteTarget);
         Begin(20, 1);
         WaitFor("on 1");
         Add(2);
@@ -117,8 +121,8 @@ public class VotingTests
         Assert.Equal((0, "player-1"), (resets, Votes.VoteTarget!.Entity.ControllerId));
         Command(moderator);
         Assert.Equal((6, "player-4"), (resets, Votes.VoteTarget!.Entity.ControllerId));
-        // What was counted stays counted.
-        Assert.Single(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
+        // Whoever doesn't vote again has no vote.
+        Assert.Empty(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
         Assert.Empty(table.Errors);
     }
 }

@@ -197,11 +197,13 @@ static class HybirdMatch
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
         new InstructionDrawPlayersDirection { m_QueuePlayer = Reversed(ids) },
-        .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = next }, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) })),
+        .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = next },
+            AfterABreath(Core.Next, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) }))),
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {
-            m_Entity = next, m_PlayersCount = LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
+            // Of those who might leave, all the living decide; who has to defend himself, the others.
+            m_Entity = next, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
             m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
         }, enough)),
     ];

@@ -69,11 +69,18 @@ static class MatchWords
         protected override Task Run(ScriptArgs args, ScriptRun run) => MasterJobManager.DoJob(new MasterJobChangeStatus(tag, message));
     }
 
-    public static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) =>
+    /// <summary>Every turn comes after a moment. Meanwhile he may have gone, or the match been won.</summary>
+    public static InstructionList AfterABreath(Getter<string> id, params InstructionList turn) =>
+    [
+        new InstructionTakeABreath { m_Time = new Paced(3) },
+        When([new ConditionIsAliveExistEntity { m_Entity = Player(id) }, !Core.IsWon], turn),
+    ];
+
+    public static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) => AfterABreath(id,
     [
         new InstructionGivePlayerTurnToSpeak { m_ControllerId = id, m_Time = time, m_Text = text, m_ChallengePermission = mayBeChallenged },
         new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
-    ];
+    ]);
 
     /// <summary>Lets the narrator say something to everybody. The match goes on meanwhile, so it closes by itself.</summary>
     /// <param name="text">What it says, if that isn't always the same.</param>

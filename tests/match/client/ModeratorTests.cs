@@ -91,6 +91,13 @@ public class ModeratorTests
     {
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
         moderator.Join();
+        table.Clock.Run(4);
+        // While nothing is held there is nothing to go on with, and the speaker keeps his voice.
+        var speaker = table.Ask(new MasterJobGetTurnedPlayerData()).Player!.Entity.FindWorker<WorkerCommunicate>()!;
+        Assert.False(speaker.Microphone);
+        moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNPAUSE_GAME_ACTION_NAME));
+        table.Clock.Run(1);
+        Assert.False(speaker.Microphone);
         table.Ask(new MasterJobPauseRequest(60));
         table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(5), LeaveReasons.Moderator));
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));

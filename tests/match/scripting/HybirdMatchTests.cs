@@ -156,6 +156,20 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void AModeratorsPauseBeginsAfterTheRunningTurn()
+    {
+        var night = new Night();
+        Assert.True(night.Evening.Reach("Talk"));
+        var table = night.Evening.Table;
+        Assert.True(table.Clock.Until(() => night.Evening.Speaker is not null, 10));
+        table.Ask(new MasterJobPauseRequest(0));
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));
+        Assert.Single(night.Spoke);
+        table.Ask(new MasterJobBreakTimer());
+        Assert.True(table.Clock.Until(() => night.Spoke.Count == 2, 10));
+    }
+
+    [Fact]
     public void WhoeverIsSilencedIsPassedOverForOneDay()
     {
         var night = new Night();

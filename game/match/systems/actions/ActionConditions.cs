@@ -27,10 +27,10 @@ public static class ActionConditions
     public static readonly ActionCondition DidntGiveTwoGunsAlready = new("DIDNT_GIVE_TWO_GUNS_ALREADY", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Count(static player => HasGun(player.Entity)) < 2);
 
-    public static readonly ActionCondition IsOneOrMoreMafiaDead = new("ConditionIsOneOrMoreMafiaDead", static async _ => (await DeadMafia()).Count > 0);
+    public static readonly ActionCondition IsOneOrMoreMafiaDead = new("ConditionIsOneOrMoreMafiaDead", static async _ => (await MafiaDeaths.Get()).Count > 0);
 
-    public static readonly ActionCondition IsOneOrMoreMafiaDiedToday = new("ConditionIsOneOrMoreMafiaDiedToday", static async _ =>
-        await DeadMafia() is { Count: > 0 } dead && dead.DayToDie == (await MasterJobManager.DoJob(new MasterJobDayDetail())).DayCount);
+    public static readonly ActionCondition IsOneOrMoreMafiaDiedToday = new("ConditionIsOneOrMoreMafiaDiedToday", static role =>
+        new ConditionIsOneOrMoreMafiaDiedToday().CheckCondition(new EntityConditionTarget(role), new()));
 
     public static readonly ActionCondition IsNegotiationDone = new("IsNegotiationDone", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is { boolValue: true });
@@ -49,7 +49,4 @@ public static class ActionConditions
     static bool Have(IEntity entity, string attribute) => entity.FindWorker<WorkerAttribute>()?.HaveAttribute(attribute, 1) ?? false;
 
     static async Task<IEntity?> PlayerOf(IEntity role) => (await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player?.Entity;
-
-    static async Task<PlayerDeadRelatedInfo> DeadMafia() =>
-        (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber.GetValueOrDefault(TeamNames.Mafia) ?? new(0, 0);
 }

@@ -19,8 +19,8 @@ public readonly record struct MasterJobAddNewActionToWorker(string ControllerId,
     : IMasterJobArgs<MasterJobAddNewActionToWorkerCallback>;
 public readonly record struct MasterJobAddNewActionToWorkerCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Asks for the first waiting action of a name.</summary>
-public readonly record struct MasterJobGetActionFromActionList(string ActionName) : IMasterJobArgs<MasterJobGetActionFromActionListCallback>;
+/// <summary>Asks for the first action of a name that was chosen tonight, whomever it is for or for one player.</summary>
+public readonly record struct MasterJobGetActionFromActionList(string ActionName, string? TargetId = null) : IMasterJobArgs<MasterJobGetActionFromActionListCallback>;
 public readonly record struct MasterJobGetActionFromActionListCallback(ActionHolder? Action) : IMasterJobCallback;
 
 public readonly record struct MasterJobHighlightAction(string ActionId) : IMasterJobArgs;

@@ -23,8 +23,7 @@ public sealed class ActionGuard(string name) : MarkingAction(name, StatusEffects
 {
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(ActionsData.MAFIA_HOSTAGE_ACTION_NAME))).Action is { } taken
-            && taken.TargetCid == target.ControllerId
+        if ((await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(ActionsData.MAFIA_HOSTAGE_ACTION_NAME, target.ControllerId))).Action is not null
             && (await RoleOf(target)).Character.characterName is
                 CharacterNames.Detective or CharacterNames.Doctor or CharacterNames.Commando or CharacterNames.Gunslinger)
             await Score(executor, ScoresData.GUARD_NAME, target);

@@ -67,8 +67,13 @@ public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEff
     }
 
     /// <summary>He has until the morning to answer. The offer is held by himself: it doesn't say from whom it comes.</summary>
-    static Task Ask(IEntity executor, IEntity target) => MasterJobManager.DoJob(new MasterJobSetPlayerRequest(
-        target.EntityId, PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE, executor.ControllerId, target.ControllerId, SyncInfo.Only(target.ControllerId), []));
+    static async Task Ask(IEntity executor, IEntity target)
+    {
+        await MasterJobManager.DoJob(new MasterJobSetPlayerRequest(target.EntityId, PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE,
+            executor.ControllerId, target.ControllerId, SyncInfo.Only(target.ControllerId), []));
+        // The offer takes the place of the shot, whatever he says to it.
+        await MasterJobManager.DoJob(new MasterJobRemoveMafiasActions());
+    }
 }
 
 /// <summary>Guesses somebody's role: if it is right he is gone, and no doctor helps. The shot makes it void.</summary>

@@ -24,7 +24,8 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         MasterJobManager.SubscriptJob(this, (MasterJobSetAbilityActivation job) =>
             ChangePlayerAbilityActivation(new(job.ControllerId, job.Activation, job.HandShow)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetActionFromActionList job) =>
-            new MasterJobGetActionFromActionListCallback(chosen.Find(action => action.ActionName == job.ActionName)));
+            new MasterJobGetActionFromActionListCallback(
+                chosen.Find(action => action.ActionName == job.ActionName && (job.TargetId ?? action.TargetCid) == action.TargetCid)));
         MasterJobManager.SubscriptJob(this, async (MasterJobExecuteActionsInOrder job) =>
             new MasterJobExecuteActionsInOrderCallback(await ExecuteActionsInOrder(job.Order)));
         MasterJobManager.SubscriptJob(this, async (MasterJobExecuteTeamActions job) =>

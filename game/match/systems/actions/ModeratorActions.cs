@@ -44,6 +44,7 @@ public sealed class ActionUnPause(string name) : BaseAction(name)
 {
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
+        if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Extra) return false;
         await MasterJobManager.DoJob(new MasterJobMutePlayer((await SeatOf(executor)).EntityId));
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
         await MasterJobManager.DoJob(new MasterJobBreakTimer());

@@ -22,13 +22,13 @@ public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
         await ArmTheLast();
     }
 
-    /// <summary>A hostage taker who is left alone could never strike: he gets the Mafia's shot.</summary>
+    /// <summary>Hostage takers who are left alone could never strike: the last of them gets the Mafia's shot.</summary>
     static async Task ArmTheLast()
     {
         var mafia = new List<EntityBaseCharacter>();
         foreach (var player in await GetPlayers(alive: true))
             if (await RoleOf(player) is { Character.team: TeamNames.Mafia } role) mafia.Add(role);
-        if (mafia is [{ Character.characterName: CharacterNames.HostageTaker } last])
+        if (mafia is [.., var last] && mafia.TrueForAll(static role => role.Character.characterName == CharacterNames.HostageTaker))
             await DoJob(new MasterJobAddNewActionToWorker(last.ControllerId, last.EntityId, Shot));
     }
 

@@ -45,9 +45,8 @@ public class StartNight : MatchState
     protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role) => role switch
     {
         Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))],
-        // Where there are several snipers each has his own bullet from the start.
-        Sniper when (await DoJob(new GetEnvironmentDataMasterJob())).Data is { SetupName: "Sniper" } => [],
-        Sniper => await Left(Sniper, "Snipe") is var shots ? [(ATTRIBUTE_ENERGY, shots), (ATTRIBUTE_AMO, shots)] : [],
+        // He has his own bullet from the start: another's shot must not take it.
+        Sniper => [],
         _ => usual,
     };
 }
@@ -88,9 +87,9 @@ public sealed class StartNight_GunSlinger : StartNight
                 return [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))];
             case Guardian:
                 return [(ATTRIBUTE_ENERGY, await Left(Guardian, "Guardian Guard"))];
+            // He too has his own bullet.
             case Commando:
-                var shots = await Left(Commando, "CommandoShot");
-                return [(ATTRIBUTE_ENERGY, shots), (ATTRIBUTE_AMO, shots)];
+                return [];
             case Gunslinger:
                 return
                 [

@@ -24,8 +24,8 @@ public sealed class ConditionIsOneOrMoreMafiaDiedToday : ICondition
     }
 }
 
-file static class MafiaDeaths
+static class MafiaDeaths
 {
     public static async Task<PlayerDeadRelatedInfo> Get() =>
-        (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber[TeamNames.Mafia];
+        (await MasterJobManager.DoJob(new MasterJobGetRelatedData())).DeadNumber.GetValueOrDefault(TeamNames.Mafia) ?? new(0, 0);
 }

@@ -105,9 +105,9 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     async Task<MasterJobPlayerCalculateForDefenseCallback> CalculateForDefense(MasterJobPlayerCalculateForDefense job)
     {
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
-        double share = job.VotingTag == VotingTag.Second ? deck.ExitVotePercent : deck.DefenceVotePercent;
         var others = living.Length - 1;
-        var least = (int)MathF.Ceiling((float)(share * others));
+        // In the second vote it is what decides who leaves.
+        var least = (int)MathF.Ceiling(job.VotingTag == VotingTag.Second ? deck.ExitVotePercent * living.Length : deck.DefenceVotePercent * others);
         // Of the last three, the one whom the two others agree on must not get away by his own vote for one of them.
         if (job.VotingTag == VotingTag.LastDay) least = Math.Max(least, others / 2 + 1);
         var (_, haveDefense) = await ModulesHandler!.ModuleRequest(new CalculationForDefenseModuleArgs(job.Player, least));

@@ -146,6 +146,16 @@ public sealed class InstructionRemoveSpeakChallenger : WorkerInstruction<MasterW
 
 // Time.
 
+/// <summary>Waits before the next turn. A moderator's pause begins here.</summary>
+public sealed class InstructionTakeABreath : Instruction
+{
+    public required Getter<double> m_Time { get; init; }
+    public override string Title => $"Take A Breath {m_Time}";
+
+    protected override Task Run(ScriptArgs args, ScriptRun run) =>
+        MasterJobManager.DoJob(new MasterJobTakeABreath((float)m_Time.Get(args), TimerTag.Turn, TextColorIndex: 1));
+}
+
 /// <summary>Starts the countdown that all see, and doesn't wait for it.</summary>
 public sealed class InstructionSetTimer : Instruction
 {

@@ -33,9 +33,12 @@ public sealed partial class MasterWorkerTurnManager
             for (var taken = 0; taken < MostInterrupts && interrupts.TryDequeue(out var next); taken++)
             {
                 if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(next.ControllerId))).Player is not { } player) continue;
-                var caption = next.InterruptType == InterruptType.LastWord ? "در حال وصیت کردن است." : "";
-                await Announce(caption.Length > 0 ? $"بازیکن {Name(player)} {caption}" : "");
-                await TurnToSpeak(player, next.Time, 0, caption, false, false, endAfterTimesUp: true);
+                if (!await HasLeft(player))
+                {
+                    var caption = next.InterruptType == InterruptType.LastWord ? "در حال وصیت کردن است." : "";
+                    await Announce(caption.Length > 0 ? $"بازیکن {Name(player)} {caption}" : "");
+                    await TurnToSpeak(player, next.Time, 0, caption, false, false, endAfterTimesUp: true);
+                }
                 next.OnTurnEndCallback?.Invoke(next.EntityId, next.ControllerId);
             }
         }

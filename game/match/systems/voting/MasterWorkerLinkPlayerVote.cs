@@ -54,7 +54,10 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
         if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn) Worker.RemoveVoteToTargetVote(voter.EntityId);
     }
 
-    public void SetTarget(Player moderator, CustomDynamicDataHandler data) => Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+    public void SetTarget(Player moderator, CustomDynamicDataHandler data)
+    {
+        if (Worker.IsVoteTime) Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+    }
 
     public Task Reset(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
 }

@@ -14,7 +14,8 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public readonly MasterWorkerEvent<VoteChangedEvent> onVoteChangedEvent = new();
 
     string[] targets = [];
-    bool voteTime;
+
+    public bool IsVoteTime { get; private set; }
 
     /// <summary>The last seconds of a turn in which votes no longer count.</summary>
     public float offsetTime { get; set; } = 1;
@@ -27,10 +28,11 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobIsVoteTime _) => new MasterJobIsVoteTimeCallback(
-            voteTime, [.. Candidates], targets, VotingTag, offsetTime));
+            IsVoteTime, [.. Candidates], targets, VotingTag, offsetTime));
         MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
         {
             ResetVotes();
+            if (IsVoteTime) VoteTarget?.ResetVoters();
         });
         return Task.CompletedTask;
     }
@@ -57,13 +59,15 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
 
-    IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId));
+    /// <summary>In the order in which the vote was called.</summary>
+    IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))
+        .OrderBy(worker => Array.IndexOf(targets, worker.Entity.ControllerId));
 
     // The vote as a whole, and on one candidate.
 
     public void StartVoting(string[] controllerIds, VotingTag tag)
     {
-        (voteTime, VotingTag, targets) = (true, tag, controllerIds);
+        (IsVoteTime, VotingTag, targets) = (true, tag, controllerIds);
         // The votes of another time must not show on phones that come back during this one.
         foreach (var candidate in Candidates)
             if (candidate.VoterList.Count > 0) candidate.ResetVoters();
@@ -72,7 +76,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public void EndVoting(string[] defensePlayerControllerIds)
     {
-        (voteTime, VotingTag, targets) = (false, VotingTag.None, []);
+        (IsVoteTime, VotingTag, targets) = (false, VotingTag.None, []);
         onEndVoting.RaiseAndBroadcast(new(defensePlayerControllerIds)).Detach(this);
     }
 
@@ -102,7 +106,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     /// <summary>A player votes for whoever is voted on, if it is time.</summary>
     public async Task AddVoteToTargetVote(int voterEntityId)
     {
-        if (!voteTime) return;
+        if (!IsVoteTime) return;
         var timer = await MasterJobManager.DoJob(new MasterJobGetTimerDetail());
         if (timer.Tag != TimerTag.Turn || timer.Timer + 0.2f <= offsetTime || VoteTarget is not { } target) return;
         if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
@@ -112,7 +116,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public void RemoveVoteToTargetVote(int voterEntityId)
     {
-        if (!voteTime || VoteTarget is null || FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
+        if (!IsVoteTime || VoteTarget is null || FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
         voter.SetVote(null, reset: false);
         VoteTarget.RemoveVoter(voter.Entity);
     }

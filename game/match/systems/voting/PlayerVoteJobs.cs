@@ -5,4 +5,5 @@ public readonly record struct MasterJobIsVoteTime : IMasterJobArgs<MasterJobIsVo
 public readonly record struct MasterJobIsVoteTimeCallback(
     bool VoteTime, WorkerPlayerVote[] Voters, string[] Targets, VotingTag Tag, float Offset) : IMasterJobCallback;
 
+/// <summary>Begins the running candidate's vote anew.</summary>
 public readonly record struct MasterJobResetAllPlayersVote : IMasterJobArgs;
