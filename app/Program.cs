@@ -20,6 +20,8 @@ try
         ["--bench"] => Bench.Run(),
         ["--bench-server"] => MatchServerBench.Run(),
         ["--bench-regulars", var setup, var matches] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count) => RegularsBench.Run(setup, count),
+        ["--bench-regulars", var setup, var matches, var players] when int.TryParse(matches, CultureInfo.InvariantCulture, out var count)
+            && int.TryParse(players, CultureInfo.InvariantCulture, out var seats) => RegularsBench.Run(setup, count, seats),
         ["--bench-voice"] => VoiceBench.Run(),
         ["--bench-sockets"] => VoiceBench.CompareNetworks(),
         ["--bench-social"] => SocialBench.Run(),
@@ -66,7 +68,8 @@ static int Usage()
         tarnwick --workshop                    what content and code are made with: a tailor, requests, lines, checks, a yard
         tarnwick --bench                       how fast it is on this machine
         tarnwick --bench-server                what a match server costs beside a bare process
-        tarnwick --bench-regulars SETUP N      how N matches end that only regulars play
+        tarnwick --bench-regulars SETUP N [SEATS]
+                                               how N matches end that only regulars play, ten at a table or as many as you say
         tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
         tarnwick --bench-sockets               what web sockets cost a match server beside UDP
         tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other

@@ -13,6 +13,9 @@ namespace Tarnwick.App;
 /// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
+    /// <summary>Seats of a table to which no other people can come. Each speaks in turn: with more the evening is long for one.</summary>
+    const int AloneAtTable = 8;
+
     static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     public static int Run(int port)
@@ -71,7 +74,7 @@ static class ServicesProgram
         if (data is null) return 1;
         NetworkSettings.StayAlone();
         var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort(), IsOwn: true);
-        var process = Open(Settings(address.Port), new());
+        var process = Open(Settings(address.Port) with { PlayersToStart = AloneAtTable }, new());
         var socket = Listen(IPAddress.Loopback, address.Port);
         Action<string>? reader = null;
         // The way to the menu leads over the web API: it begins with the phone, not when the phone first asks it.

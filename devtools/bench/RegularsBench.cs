@@ -6,7 +6,7 @@ namespace Tarnwick.Devtools;
 /// <summary>Plays matches among regulars, as fast as the machine can, and tells how they went: no side may be the better one to be on.</summary>
 public static class RegularsBench
 {
-    const int Seats = 10, Port = 9100;
+    const int Port = 9100;
 
     sealed record Evening(int Seed) : IOwner
     {
@@ -28,10 +28,10 @@ public static class RegularsBench
         public int Trials { get; set; }
     }
 
-    public static int Run(string setup, int matches)
+    public static int Run(string setup, int matches, int seats = 10)
     {
         var evenings = new Evening[matches];
-        Parallel.For(0, matches, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => evenings[i] = Play(setup, i + 1));
+        Parallel.For(0, matches, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => evenings[i] = Play(setup, i + 1, seats));
         Console.WriteLine("seed  winner       min  days  sent out");
         foreach (var evening in evenings)
             Print($"{evening.Seed,4}  {evening.Winner,-11} {evening.Minutes,4:0.0} {evening.Days,5}  {string.Join(", ", evening.Out.Select(static one => $"{one.Day}: {one.Side}"))}");
@@ -48,7 +48,7 @@ public static class RegularsBench
 
     static void Print(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 
-    static Evening Play(string setup, int seed)
+    static Evening Play(string setup, int seed, int seats)
     {
         var (clock, evening) = (new HandClock(), new Evening(seed));
         var network = new MemoryNetwork(clock, seed) { Delay = .02, Jitter = .03 };
@@ -66,14 +66,14 @@ public static class RegularsBench
         {
             var people = new AssetBundle(Content.Root).People.Select(static person => person.displayName).ToArray();
             new Random(seed).Shuffle(people);
-            regulars = [.. people.Take(Seats).Select(static (name, seat) => new Regular($"regular-{seat}", $"device {seat}", name))];
-            var deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(static deck => deck.Roles.Length == Seats)
+            regulars = [.. people.Take(seats).Select(static (name, seat) => new Regular($"regular-{seat}", $"device {seat}", name))];
+            var deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == seats)
                 .InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single());
             match = new()
             {
-                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.Write(), Port = Port, PlayersCount = Seats, MaxPlayer = Seats,
+                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.Write(), Port = Port, PlayersCount = seats, MaxPlayer = seats,
                 UniqIds = [.. regulars.Select(static regular => regular.UniqId)], deviceIds = [.. regulars.Select(static regular => regular.DeviceId)],
-                DisplayNames = people[..Seats],
+                DisplayNames = people[..seats],
             };
         });
         MatchServer.Begin(server, match);

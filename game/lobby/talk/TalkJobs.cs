@@ -11,7 +11,8 @@ public readonly record struct MasterJobGlobalLoginAndJoinChannelCallback(bool Lo
 public readonly record struct MasterJobGlobalLogin(string UniqueId, string DisplayName) : IMasterJobArgs<MasterJobGlobalLoginCallback>;
 public readonly record struct MasterJobGlobalLoginCallback(bool Success) : IMasterJobCallback;
 
-public readonly record struct MasterJobGlobalJoinChannel(string ChannelName, bool ConnectText, bool ConnectAudio) : IMasterJobArgs<MasterJobGlobalJoinChannelCallback>;
+public readonly record struct MasterJobGlobalJoinChannel(string ChannelName, bool ConnectText, bool ConnectAudio)
+    : IMasterJobArgs<MasterJobGlobalJoinChannelCallback>;
 public readonly record struct MasterJobGlobalJoinChannelCallback(bool Success) : IMasterJobCallback;
 
 public readonly record struct MasterJobGlobalLogOutAndLeaveChannel : IMasterJobArgs;

@@ -40,10 +40,9 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         if (data.Text("Command") == WorkerAbility.Use && held.Ability.targetSelection is { } choice)
         {
             var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
-            string[] ids = [.. choice.Among(players, sender, held.Ability).Select(static player => player.ConnectionId)];
-            string[] roles = choice.roleKeys is [] ? []
-                : [.. choice.Among(MatchSystem.Find<MasterWorkerCharacterSetup>()!, sender, $"{role.Character.characterName}", held.Ability).Select(static known => $"{known.characterName}")];
-            if (!choice.playerKeys.All(key => ids.Contains(data.Text(key))) || !choice.roleKeys.All(key => roles.Contains(data.Text(key)))) return;
+            var (setup, own) = (MatchSystem.Find<MasterWorkerCharacterSetup>()!, $"{role.Character.characterName}");
+            if (!choice.playerKeys.All(key => choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(key)))
+                || !choice.roleKeys.All(key => choice.Among(setup, sender, own, held.Ability).Any(known => $"{known.characterName}" == data.Text(key)))) return;
             targets = [.. choice.playerKeys.Concat(choice.roleKeys).Select(key => new CustomDynamicData(key, data.Text(key)))];
         }
         abilities.ReceivedCommand(held, data.Text("Command"), targets);

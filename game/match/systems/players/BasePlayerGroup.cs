@@ -44,6 +44,9 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
         return (player, added);
     }
 
+    /// <summary>What only players of this kind have.</summary>
+    protected virtual CustomDynamicData[] OwnData(Player joining) => [];
+
     /// <summary>What an entity knows from the start. The server gives out the places, a phone has been told them.</summary>
     async Task<CustomDynamicData[]> StartingData(Player joining)
     {
@@ -58,7 +61,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
             new("DefenseHistory", 0),
             new("Number", number),
             new("PointTag", pointTag),
-            .. playerType is PlayerTypeEnum.WatchMan ? [new CustomDynamicData("WatchManLevel", joining.CustomData.Int("WatchManLevel"))] : Array.Empty<CustomDynamicData>(),
+            .. OwnData(joining),
             new("Position", place.Position),
             new("Rotation", Vector3.Zero),
             new("Scale", Vector3.One),

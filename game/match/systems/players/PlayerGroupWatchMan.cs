@@ -11,6 +11,8 @@ public sealed class PlayerGroupWatchMan(MasterWorkerPlayers roster) : BasePlayer
 
     protected override (string PointTag, int Number) GivePlace(string uniqId) => ("WatchMan", 0);
 
+    protected override CustomDynamicData[] OwnData(Player joining) => [new("WatchManLevel", joining.CustomData.Int("WatchManLevel"))];
+
     public override Player? RemovePlayer(string connectionId)
     {
         var player = base.RemovePlayer(connectionId);

@@ -29,7 +29,10 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
     {
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
         if (Array.Find(roles, static role => role.Character.characterName is CharacterNames.Ruling) is { } ruling)
-            Tell(ruling.ControllerId, new MessageSendCharactersToRuling { CharacterNames = roles.ToDictionary(static role => role.ControllerId, static role => role.Character.displayName) });
+            Tell(ruling.ControllerId, new MessageSendCharactersToRuling
+            {
+                CharacterNames = roles.ToDictionary(static role => role.ControllerId, static role => role.Character.displayName),
+            });
     }
 
     /// <summary>The deck, his own role, and how he has left its card.</summary>

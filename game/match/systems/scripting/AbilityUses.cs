@@ -107,9 +107,11 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
         // Whether his own circle is out of the question is said here, and not by the ability.
         var open = new AbilityTargetSelectionInfo
         {
-            castSelf = isAlone ? true : choice.castSelf, castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes, IgnoreReveal = choice.IgnoreReveal,
+            castSelf = isAlone ? true : choice.castSelf, IgnoreReveal = choice.IgnoreReveal,
+            castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes,
         };
-        return isAlone ? open.Among([holder], holder, ability) : open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
+        return isAlone ? open.Among([holder], holder, ability)
+            : open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
     }
 }
 

@@ -11,7 +11,7 @@ public enum DuplicateUses
 }
 
 /// <summary>A table under content/matrices/ that says what blocks what: the row the column, where the cell is true.</summary>
-public sealed class MatrixDatabase : Asset, IChecked
+public sealed partial class MatrixDatabase : Asset, IChecked
 {
     public required string[] columns { get; init; }
     public required Dictionary<string, bool[]> rows { get; init; }

@@ -59,7 +59,8 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntity
     /// <summary>Lets the speaker mark another. His marks are judged and earn points, so he is no target of his own.</summary>
     public async Task AddStatusEffectToPlayer(int applierEntityId, int entityId, BaseStatusEffect statusEffect, SyncInfo syncInfo)
     {
-        if (applierEntityId != entityId && Of(applierEntityId) is { } applier && Of(entityId) is { } worker && await Holds(new ConditionIsMySpeakTurn(), applier.Entity))
+        if (applierEntityId != entityId && Of(applierEntityId) is { } applier && Of(entityId) is { } worker
+            && await Holds(new ConditionIsMySpeakTurn(), applier.Entity))
             Show(worker, statusEffect, syncInfo);
     }
 

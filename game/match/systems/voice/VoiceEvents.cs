@@ -24,6 +24,7 @@ public sealed record ReportDataSavedEvent(int[] ReportIds, string DataPath, stri
 public sealed record ChannelChangeEvent(string ControllerId, GameChannel GameChannel) : IMasterWorkerArgs;
 
 /// <summary>A recording, or a folder of them, is to be made small. The match says how small.</summary>
-public sealed record WAVtoOGGConvertEvent(int BitRate, int Resample, string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess) : IMasterWorkerArgs;
+public sealed record WAVtoOGGConvertEvent(int BitRate, int Resample, string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess)
+    : IMasterWorkerArgs;
 public sealed record WAVstoOGGDirectoryConvertEvent(int BitRate, int Resample, string SourceDataPath, string DestDataPath, bool DeleteSourceFileOnSuccess)
     : IMasterWorkerArgs;
