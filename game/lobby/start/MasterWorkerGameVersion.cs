@@ -17,7 +17,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
     public string versionType { get; init; } = "";
 
     /// <summary>Where the newest version is to be had, unless the backend says otherwise.</summary>
-    public string downloadPageUrl { get; set; } = DataBaseManager.Urls.BaseUrl + DataBaseManager.Urls.DownloadPage;
+    public string downloadPageUrl { get; set; } = Process.Has<DataBaseUrls>(out var urls) ? urls.BaseUrl + urls.DownloadPage : "";
 
     public string currentVersion { get; private set; } = "";
 
