@@ -6,9 +6,6 @@ namespace Tarnwick.Backend;
 public sealed class PlayerDetails
 {
     public string DisplayName = "";
-
-    /// <summary>For how many years he has been coming; his name's colour tells it.</summary>
-    public int Color;
     [Key("referral_id")] public string UniqId = "";
 
     /// <summary>His seat, counted from 1.</summary>
@@ -24,6 +21,9 @@ public sealed class PlayerDetails
     /// <summary>How much of the lines counts, where scripts set limits.</summary>
     public HyBirdTotalScoreAbilityInfo[] AbilityTotals = [];
     public int Score, Gold, MedalId, MedalLevel;
+
+    /// <summary>For how many years he has been coming; his name's colour tells it.</summary>
+    public int Color;
 
     // Only the match server's own business.
 
