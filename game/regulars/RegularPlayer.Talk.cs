@@ -17,6 +17,8 @@ public sealed partial class RegularPlayer
         {
             speaker = told.ControllerId;
             if (speaker == Me) Run(Talk);
+            // Everybody greets a few of those who introduce themselves.
+            else if (night == 0 && Chance(20)) Sign(Pick(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs));
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
         {
@@ -35,7 +37,7 @@ public sealed partial class RegularPlayer
         opinions.Hear(from, about, what);
         if (from != speaker || from == Me || from == about || what is not (StatusEffectsData.TARGET or StatusEffectsData.COVER)) return;
         var isAccused = what == StatusEffectsData.TARGET;
-        if (about == Me) Sign(isAccused ? Pick(Liar, Angry, Startled, StatusEffectsData.DISLIKE) : StatusEffectsData.LIKE);
+        if (about == Me) Sign(isAccused ? Pick(Liar, Angry, Startled, Cries, StatusEffectsData.DISLIKE) : StatusEffectsData.LIKE);
         else if (Chance(temper.Mouth))
             Sign(opinions.Of(about) switch
             {
@@ -45,18 +47,14 @@ public sealed partial class RegularPlayer
             });
     }
 
-    /// <summary>Uses its turn: greets, answers for itself, accuses somebody or stands up for him.</summary>
+    /// <summary>Uses its turn: accuses somebody, or stands up for him.</summary>
     async Task Talk(Routine me)
     {
         await me.Seconds(.5 + .5 * Process.Random.NextDouble());
         if (await Self() is not { } self) return;
-        if (night == 0)
-        {
-            Sign(Pick(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs));
-            return;
-        }
+        // Whom could anybody suspect on the first day?
+        if (night == 0) return;
         var isInDanger = vote.Tag != VotingTag.None && vote.TargetControllerIds.Contains(Me) && first.GetValueOrDefault(Me) > 0;
-        if (isInDanger) Sign(Pick(Liar, Angry, Startled, Cries));
         var living = await Living();
         string[] side = [Me, .. MatesOf(self)];
         string[] others = [.. opinions.Ranked(living.Select(static player => player.ConnectionId).Except(side))];

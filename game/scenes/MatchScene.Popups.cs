@@ -31,7 +31,7 @@ public sealed partial class MatchScene
         // Who comes back sits down anew, and is told everything that he has missed.
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
-        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect]);
+        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(), new MasterWorkerSyncData()]);
         // What he has been told is kept with his account.
         if (VellApi.UniqueId.Length > 0)
             huds.Add(new MasterWorkerSimpleTutorial

@@ -11,10 +11,15 @@ sealed class House(bool hasRegulars)
     /// <summary>Whether they come at all.</summary>
     public bool HasRegulars => hasRegulars;
 
-    /// <summary>A regular who isn't among those already there.</summary>
-    public Regular Invite(IEnumerable<Regular> present)
+    /// <summary>A regular who isn't among those already there, and whose face no guest has.</summary>
+    public Regular Invite(IEnumerable<Regular> present, IEnumerable<Guest> guests)
     {
-        string[] free = [.. people.Value.Select(static person => person.displayName).Except(present.Select(static regular => regular.DisplayName))];
+        string[] faces = [.. guests.Select(static guest => guest.Data.Text("CharacterCustom"))];
+        string[] free =
+        [
+            .. people.Value.Where(person => !Array.Exists(faces, face => face.Contains($"\"{person.id}\"", StringComparison.Ordinal)))
+                .Select(static person => person.displayName).Except(present.Select(static regular => regular.DisplayName)),
+        ];
         return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), free[GameProcess.Current.Random.Next(free.Length)]);
     }
 

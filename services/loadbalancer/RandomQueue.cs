@@ -58,7 +58,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         if (seats > 1)
         {
             var regulars = new List<Regular>();
-            while (regulars.Count < seats - 1) regulars.Add(house.Invite(regulars));
+            while (regulars.Count < seats - 1) regulars.Add(house.Invite(regulars, [guest]));
             // He has chosen how short his match is: it counts for nothing.
             Begin(wish, [guest], [.. regulars], MatchType.Party);
             return;
@@ -77,7 +77,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
             var count = Count(wish);
             await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
             if (company.GetValueOrDefault(wish) != regulars) return;
-            var regular = house.Invite(regulars);
+            var regular = house.Invite(regulars, With(wish));
             regulars.Add(regular);
             if (regulars.Count % 2 == 1) Say(wish, regular.UniqId, regular.DisplayName, House.Greeting());
             Seat(wish);

@@ -48,7 +48,8 @@ public static class ExtLocalizeInCodeSetting
 
     /// <summary>
     /// Shows a text of our own that may bring values along: "term =&gt; first &lt;= second &lt;=" puts them into the places
-    /// {Part_1} and {Part_2} of the term, or behind one that nobody knows. Whether it did.
+    /// {Part_1} and {Part_2} of the term, or behind one that nobody knows. Whether it did. A term may have another text for a first value
+    /// of 0: "term 0".
     /// </summary>
     public static bool SetTermAndValueParameter(this Label label, string text)
     {
@@ -62,7 +63,8 @@ public static class ExtLocalizeInCodeSetting
             return false;
         }
         string[] places = [.. Enumerable.Range(1, values.Length - 1).Select(static number => string.Create(CultureInfo.InvariantCulture, $"Part_{number}"))];
-        label.SetTerm(isKnown ? parts[0].Trim() : $"{parts[0].Trim()} {string.Join(' ', places.Select(static place => $"{{{place}}}"))}");
+        var ofNone = $"{parts[0].Trim()} 0";
+        label.SetTerm(isKnown ? values[0] == "0" && Source.Knows(ofNone) ? ofNone : parts[0].Trim() : $"{parts[0].Trim()} {string.Join(' ', places.Select(static place => $"{{{place}}}"))}");
         foreach (var (place, value) in places.Zip(values)) label.SetValueLocalizeParamManager(place, value);
         return true;
     }

@@ -23,6 +23,8 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
             (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
+        MasterJobManager.SubscriptJob(this, (MasterJobAddPopupWarning job) => Add(false, "", "", job.PopupGroup, job.MessageName,
+            (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
         MasterJobManager.SubscriptJob(this, (MasterJobAddRulingMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
             (title, message) => new RulingMessageRequest(title, message, job)));
         MasterJobManager.SubscriptJob(this, (MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));
@@ -117,6 +119,29 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         // Whatever stands beside the shown popup goes without it.
         if (group == popupShown) popupShown = null;
         return CheckQueue();
+    }
+
+    // What a scene may bind to its controls.
+
+    public Task HidePopup(PopupGroupName kind) => HidePopup(FindPopup(kind));
+
+    public Task CloseProductPurchase() =>
+        groups.FirstOrDefault(static group => group.groupName == PopupGroupName.StoreProductPurchase) is { View.IsVisible: true } asked ? HidePopup(asked) : Task.CompletedTask;
+
+    /// <summary>Goes on with the queue as soon as the window of messages is seen.</summary>
+    public void OnViewHidden() => Run(async me =>
+    {
+        if (FindPopup(PopupGroupName.Message) is not { } message) return;
+        await me.Until(() => !message.View.IsHidden);
+        await CheckQueue();
+    });
+
+    public void ShowNotice(string title, string message, Func<bool> waiter) => ShowTexts(PopupGroupName.Notice, waiter, title, message);
+    public void ShowWaiter(string message, Func<bool> waiter) => ShowTexts(PopupGroupName.Waiter, waiter, message);
+
+    void ShowTexts(PopupGroupName kind, Func<bool> waiter, params string[] texts)
+    {
+        if (FindPopup(kind) is { } window) Run(me => ShowUntil(me, window, new() { texts = [.. texts.Select(static text => new MlText(text))] }, waiter));
     }
 
     // Beside the queue.

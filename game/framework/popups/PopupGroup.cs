@@ -18,8 +18,8 @@ public class PopupGroup : Component, IClicked
     /// <summary>Tells that a touch closes the popup, where there are no buttons to do so.</summary>
     public Widget? hint { get; init; }
 
-    public AudioSource? audioPlayer { get; init; }
-    public VideoPlayer? videoPlayer { get; init; }
+    public IReadOnlyList<AudioSource> audioPlayers { get; init; } = [];
+    public IReadOnlyList<VideoPlayer> videoPlayers { get; init; } = [];
 
     /// <summary>The data of the popup that is shown, for kinds that need more than texts.</summary>
     public CustomDynamicDataHandler? CustomDynamicDataHandler { get; set; }
@@ -35,8 +35,8 @@ public class PopupGroup : Component, IClicked
         Hide();
         View.HideNow();
         CustomDynamicDataHandler = null;
-        audioPlayer?.Clip = null;
-        videoPlayer?.Clip = null;
+        foreach (var player in audioPlayers) player.Clip = null;
+        foreach (var player in videoPlayers) player.Clip = null;
         foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
         // At once: the next popup may be drawn in this frame.
         foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();
@@ -59,14 +59,14 @@ public class PopupGroup : Component, IClicked
         (Request, close, View.Escaped) = (request, closing, closing);
         hint?.Active = closing is not null && buttons is not { Active: true };
         View.Show();
-        audioPlayer?.Play();
+        foreach (var player in audioPlayers) player.Play();
     }
 
     public void Hide()
     {
         var over = Request;
         (Request, close, View.Escaped) = (null, null, null);
-        audioPlayer?.Stop();
+        foreach (var player in audioPlayers) player.Stop();
         View.Hide();
         over?.Closed?.Invoke();
     }

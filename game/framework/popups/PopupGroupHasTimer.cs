@@ -10,6 +10,7 @@ public sealed class PopupGroupHasTimer : PopupGroup
     protected override void OnEnabled() => Run(async me =>
     {
         await me.Seconds(Time);
-        PressBackground();
+        // Also where no touch may close it.
+        await MasterJobManager.DoJob(new MasterJobHidePopup(groupName));
     });
 }

@@ -50,6 +50,10 @@ public readonly record struct MasterJobAddPopupMessage(
     public string Message { get; } = "";
 }
 
+/// <summary>Warns by a message of the data.</summary>
+public readonly record struct MasterJobAddPopupWarning(string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
+    : IMasterJobArgs;
+
 /// <summary>Lets the narrator say a message of the data, or one that is written here.</summary>
 public readonly record struct MasterJobAddRulingMessage(
     string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage,

@@ -51,8 +51,8 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
             var text = string.IsNullOrEmpty(replaced) ? message.buttons.ElementAtOrDefault(slot)?.GetText() : replaced;
             group.AddButton(text, () => answer(action), main: message.main);
         }
-        group.audioPlayer?.Clip = VellResources.GetAudio(message.audios.FirstOrDefault());
-        group.videoPlayer?.Clip = VellResources.GetVideo(message.videoUrls.FirstOrDefault());
+        foreach (var (player, named) in group.audioPlayers.Zip(message.audios)) player.Clip = VellResources.GetAudio(named);
+        foreach (var (player, named) in group.videoPlayers.Zip(message.videoUrls)) player.Clip = VellResources.GetVideo(named);
     }
 
     /// <summary>A number in the place of the body, and the last of five texts, stand in terms made for them.</summary>

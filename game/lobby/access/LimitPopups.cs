@@ -109,7 +109,11 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
 
     async Task ShowBand(int bp)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobGetBpRangeData(bp))).Data is not { } data) return;
+        if ((await MasterJobManager.DoJob(new MasterJobGetBpRangeData(bp))).Data is not { } data)
+        {
+            Process.Log.Error("Cant found bpData!", $"{bp}");
+            return;
+        }
         (points.Colour, band.Picture, band.Tint, band.Active) = (data.color, data.icon, data.color, true);
     }
 

@@ -128,7 +128,8 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
         var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
             (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
-            [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup)])));
+            [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup),
+                new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson))])));
         isExpected = answer.Connected;
         return answer;
     }

@@ -29,8 +29,13 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
     {
         if (Array.Find(_references, reference => reference.tag == tag) is not { } found) return;
         lastReference = tag;
-        // However often he touches what leads there, one scene opens.
-        if (isLoading || Process.Scenes.Loaded.Any(scene => scene.Name == found.referenceScene)) return;
+        // However often he touches what leads there, one scene opens, and turns to the page that he wants last.
+        if (isLoading) return;
+        if (Process.Scenes.Loaded.Any(scene => scene.Name == found.referenceScene))
+        {
+            Process.Scenes.Find<MasterWorkerCustomizationReferencePoint>()?.Init();
+            return;
+        }
         isLoading = true;
         try { await Process.Scenes.Load(found.referenceScene, found.sceneOpenType is SceneLoadMode.Additive); }
         catch (Exception e)

@@ -66,7 +66,7 @@ public static class PopupWindows
     {
         var (title, body, hint) = (Title(), Body(), Hint());
         var video = new VideoPlayer { Active = false };
-        return Curtained(new PopupGroup { groupName = PopupGroupName.VideoPlayer, texts = [title, body], videoPlayer = video, hint = hint },
+        return Curtained(new PopupGroup { groupName = PopupGroupName.VideoPlayer, texts = [title, body], videoPlayers = [video], hint = hint },
             new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Children = [title, video, body, hint] });
     }
 

@@ -15,14 +15,17 @@ public sealed class ActionsPanel : OwnPanel
         Padding = new(20, 16), IconSize = 56, Text = Styles.Button with { Colour = Palette.Cream },
     };
 
-    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32 };
+    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32, Grow = 1 };
 
     public readonly Row abilities = new() { Spacing = 14, Wraps = true };
 
     /// <summary>A gun by day, which lies beside what else he can do while others speak.</summary>
     public readonly Row atHand = new() { Spacing = 16 };
 
-    public readonly Button cancelSelectedAction = new("بی‌خیال") { Name = "Unselect", Icon = "icons/close", Style = Small, Active = false };
+    public readonly Button cancelSelectedAction = new()
+    {
+        Name = "Unselect", Icon = "icons/close", Style = Buttons.Round with { Padding = new(20), IconSize = 48 }, Active = false,
+    };
 
     /// <summary>Comes where nobody has just touched anything, and takes no touch at first: the choice itself may still be meant.</summary>
     public readonly Button cancelExecutedActions = new("پس می‌گیرم")
@@ -30,14 +33,14 @@ public sealed class ActionsPanel : OwnPanel
         Name = "Withdraw", Icon = "icons/counter-clockwise", Style = Small, Active = false, Components = [new DeafAtFirst(1)],
     };
 
-    /// <summary>The ways back, above the panel.</summary>
+    /// <summary>Holds the way back, above the panel.</summary>
     public readonly Row back;
 
     public ActionsPanel() : base("Actions")
     {
         Active = false;
-        back = new() { Spacing = 14, Along = Along.End, Children = [cancelSelectedAction, cancelExecutedActions] };
-        Children = [text, abilities];
+        back = new() { Along = Along.End, Children = [cancelExecutedActions] };
+        Children = [new Row { Spacing = 14, Across = Across.Centre, Children = [text, cancelSelectedAction] }, abilities];
     }
 
     /// <summary>A text of ours, in which players' names stand out.</summary>

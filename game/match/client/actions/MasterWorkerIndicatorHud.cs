@@ -1,5 +1,11 @@
 namespace Tarnwick.Match.Client;
 
+/// <summary>Lets the player choose from the match server's list of this name; answers as soon as the server was asked.</summary>
+public readonly record struct MasterJobRunListIndicator(string IndicatorName, Action<string> SelectionCallback)
+    : IMasterJobArgs<MasterJobRunListIndicatorCallback>;
+public readonly record struct MasterJobRunListIndicatorCallback(bool Success) : IMasterJobCallback;
+public readonly record struct MasterJobStopListIndicator : IMasterJobArgs;
+
 /// <summary>Lets the player choose from a list that only the match server can make.</summary>
 public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
@@ -9,7 +15,8 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         Icon = Palette.TurquoiseLight, Text = Styles.Button with { Size = 40, Colour = Palette.Cream },
     };
 
-    (string Name, Action<string, string> Choose)? asked;
+    /// <summary>Who waits for a list, by its name.</summary>
+    readonly Dictionary<string, Action<string, string>> asked = [];
 
     public string OwnerId { get; set; } = "";
 
@@ -18,8 +25,14 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         view.closeButton.Pressed = Stop;
         MasterBroadcast.SubscripBroadcast(this, async (ReceiveListIndicatorEvent told) =>
         {
-            if (asked is { } waiting && waiting.Name == told.IndicatorName) await Show(told.IndicatorList, waiting.Choose);
+            if (asked.Remove(told.IndicatorName, out var choose)) await Show(told.IndicatorList, choose);
         });
+        MasterJobManager.SubscriptJob(this, (MasterJobRunListIndicator job) =>
+        {
+            Run(job.IndicatorName, (id, _) => job.SelectionCallback(id));
+            return new MasterJobRunListIndicatorCallback(true);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobStopListIndicator _) => { Stop(); });
         // Whoever still thinks when his time is over has chosen nothing.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => Stop());
         return Task.CompletedTask;
@@ -28,7 +41,7 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
     /// <summary>Asks for the list of this name; the choice is told once, if one is made, and what it is called.</summary>
     public void Run(string indicatorName, Action<string, string> choose)
     {
-        asked = (indicatorName, choose);
+        asked[indicatorName] = choose;
         MasterJobManager.DoJob(new MasterJobSendCommand(
             CommandNames.RequestForIndicatorList, new("ControllerId", OwnerId), new("IndicatorName", indicatorName))).Detach(this);
     }
@@ -36,8 +49,15 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
     /// <summary>A list that comes after this is not shown any more.</summary>
     public void Stop()
     {
-        asked = null;
+        asked.Clear();
         view.Hide();
+    }
+
+    /// <summary>Lets him choose from these, without asking the server.</summary>
+    public async Task<bool> RunListIndicator(string[] ids, Action<string> choose)
+    {
+        await Show(ids, (id, _) => choose(id));
+        return true;
     }
 
     async Task Show(string[] ids, Action<string, string> choose)
@@ -45,17 +65,19 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         foreach (var old in view.listIndicatorParent.Children.ToArray()) old.Destroy();
         foreach (var id in ids)
         {
-            var role = Enum.TryParse<CharacterNames>(id, ignoreCase: true, out var name)
-                ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject
-                : null;
-            var title = role?.displayName ?? id;
-            view.listIndicatorParent.Add(new Button(title)
+            if (!Enum.TryParse<CharacterNames>(id, ignoreCase: true, out var name)
+                || (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject is not { } role)
             {
-                Name = $"Choice {id}", Icon = role?.icon, Style = entry,
+                Process.Log.Error("ListIndicatorElementData could not found", id);
+                continue;
+            }
+            view.listIndicatorParent.Add(new Button(role.displayName)
+            {
+                Name = $"Choice {id}", Icon = role.icon, Style = entry,
                 Pressed = () =>
                 {
                     Stop();
-                    choose(id, title);
+                    choose(id, role.displayName);
                 },
             });
         }

@@ -102,7 +102,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         if (mine is null) return;
         closer?.Stop();
         var roles = await Deck(mine);
-        view.Deal(roles, mine, ShowCharacterDetails);
+        view.Deal(roles, ShowCharacterDetails);
         (view.card.Role, view.details.Opacity) = (mine, 1);
         view.card.Lay(faceUp: true);
         view.Tell(mine, isMine: true);

@@ -43,16 +43,19 @@ public sealed class RolesView : View
         ];
     }
 
+    readonly Dictionary<CharacterInformationObject, Button> chips = [];
+
     /// <summary>Lays the roles of the match out; one that is dealt several times stands there once.</summary>
-    public void Deal(CharacterInformationObject[] roles, CharacterInformationObject mine, Action<CharacterInformationObject> touched)
+    public void Deal(CharacterInformationObject[] roles, Action<CharacterInformationObject> touched)
     {
         foreach (var old in rectCharactersParent.Children.ToArray()) old.Destroy();
+        chips.Clear();
         foreach (var role in roles.DistinctBy(static role => role.characterName))
         {
             var count = roles.Count(other => other.characterName == role.characterName);
-            rectCharactersParent.Add(new Button(count > 1 ? $"{count} {role.displayName}" : role.displayName)
+            rectCharactersParent.Add(chips[role] = new Button(count > 1 ? $"{count} {role.displayName}" : role.displayName)
             {
-                Name = $"{role.characterName}", Style = Chip(role.team, role == mine), Icon = role.icon, Pressed = () => touched(role),
+                Name = $"{role.characterName}", Icon = role.icon, Pressed = () => touched(role),
             });
         }
     }
@@ -61,11 +64,12 @@ public sealed class RolesView : View
     {
         textTitle.Text = isMine ? Sides.MemberOf(role.team) : "نقشی در این بازی";
         textInformation.Text = role.information;
+        foreach (var (other, chip) in chips) chip.Style = Chip(other.team, other.characterName == role.characterName);
     }
 
-    static ButtonStyle Chip(TeamNames team, bool isMine) => new()
+    static ButtonStyle Chip(TeamNames team, bool isTold) => new()
     {
-        Fill = Sides.ColourOf(team).Fade(isMine ? .55f : .22f), Border = new(isMine ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
+        Fill = Sides.ColourOf(team).Fade(isTold ? .55f : .22f), Border = new(isTold ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
         Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = Palette.Cream },
     };
 }

@@ -18,10 +18,10 @@ public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud player
         seat.HasLeft = player.Left;
         switch (player)
         {
-            case { Freeze: true } or { Kicked: true }: seat.Away = ""; break;
+            case { Freeze: true }: seat.Away = ""; break;
             case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.Gone = "اخراج"; break;
+            case { Kicked: true } or { Connected: true }: seat.Away = ""; break;
             case { Left: true }: seat.Gone = "رفت"; break;
-            case { Connected: true }: seat.Away = ""; break;
             default: seat.Away = Minutes((int)player.Timer); break;
         }
     }

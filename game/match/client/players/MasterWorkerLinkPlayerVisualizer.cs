@@ -30,18 +30,19 @@ public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWo
     }
 
     /// <summary>Shows the player's character as it is stored now, in place of the one before.</summary>
-    public void ReSpawn(SceneObject parent) => Show(parent, instead: true).Detach(this);
+    public void ReSpawn(SceneObject parent) => Worker.ShowStored(parent, instead: true).Detach(this);
 
-    public void SpawnBasics(SceneObject parent) => Show(parent, instead: false).Detach(this);
+    public void SpawnBasics(SceneObject parent) => Worker.ShowStored(parent, instead: false).Detach(this);
 
-    async Task Show(SceneObject parent, bool instead)
-    {
-        if (await VellApi.GetCustomData("CharacterCustomJson") is not { } outfit) return;
-        if (instead) await Worker.DeSpawnLast();
-        await Worker.VisualizeWithBasicDatas(parent, outfit);
-    }
+    public void LocalSpawnPointVisualizing(VisualizeCharacterEvent told) => Worker.LocalSpawnPointVisualizing(told.CustomJson).Detach(this);
 
     public void DeSpawnLast() => Worker.DeSpawnLast().Detach(this);
 
     public void UnVisualize(int entityId) => Worker.UnVisualize(entityId).Detach(this);
+
+    /// <summary>In the wardrobe he stands before the mirror, and nowhere else.</summary>
+    public void OnSceneLoad(string sceneName)
+    {
+        if (sceneName == "Custom") DeSpawnLast();
+    }
 }

@@ -1,11 +1,31 @@
 namespace Tarnwick.Match.Client;
 
+/// <summary>Darkens all living players but these.</summary>
+public readonly record struct MasterJobTwilightGoDark(string[] IgnoreList) : IMasterJobArgs;
+
 /// <summary>Shows players who sleep darker than those who are awake.</summary>
 public sealed class MasterWorkerPlayerTwilight : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     readonly Dictionary<string, EntityPlayer> players = [];
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobTwilightGoDark job) => { GoDark(job.IgnoreList).Detach(this); });
+        return Task.CompletedTask;
+    }
+
+    public Task GoDark(string[] ignoreList) => Go(dark: true, ignoreList);
+
+    /// <summary>Lights all living players up but these.</summary>
+    public Task GoLight(string[] ignoreList) => Go(dark: false, ignoreList);
+
+    async Task Go(bool dark, string[] ignoreList)
+    {
+        var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Select(static player => player.ConnectionId).ToHashSet();
+        foreach (var worker in GetAllWorkers<WorkerPlayerTwilight>().Where(worker => living.Contains(worker.Entity.ControllerId)))
+            if (ignoreList.Contains(worker.Entity.ControllerId) == dark) worker.GoLight();
+            else worker.GoDark();
+    }
 
     public void AddEntity(IEntity entity)
     {

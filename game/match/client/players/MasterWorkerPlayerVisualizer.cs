@@ -1,5 +1,13 @@
 namespace Tarnwick.Match.Client;
 
+/// <summary>Shows the player's character as it is stored now at this place, in place of the one that came last.</summary>
+public readonly record struct MasterJobReVisualize(SceneObject Parent) : IMasterJobArgs;
+
+/// <summary>Dresses a seated player as his own data say.</summary>
+public readonly record struct MasterJobGoLightPlayer(Player Player) : IMasterJobArgs;
+
+public sealed record VisualizeCharacterEvent(string CustomJson) : IMasterWorkerArgs;
+
 /// <summary>Puts a dressed character wherever a player is to be seen. A match server shows nobody.</summary>
 public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
@@ -18,6 +26,12 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
 
     /// <summary>Shows the player's own character from the beginning.</summary>
     public bool spawnLocal { get; init; }
+
+    /// <summary>Whether the player's own character is shown at its place at all.</summary>
+    public bool updatePublicData { get; init; }
+
+    /// <summary>Under which his look is kept for <see cref="SetCustomJson"/>.</summary>
+    public string saveKey { get; init; } = "CustomData";
     public string OwnerId { get; set; } = "";
 
     static IReadOnlyList<OutfitCustom> People => MasterWorkerAssetBundle.GetAssetBundle()?.People ?? [];
@@ -29,7 +43,13 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         {
             if (localSpawnPoint is not null) await VisualizeWithBasicDatas(localSpawnPoint, job.Data);
         });
-        if (spawnLocal && localSpawnPoint is not null) SpawnLocal(localSpawnPoint).Detach(this);
+        MasterJobManager.SubscriptJob(this, (MasterJobReVisualize job) => ShowStored(job.Parent, instead: true));
+        MasterJobManager.SubscriptJob(this, (MasterJobGoLightPlayer job) =>
+        {
+            PlayerChangedEventEquip(job.Player.EntityId, job.Player.CustomData.Text("Custom"));
+        });
+        ModulesHandler = new(new LoadCustomModule());
+        if (spawnLocal) SpawnLocal().Detach(this);
         return Task.CompletedTask;
     }
 
@@ -56,7 +76,26 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
 
     // Who is seen.
 
-    async Task SpawnLocal(SceneObject place) => await VisualizeWithBasicDatas(place, await VellApi.GetCustomData("CharacterCustomJson") ?? "");
+    async Task SpawnLocal() => await LocalSpawnPointVisualizing(await VellApi.GetCustomData("CharacterCustomJson") ?? "");
+
+    public Task LocalSpawnPointVisualizing(string customJson) =>
+        updatePublicData && localSpawnPoint is not null ? VisualizeWithBasicDatas(localSpawnPoint, customJson) : Task.CompletedTask;
+
+    public async Task ShowStored(SceneObject parent, bool instead)
+    {
+        if (await VellApi.GetCustomData("CharacterCustomJson") is not { } outfit) return;
+        if (instead) await DeSpawnLast();
+        await VisualizeWithBasicDatas(parent, outfit);
+    }
+
+    /// <summary>Lets the rest of the program know how the player looks; answers the empty text when nothing is kept.</summary>
+    public async Task<string> SetCustomJson()
+    {
+        var (success, data) = await ModulesHandler!.ModuleRequest(new LoadCustomModuleArgs(saveKey));
+        if (!success || data.Length == 0) return "";
+        PublicData.Instance.dataHandler.Add("Custom", data);
+        return data;
+    }
 
     /// <summary>Shows a character that belongs to whoever plays on this phone.</summary>
     public Task VisualizeWithBasicDatas(SceneObject spawnPoint, string customJson)

@@ -3,6 +3,9 @@ namespace Tarnwick.Match.Client;
 /// <summary>Queues the popups that the scenario names for this player.</summary>
 public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
 {
+    static readonly PopupGroupName[] goByThemselves =
+        [PopupGroupName.RulingMessageCitizen, PopupGroupName.RulingMessageMafia, PopupGroupName.RulingMessageGlobal, PopupGroupName.RoleNarration];
+
     public override Task ActiveMasterWorker()
     {
         MasterBroadcast.SubscripBroadcast(this, async (EventReceivedPopupRequest told) =>
@@ -10,9 +13,9 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
             if (!Enum.TryParse(told.Popup, out PopupGroupName kind) || kind.ToString() != told.Popup)
                 Process.Log.Error("Popups", $"There is no kind of popup called {told.Popup}.");
             else
-                // It has no buttons: if a touch didn't close it either, nothing would, and all others would wait for ever.
+                // It has no buttons: if a touch didn't close it either, and it doesn't go by itself, all others would wait for ever.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-                    told.GroupName, told.PopupName, kind, BackgroundButton: true, [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
+                    told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
         });
         return Task.CompletedTask;
     }

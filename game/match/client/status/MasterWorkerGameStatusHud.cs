@@ -9,8 +9,12 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
     const float ShakeRatio = .3f;
     const double ShakeTime = .5;
 
+    /// <summary>Lets a developer feel the phone's trembling with the key W.</summary>
+    public bool triesVibration { get; init; }
+
     public override async Task ActiveMasterWorker()
     {
+        if (triesVibration) Process.The<Input>().KeyPressed.Add(TryVibration);
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => OnGameStatusChanged(told.Tag, told.Message));
         MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => OnStatusMessageChanged(told.Message));
         MasterBroadcast.SubscripBroadcast(this, (GameVisualEffectChangedEvent told) => ChangeGameStatusVisualEffect(told.Tag));
@@ -31,6 +35,12 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
         if (message.Length > 0) bar.Message = ExtLocalizeInCodeSetting.GetText(message);
     }
 
+    /// <summary>Shows the bar with nothing in it, or hides it.</summary>
+    public void OnGameStatusActivationChanged(bool activation)
+    {
+        (bar.Part, bar.Message, bar.Active) = (GameStatusTag.None, "", activation);
+    }
+
     public void ChangeGameStatusVisualEffect(GameVisualEffectTag tag)
     {
         switch (tag)
@@ -42,6 +52,17 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
             case GameVisualEffectTag.VibrateDevice: Process.The<Device>().Vibrate(); break;
             default: Process.Log.Warning("Visual Effect", $"There is no effect {tag}."); break;
         }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Process.The<Input>().KeyPressed.Remove(TryVibration);
+    }
+
+    void TryVibration(Key key)
+    {
+        if (key == Key.W) ChangeGameStatusVisualEffect(GameVisualEffectTag.VibrateDevice);
     }
 
     void Tint(Colour colour)

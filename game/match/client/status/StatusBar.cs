@@ -3,16 +3,16 @@ namespace Tarnwick.Match.Client;
 /// <summary>The head of the screen: which part of the match it is, what is happening in it, and in the corner the buttons that are given to it.</summary>
 public sealed class StatusBar : Row
 {
-    static readonly Dictionary<GameStatusTag, (string Icon, string Name)> parts = new()
+    static readonly Dictionary<GameStatusTag, (string Icon, string Name, bool IsHighlighted)> parts = new()
     {
-        [GameStatusTag.Speaking] = ("icons/chat", "گفت‌وگو"),
-        [GameStatusTag.Voting] = ("icons/ballot", "رأی‌گیری"),
-        [GameStatusTag.SecondVoting] = ("icons/ballot", "رأی آخر"),
-        [GameStatusTag.Defense] = ("icons/scales", "دفاع"),
-        [GameStatusTag.LastWord] = ("icons/hourglass", "وصیت"),
-        [GameStatusTag.StatusRequest] = ("icons/question", "استعلام شهر"),
-        [GameStatusTag.Night] = ("icons/moon", "شب"),
-        [GameStatusTag.LastOpportunityToUseGuns] = ("icons/gun", "آخرین شلیک"),
+        [GameStatusTag.Speaking] = ("icons/chat", "گفت‌وگو", false),
+        [GameStatusTag.Voting] = ("icons/ballot", "رأی‌گیری", false),
+        [GameStatusTag.SecondVoting] = ("icons/ballot", "رأی آخر", false),
+        [GameStatusTag.Defense] = ("icons/scales", "دفاع", false),
+        [GameStatusTag.LastWord] = ("icons/hourglass", "وصیت", false),
+        [GameStatusTag.StatusRequest] = ("icons/question", "استعلام شهر", false),
+        [GameStatusTag.Night] = ("icons/moon", "شب", false),
+        [GameStatusTag.LastOpportunityToUseGuns] = ("icons/gun", "آخرین شلیک", true),
     };
 
     public readonly Image statusIcon = new("icons/sun") { Size = new(64), Tint = Palette.SaffronLight };
@@ -31,7 +31,8 @@ public sealed class StatusBar : Row
     {
         set
         {
-            (statusIcon.Picture, part.Text) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک"));
+            (statusIcon.Picture, part.Text, var isHighlighted) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک", false));
+            Style = isHighlighted ? Panels.Bar with { Border = new(Palette.Saffron, 5) } : Panels.Bar;
             statusIcon.Animate("Beat", 1.4f, 1, .5, scale => statusIcon.Scale = new(scale, scale, 1));
         }
     }

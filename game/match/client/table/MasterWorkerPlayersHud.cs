@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows who sits where, who speaks, who is dead.</summary>
@@ -9,6 +11,9 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     /// <summary>The player has touched somebody at the table.</summary>
     public readonly Signal<SeatView> onEntityTouch = new();
+
+    /// <summary>A finger that went down on the table was lifted at this place of the screen, whomever it had touched.</summary>
+    public readonly Signal<Vector2> onEntityRelease = new();
 
     public string OwnerId { get; set; } = "";
 
@@ -26,6 +31,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     public override Task ActiveMasterWorker()
     {
         table.Add(fullName);
+        Process.The<Input>().Released.Add(Release);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Sit(told.PlayerType, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Sit(told.Type, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) =>
@@ -43,6 +49,20 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
             foreach (var (id, name) in told.CharacterNames) Learn(id, name);
         });
         return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Process.The<Input>().Released.Remove(Release);
+    }
+
+    void Release(Pointer pointer)
+    {
+        // A press that met no widget went through to the table itself.
+        SceneObject? at = pointer.Target;
+        while (at is not null && at != table) at = at.Parent;
+        if (pointer.Target is null || at is not null) onEntityRelease.Raise(pointer.Position);
     }
 
     void IUpdated.Update()

@@ -24,7 +24,7 @@ public sealed class WatchMenView : View
         foreach (var old in parent.Children.ToArray()) old.Destroy();
         foreach (var watchMan in watchMen) parent.Add(Line(watchMan));
         var present = watchMen.Count(IsOnline);
-        (buttonWatchManShow.Active, buttonWatchManShow.Text) = (watchMen.Length > 0, $"{present}");
+        (buttonWatchManShow.Active, buttonWatchManShow.Text) = (watchMen.Length > 0, $"{watchMen.Length}");
         buttonWatchManShow.Icon = present > 0 ? "icons/eye" : "icons/eye-off";
         if (watchMen.Length == 0) Hide();
     }

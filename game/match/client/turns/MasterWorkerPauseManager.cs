@@ -1,8 +1,13 @@
 namespace Tarnwick.Match.Client;
 
+/// <summary>The moderator of this phone can't hold the match any longer.</summary>
+public sealed record PauseEndedEvent : IMasterWorkerArgs;
+
 /// <summary>Shows everybody that a moderator holds the match, and for how long. A phone that comes back meanwhile shows it with the next second.</summary>
 public sealed class MasterWorkerPauseManager(PausePanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
+    public readonly MasterWorkerEvent<PauseEndedEvent> onPauseEndedEvent = new();
+
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -11,7 +16,11 @@ public sealed class MasterWorkerPauseManager(PausePanel panel) : MasterWorkerAsy
         {
             if (panel.Active = told.TimerTag == TimerTag.Extra) (panel.Left, panel.IsModerators) = (told.Timer, await Moderators.IsModerator(OwnerId));
         });
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { panel.Active = false; });
+        MasterBroadcast.SubscripBroadcast(this, async (TimerEndsEvent told) =>
+        {
+            panel.Active = false;
+            if (told.TimerTag == TimerTag.Extra && await Moderators.IsModerator(OwnerId)) await onPauseEndedEvent.RaiseAndBroadcast(new());
+        });
         return Task.CompletedTask;
     }
 }

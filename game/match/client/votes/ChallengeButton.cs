@@ -6,7 +6,8 @@ public sealed class ChallengeButton : Button
     public ChallengeButton() => (Name, Style, Icon) = ("Challenge", Buttons.Second, "icons/hand-raised");
 
     /// <summary>The player may ask.</summary>
-    public void Open() => (Active, Interactable, Text) = (true, true, "چالش می‌خواهم");
+    /// <param name="left">How many challenges he still has in this round.</param>
+    public void Open(int left) => (Active, Interactable, Text) = (true, true, left > 1 ? $"چالش می‌خواهم ({left})" : "چالش می‌خواهم");
 
     /// <summary>He has asked.</summary>
     public void Wait() => (Interactable, Text) = (false, "چالش خواستی");

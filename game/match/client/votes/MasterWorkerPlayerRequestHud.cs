@@ -40,7 +40,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     void ActiveRequest(int numberOfLegalChallenge, bool active)
     {
         requestButton.Active = active && numberOfLegalChallenge > 0;
-        if (requestButton.Active) requestButton.Open();
+        if (requestButton.Active) requestButton.Open(numberOfLegalChallenge);
         if (!active) RemoveChallenges();
     }
 

@@ -15,6 +15,10 @@ public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWor
             panel.Active = players.TakesPart;
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) => Count(told.Voters));
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        {
+            if (dead.ControllerID == OwnerId) panel.Active = false;
+        });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryEndEvent _) => { panel.Active = false; });
         return Task.CompletedTask;
     }

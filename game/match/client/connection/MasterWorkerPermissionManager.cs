@@ -1,0 +1,27 @@
+namespace Tarnwick.Match.Client;
+
+public enum AccessPermission { PlayRandomMatch, PlayCustomMatch, CreateLobby, JoinLobby, OpenShop, OpenScoreBoard, OpenCustomizationScene }
+
+/// <param name="Success">Whether the permission is known; if not, <paramref name="Error"/> says so.</param>
+/// <param name="Permission">Whether all of its conditions hold.</param>
+public sealed record PermissionResult(bool Success, string Error, bool Permission);
+
+public readonly record struct MasterJobCheckPermission(AccessPermission Permision) : IMasterJobArgs<MasterJobCheckPermissionCallback>;
+public readonly record struct MasterJobCheckPermissionCallback(PermissionResult? Result) : IMasterJobCallback;
+
+/// <summary>Knows what a scene allows, and under which conditions.</summary>
+public sealed class MasterWorkerPermissionManager : MasterWorkerAsync
+{
+    public IReadOnlyDictionary<AccessPermission, ICondition[]> permissions { get; init; } = new Dictionary<AccessPermission, ICondition[]>();
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, async (MasterJobCheckPermission job) => new MasterJobCheckPermissionCallback(await CheckPermission(job.Permision)));
+        return Task.CompletedTask;
+    }
+
+    public async Task<PermissionResult> CheckPermission(AccessPermission permission) =>
+        permissions.TryGetValue(permission, out var conditions)
+            ? new(true, "", await new ConditionHandler(conditions).Check())
+            : new(false, "Cant Find Permission!", false);
+}
