@@ -9,7 +9,7 @@ public sealed class Face : Panel
     public Face(float size, Colour ring)
     {
         (Size, Clips, Style) = (new(size), true, frame = new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Border = new(ring, 4), Radius = size / 2 });
-        (portrait.Anchor, portrait.Size, portrait.Offset) = (Anchor.TopCentre, new(size * 1.35f, size * 1.62f), new(0, size * .02f));
+        (portrait.Anchor, portrait.Size, portrait.Offset) = (Anchor.TopCentre, new(size * 1.35f, size * 1.62f), new(0, size * -.3f));
         Add(portrait);
     }
 
