@@ -12,6 +12,8 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
     public MatchInformation Tell()
     {
         var outcome = MatchOutcome.Read(Result)!;
+        // Only scripts sum up what each ability has earned.
+        var isScripted = Array.Exists(outcome.Players, static player => player.AbilityTotals.Length > 0);
         var playing = outcome.Players.ToLookup(static player => player.CharacterName != CharacterNames.Unknown);
         return new()
         {
@@ -20,7 +22,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
                 MatchId = Id, MatchType = (MatchType)Type, SetupId = Setup, MapId = Map, WinnerGroup = outcome.Winner.ToString(), GameTimer = outcome.Seconds,
                 NightCount = outcome.Nights, StartedAt = Write(StartedAt), EndedAt = Write(EndedAt), SessionLength = Length(outcome.Seconds),
             },
-            PlayersData = [.. playing[true].Select(player => Tell(player, outcome.Winner))],
+            PlayersData = [.. playing[true].Select(player => Tell(player, outcome.Winner, isScripted))],
             WatchMenData = [.. playing[false].Select(static player => new PlayerHyBirdData
             {
                 ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = nameof(CharacterNames.WatchMan), GroupId = nameof(TeamNames.WatchMan),
@@ -29,21 +31,20 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
         };
     }
 
-    static PlayerHyBirdData Tell(PlayerDetails player, TeamNames winner)
+    static PlayerHyBirdData Tell(PlayerDetails player, TeamNames winner, bool isScripted)
     {
         var hasWon = player.Team == winner;
         HyBirdScoreInfo[] lines =
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
         // By this entry the screens know who won. Scripted matches bring their own.
         if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
-        // Only scripts sum up what each ability has earned.
-        var totals = player.AbilityTotals;
         return new()
         {
             ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),
-            TotalScore = totals.Length > 0 ? totals.Sum(static total => total.TotalScore) : player.Score, Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
+            TotalScore = isScripted ? player.AbilityTotals.Sum(static total => total.TotalScore) : player.Score,
+            Rank = player.Rank, SitNumber = player.Place, TableScoreRank = player.Score, Gold = player.Gold,
             MedalId = player.MedalId, MedalLevel = player.MedalLevel, Left = player.Left, DayLeft = player.DayLeft, LeftReasonId = player.LeftReasonId,
-            Color = player.Color, WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines, TotalScoreAbilityInfos = totals,
+            Color = player.Color, WinStatus = hasWon ? "Win" : "Lose", ScoreInfos = lines, TotalScoreAbilityInfos = player.AbilityTotals,
         };
     }
 }

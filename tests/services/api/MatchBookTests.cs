@@ -78,6 +78,9 @@ public sealed class MatchBookTests : IDisposable
 
         var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
+        // Who did nothing in it has earned nothing, whatever his place was worth.
+        var poorest = poor.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == poor.Id)!;
+        Assert.Equal("0 25", $"{poorest["TotalScore"]} {poorest["TableScoreRank"]}");
     }
 
     /// <summary>It counts as played, and nothing else comes of it.</summary>
