@@ -18,6 +18,7 @@ public sealed partial class MatchScene
         actions.onActionAddedEvent.Add(attributeLink.ActionAddedCallback);
         actions.onActionAddedEvent.Add(actionNetwork.ActionAddedCallback);
         actions.onActionRemovedEvent.Add(attributeLink.ActionRemovedCallback);
+        actions.onActionCanceledEvent.Add(actionNetwork.ActionCanceledCallback);
         actions.onActionSelectEvent.Add(actionNetwork.ActionSelectedCallback);
         actions.onChangePlayerAbilityActivation.Add(actionNetwork.ChangePlayerAbilityActivationCallback);
         actions.onHighlightAction.Add(actionNetwork.OnHighlightAction);

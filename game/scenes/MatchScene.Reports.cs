@@ -5,6 +5,7 @@ public sealed partial class MatchScene
 {
     readonly MasterWorkerReportBehavior reports = new();
     readonly MasterWorkerLinkReportBehaviorNetwork reportNetwork = new();
+    readonly ReportVotePanel reportVote = new();
     readonly Button reportButton = new() { Name = "Report", Style = Buttons.Corner, Icon = "icons/report", Active = false };
 
     void BindReports()
@@ -14,7 +15,12 @@ public sealed partial class MatchScene
         reports.onReportStartEvent.Add(reportNetwork.ReportStartedCallback);
         reports.onReportFailedToStart.Add(reportNetwork.ReportFailedToStartCallback);
         reports.onReportedDidntSpeakYetEvent.Add(reportNetwork.ReportedDidntSpeakYetCallback);
+        reports.onReportersChangedEvent.Add(reportNetwork.ReportersChangedCallback);
+        reports.onReportTimeChangedEvent.Add(reportNetwork.ReportTimerChangedCallback);
+        reports.onReportEndEvent.Add(reportNetwork.ReportEndedCallback);
         command.On(CommandNames.StartReport, From.TheLiving, reportLink.StartReport, says: "ReporterId");
+        command.On(CommandNames.AcceptReport, From.TheLiving, reportLink.Accept, says: "OwnerId");
+        command.On(CommandNames.RejectReport, From.TheLiving, reportLink.Reject, says: "OwnerId");
     }
 
     /// <summary>For a match of which no backend knows.</summary>
@@ -38,7 +44,7 @@ public sealed partial class MatchScene
         var view = new ReportPanel([.. ReportReasons.All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))]);
         huds.Add(new MasterWorkerReportBehaviorHud
         {
-            players = seats, reportReasonsView = view, buttonShowReportPlayers = reportButton,
+            players = seats, reportReasonsView = view, reportIdleView = reportVote, buttonShowReportPlayers = reportButton,
             MayReport = MayReport, ReportsForMatch = ReportsForMatch,
         });
         return view;

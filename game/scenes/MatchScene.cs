@@ -75,6 +75,7 @@ public sealed partial class MatchScene
         calculator,
         gameData,
         gameEvents,
+        new MasterWorkerSecureVoting(),
         actions,
         stateMachineCore,
         gameStatus,

@@ -150,8 +150,11 @@ public class NightActionTests
         });
         night.Reach("NightTurn_Second");
         if (givesFakeGun) night.Choose("Gunslinger GiveFakeGun, Gunslinger, Doctor");
+        var cancelled = new List<string>();
+        night.Phone(Gunslinger).Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionCanceledSuccessfullyEvent told) => cancelled.Add(told.ActionId)));
         night.Choose("Gunslinger GiveRealGun, Gunslinger, Citizen");
         night.Table.Clock.Run(1);
+        Assert.Equal(does is EnumActionOperation.Cancel or EnumActionOperation.Remove ? ["Gunslinger GiveFakeGun"] : [], cancelled);
         Assert.Equal(chosen, string.Join(", ", night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(night.Phone(Gunslinger).Id)
             .Select(action => $"{action.ActionName["Gunslinger Give".Length..]} {night.RoleOf(action.TargetCid)}")));
         Assert.Empty(night.Table.Errors);

@@ -19,6 +19,7 @@ public sealed class ReportTests : IDisposable
     {
         table = new(4, change: match => match with
         {
+            Deck = (DeckInformation.Read(match.Deck) with { ReportsAreVotedOn = true }).Write(),
             EncoderPathFile = encoder, EncoderSourceFormat = "wav", EncoderDestFormat = "ogg", Bitrate = "32", Resample = "22050",
         });
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(encoder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
@@ -96,6 +97,31 @@ public sealed class ReportTests : IDisposable
         Assert.Equal((table.Match.MatchId, TeamNames.Citizen, 4), (outcome.MatchId, outcome.Winner, outcome.Players.Length));
         var told = Assert.Single(outcome.Reports);
         Assert.Equal((1, "player-2", file), (told.ReasonId, told.ReportedId, Assert.Single(told.Clips)));
+        Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void WhereTheDeckSaysSoTheTableVotesOnAReport(int agree, bool succeeds)
+    {
+        var ends = new List<ReportEndEvent>();
+        table.Phones[3].Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent told) => ends.Add(told)));
+        BeginTurn(2, seconds: 30);
+        table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", "player-3"), new("ReportedId", "player-2"), new("ReportId", 1));
+        table.Clock.Run(1);
+        var me = table.Phones[0].Process;
+        Assert.False(me.Scenes.All<Button>().First(static button => button.Name == "Report").Interactable);
+        Tap<Button>("Accept report");
+        // Twice is once, and nobody votes for another.
+        table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-1"));
+        table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-4"));
+        if (agree > 1) table.Phones[3].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-4"));
+        table.Phones[1].Send(CommandNames.RejectReport, new CustomDynamicData("OwnerId", "player-2"));
+        table.Clock.Run(17);
+        var end = Assert.Single(ends);
+        Assert.Equal((succeeds, "player-3", "player-2", agree, 1), (end.Success, end.Reporter, end.Reported, end.Acceptors.Length, end.Deniders.Length));
+        Assert.True(me.Scenes.All<Button>().First(static button => button.Name == "Report").Interactable);
         Assert.Empty(table.Errors);
     }
 

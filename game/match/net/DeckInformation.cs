@@ -11,6 +11,9 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     /// <summary>Whoever the Mafia's negotiator wants to win over is asked, and may refuse.</summary>
     public bool OffersCanBeRefused { get; init; }
 
+    /// <summary>The table votes on each report, so everybody learns who has reported whom.</summary>
+    public bool ReportsAreVotedOn { get; init; }
+
     /// <summary>The variant of the game for which a player made it. Those of the house are known by their names.</summary>
     public string Setup { get; init; } = "";
 

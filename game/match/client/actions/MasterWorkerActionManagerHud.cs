@@ -66,6 +66,11 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         SyncAt<StatusEffectRemovedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
         MasterBroadcast.SubscripBroadcast<ActionSelectEvent>(this, OnActionSelected);
         MasterBroadcast.SubscripBroadcast<ActionAddedSuccessfullyEvent>(this, OnActionAdded);
+        MasterBroadcast.SubscripBroadcast(this, (ActionCanceledSuccessfullyEvent told) =>
+        {
+            Find(told.ActionId)?.Targets.Clear();
+            return SyncActionsActivation();
+        });
         MasterBroadcast.SubscripBroadcast(this, (OnNewActionAddedToPlayerEvent told) => CreateAction(told.Entity, told.Action));
         MasterBroadcast.SubscripBroadcast(this, (OnActionRemovedFromPlayerEvent told) => RemoveAction(told.Entity, told.Action));
         // A moderator's switch shows how his voice stands: the end of a pause closes it, too.

@@ -8,8 +8,12 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     string reported = "";
     bool picks;
 
+    /// <summary>Of the vote that runs.</summary>
+    int seconds, acceptors, deniders;
+
     public required MasterWorkerPlayersHud players { get; init; }
     public required ReportPanel reportReasonsView { get; init; }
+    public required ReportVotePanel reportIdleView { get; init; }
     public required Button buttonShowReportPlayers { get; init; }
 
     /// <summary>Whether the player may report at all; whoever says no tells him why.</summary>
@@ -26,7 +30,26 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text("MatchType") == nameof(MatchType.Random);
         buttonShowReportPlayers.Pressed = () => OnButtonClickShowReportPlayers().Detach(this);
         reportReasonsView.Sent = reason => SendReport(reason).Detach(this);
-        MasterBroadcast.SubscripBroadcast(this, (ReportStartedEvent _) => ReportStarted());
+        (reportIdleView.buttonAccept.Pressed, reportIdleView.buttonDenied.Pressed, reportIdleView.buttonIdleClose.Pressed) =
+            (() => Vote(CommandNames.AcceptReport), () => Vote(CommandNames.RejectReport), () => reportIdleView.Active = false);
+        MasterBroadcast.SubscripBroadcast<ReportStartedEvent>(this, ReportStarted);
+        MasterBroadcast.SubscripBroadcast(this, (ReporterChangedEvent told) =>
+        {
+            (acceptors, deniders) = (told.Acceptors.Length, told.Deniders.Length);
+            // A vote begins with nobody's voice.
+            if (acceptors + deniders == 0) reportIdleView.Active = players.TakesPart;
+            reportIdleView.Count(seconds, acceptors, deniders);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ReportTimerChangedEvent told) =>
+        {
+            buttonShowReportPlayers.Interactable = false;
+            reportIdleView.Count(seconds = (int)told.Timer, acceptors, deniders);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent _) =>
+        {
+            buttonShowReportPlayers.Interactable = true;
+            reportIdleView.Active = false;
+        });
         MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent _) => Tell("StartReportFailedIsNight"));
         MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent _) => Tell("ReportedPlayerDidntSpeakYet"));
         // What is held against somebody is about the turn that was the last one.
@@ -39,7 +62,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
-            buttonShowReportPlayers.Active = false;
+            buttonShowReportPlayers.Active = reportIdleView.Active = false;
             reportReasonsView.Hide();
             if (picks) await Pick(false);
         });
@@ -95,8 +118,17 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
                 CommandNames.StartReport, new("ReporterId", OwnerId), new("ReportedId", reported), new("ReportId", (int)reason)));
     }
 
-    async Task ReportStarted()
+    void Vote(CommandNames answer)
     {
+        reportIdleView.Active = false;
+        MasterJobManager.DoJob(new MasterJobSendCommand(answer, new CustomDynamicData("OwnerId", OwnerId))).Detach(this);
+    }
+
+    async Task ReportStarted(ReportStartedEvent told)
+    {
+        // If the table votes on it, everybody hears who has reported whom.
+        if (!reportIdleView.Active) reportIdleView.Ask(players.Named(told.ReporterId), players.Named(told.ReportedId), reportReasonsView.TitleOf(told.ReportId));
+        if (told.ReporterId != OwnerId) return;
         Process.The<Preferences>().Set(LeftKey, await ReportsLeft() - 1);
         await Tell("ReportEnd");
     }

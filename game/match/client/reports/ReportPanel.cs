@@ -50,6 +50,8 @@ public sealed class ReportPanel : View
 
     public ReportId? Reason { get; private set; }
 
+    public string TitleOf(int reason) => Array.Find(reasons, known => (int)known.reportId == reason)?.title ?? "";
+
     public void Ask(string player, int reportsLeft)
     {
         name.Text = $"{player} چه کرد؟";

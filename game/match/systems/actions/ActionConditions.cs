@@ -35,6 +35,28 @@ public static class ActionConditions
     public static readonly ActionCondition IsNegotiationDone = new("IsNegotiationDone", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is { boolValue: true });
 
+    public static readonly ActionCondition IsNight = new("ConditionIsNight", static async _ => (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight);
+
+    /// <summary>The others of the Mafia stand back while one of them guesses somebody's role.</summary>
+    public static readonly ActionCondition NatoNotOccured = new(nameof(NatoNotOccured), static async _ => !await IsChosen(ActionsData.MAFIA_NATO_ACTION_NAME));
+
+    public static readonly ActionCondition CommandoShotDidntAddAlready = new("COMMANDO_SHOT_DIDNT_ADD_ALREADY",
+        static async _ => await Marked(StatusEffectsData.COMMANDO) == 0);
+
+    // No action of the house asks these.
+
+    public static readonly ActionCondition GaveTwoGunsAlready = new(nameof(GaveTwoGunsAlready),
+        static async _ => !await DidntGiveTwoGunsAlready.Holds(null!));
+    public static readonly ActionCondition DidntGiveRealGunShotAlready = new("DIDNT_GIVE_REAL_GUN_YET",
+        static async _ => await Marked(StatusEffectsData.GIVE_REAL_GUN) == 0);
+    public static readonly ActionCondition IsNotTimeForUseGuns = new(nameof(IsNotTimeForUseGuns), static async _ => !await ActionTime.Day.IsNow());
+    public static readonly ActionCondition SnipeDidntAddAlready = new(nameof(SnipeDidntAddAlready), static async _ =>
+        PublicData.Instance.dataHandler.Text("SetupId") switch { "" => false, "Sniper" => true, _ => await Marked(StatusEffectsData.SNIPE) == 0 });
+    public static readonly ActionCondition DunShotNotOccured = new(nameof(DunShotNotOccured),
+        static async _ => !await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME));
+    public static readonly ActionCondition IsPlayerIsGuarded = new(nameof(IsPlayerIsGuarded), static role => Task.FromResult(IsGuarded(role)));
+    public static readonly ActionCondition PlayerIsNotGuarded = new(nameof(PlayerIsNotGuarded), static async role => !IsGuarded(await PlayerOf(role)));
+
     /// <summary>Somebody whom a moderator has sent away has not gone yet.</summary>
     public static readonly ActionCondition HaveWatchManKickPlayers = new("HaveWatchManKickPlayers", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetPlayersDisconnectInfo())).PlayersDisconnectInfo
@@ -43,6 +65,14 @@ public static class ActionConditions
     /// <summary>Whether the gunslinger has chosen this player tonight.</summary>
     public static bool HasGun(IEntity player) => player.FindWorker<WorkerStatusEffect>() is { } marks
         && (marks.HaveStatusEffect(StatusEffectsData.GIVE_REAL_GUN) || marks.HaveStatusEffect(StatusEffectsData.GIVE_FAKE_GUN));
+
+    static bool IsGuarded(IEntity? entity) => entity?.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(StatusEffectsData.GUARDED) == true;
+
+    static async Task<bool> IsChosen(string action) => (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
+
+    /// <summary>How many of the living carry a mark.</summary>
+    static async Task<int> Marked(string mark) => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
+        .Count(player => player.Entity.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(mark) == true);
 
     static Func<IEntity, Task<bool>> Has(string attribute) => role => Task.FromResult(Have(role, attribute));
 

@@ -7,7 +7,12 @@ public sealed record ActionAddedEvent(ActionHolder ActionHolder) : IMasterWorker
 /// <summary>Somebody has withdrawn his action.</summary>
 public sealed record ActionRemovedEvent(ActionHolder ActionHolder) : IMasterWorkerArgs;
 
+/// <summary>The rules have taken a choice back because of another one.</summary>
+public sealed record ActionCanceledEvent(ActionHolder ActionHolder) : IMasterWorkerArgs;
+
 public sealed record ActionExecutedEvent(string ActionName, string ExecutorControllerId, string TargetControllerId) : IMasterWorkerArgs;
+
+public sealed record ActionsExecutedEvent(ActionGroup[] ActionGroups) : IMasterWorkerArgs;
 
 // The server and the phone of the player concerned.
 
@@ -18,6 +23,9 @@ public sealed record ActionSelectEvent(
 /// <summary>His choice waits for its turn.</summary>
 public sealed record ActionAddedSuccessfullyEvent(
     int ExecutorEntityId, string ExecutorControllerId, int TargetEntityId, string TargetControllerId, string ActionName) : IMasterWorkerArgs;
+
+/// <summary>The match server has taken his choice back.</summary>
+public sealed record ActionCanceledSuccessfullyEvent(string ActionId) : IMasterWorkerArgs;
 
 public sealed record HighlightActionEvent(string ActionId) : IMasterWorkerArgs;
 

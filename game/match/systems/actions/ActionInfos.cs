@@ -9,7 +9,13 @@ public sealed record ActionHolder(
 
     /// <summary>Its turn has come, whether or not it did anything.</summary>
     public bool Executed { get; set; }
+
+    /// <summary>Where a shot of the Mafia casts its vote.</summary>
+    public MasterJobOpenNewRoomCallback Room { get; set; }
 }
+
+/// <summary>What was chosen of one sort number.</summary>
+public sealed record ActionGroup(int SortNumber, ActionHolder[] ActionHolders);
 
 /// <summary>The entity that a condition is asked about.</summary>
 public sealed record EntityConditionTarget(IEntity Entity) : IConditionTarget;

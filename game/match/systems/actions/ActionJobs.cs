@@ -27,3 +27,11 @@ public readonly record struct MasterJobHighlightAction(string ActionId) : IMaste
 
 /// <summary>Withdraws all that the Mafia has chosen.</summary>
 public readonly record struct MasterJobRemoveMafiasActions : IMasterJobArgs;
+
+/// <summary>Asks what an entity can do.</summary>
+public readonly record struct MasterJobGetWorkerAction(int EntityId) : IMasterJobArgs<MasterJobGetWorkerActionCallback>;
+public readonly record struct MasterJobGetWorkerActionCallback(WorkerAction? WorkerAction) : IMasterJobCallback;
+
+/// <summary>Does all that waits, but for the Mafia's shots, and begins anew. The answer tells what was chosen.</summary>
+public readonly record struct MasterJobExecuteActions : IMasterJobArgs<MasterJobExecuteActionsCallback>;
+public readonly record struct MasterJobExecuteActionsCallback(ActionGroup[] ActionGroups) : IMasterJobCallback;

@@ -17,6 +17,15 @@ public sealed class MessageActionAdded : Message
     }
 }
 
+/// <summary>The rules have taken the choice back because of another one.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionCanceled", Direction.ToPhone)]
+public sealed class MessageActionCanceled : Message
+{
+    public string ActionId = "";
+
+    public override void Travel(Wire wire) => wire.Text(ref ActionId);
+}
+
 /// <summary>Answers a selection: who can't be chosen, or that the action can't be used.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionSelect", Direction.ToPhone)]
 public sealed class MessageActionSelect : Message

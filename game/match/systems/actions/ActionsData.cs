@@ -16,6 +16,9 @@ public sealed record ActionInfo(
     public bool SelfUse { get; init; }
 
     public bool HasTarget { get; init; } = true;
+
+    /// <summary>What must still hold when its turn has come, or it does nothing.</summary>
+    public ActionCondition[] ExecuteConditions { get; init; } = [];
 }
 
 /// <summary>All actions, by the names that phones, marks and scenarios call them.</summary>
@@ -49,21 +52,25 @@ public static class ActionsData
     static readonly Dictionary<string, ActionInfo> table = new()
     {
         [MAFIA_SHOT_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShot(name), HaveEnoughEnergy),
-        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy),
+        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy) with { ExecuteConditions = [NatoNotOccured] },
         [MAFIA_SHOTLESS_TARGET_ACTION_NAME] =
-            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday),
+            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday)
+                with { ExecuteConditions = [NatoNotOccured, IsOneOrMoreMafiaDiedToday] },
         [MAFIA_NEGOTIATE_ACTION_NAME] =
-            Mafia(1, ATTRIBUTE_AMO, 1, static name => new ActionNegotiate(name), HaveEnoughEnergy, HaveEnoughAmo, IsOneOrMoreMafiaDead),
-        [MAFIA_HOSTAGE_ACTION_NAME] = Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana),
+            Mafia(1, ATTRIBUTE_AMO, 1, static name => new ActionNegotiate(name), HaveEnoughEnergy, HaveEnoughAmo, IsOneOrMoreMafiaDead)
+                with { ExecuteConditions = [IsOneOrMoreMafiaDead] },
+        [MAFIA_HOSTAGE_ACTION_NAME] = Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana)
+            with { ExecuteConditions = [IsNight, IsNotSilenced, IsNotFrozen] },
         [MAFIA_NATO_ACTION_NAME] = Mafia(2, ATTRIBUTE_AMO, 3, static name => new ActionNato(name), HaveEnoughEnergy, HaveEnoughAmo),
         // Whoever is silenced is for him to free.
         [GUARDIAN_GUARD_ACTION_NAME] = new(2, ATTRIBUTE_ENERGY, 1, ActionTime.TurnOfTheMafia, static name => new ActionGuard(name),
             IsNotFrozen, HaveEnoughEnergy, GameIsNotPaused),
 
         [INQUIRY_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionInquiry(name), HaveEnoughEnergy),
-        [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone),
+        [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone)
+            with { ExecuteConditions = [IsNegotiationDone] },
         [SNIPE_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionSnipe(name), HaveEnoughAmo),
-        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo),
+        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo, CommandoShotDidntAddAlready),
         [GUNSLINGER_GIVEFAKEGUN_ACTION_NAME] =
             City(1, ATTRIBUTE_ENERGY, static name => new ActionGiveGun(name, isReal: false), HaveEnoughEnergy, DidntGiveTwoGunsAlready) with { SelfUse = true },
         [GUNSLINGER_GIVEREALGUN_ACTION_NAME] =
@@ -79,7 +86,8 @@ public static class ActionsData
         [PAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionPauseGame(name)) with { HasTarget = false },
         [UNPAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionUnPause(name)) with { HasTarget = false },
         [KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionKickPlayer(name)),
-        [UNDO_KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionUndoKickPlayer(name), HaveWatchManKickPlayers),
+        [UNDO_KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionUndoKickPlayer(name), HaveWatchManKickPlayers)
+            with { ExecuteConditions = [HaveWatchManKickPlayers] },
         [SHOW_PLAYER_ROLE_ACTION_NAME] = Moderator(static name => new ActionShowPlayerRole(name)) with { HasTarget = false },
     };
 

@@ -15,6 +15,9 @@ public abstract class BaseAction(string name)
     /// <summary>The choice is taken back. False holds on to it.</summary>
     public virtual Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(false);
 
+    /// <summary>Another choice of his has cancelled it.</summary>
+    public virtual Task Refresh(IEntity executor) => Task.CompletedTask;
+
     /// <summary>Its turn in the night has come.</summary>
     public virtual Task Execute(IEntity executor, IEntity target, ActionHolder chosen) => Task.CompletedTask;
 

@@ -45,10 +45,21 @@ public abstract class AskingAction(string name, string yes, string no) : BaseAct
         return true;
     }
 
+    public override Task<bool> Removed(IEntity executor, IEntity? target)
+    {
+        Forget(executor, target!);
+        return Task.FromResult(false);
+    }
+
     public override Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {
-        foreach (var answer in new[] { yes, no }) Marks(target).Remove(Mark(executor, answer), SyncInfo.Only(executor.ControllerId));
+        Forget(executor, target);
         return Task.CompletedTask;
+    }
+
+    void Forget(IEntity executor, IEntity target)
+    {
+        foreach (var answer in new[] { yes, no }) Marks(target).Remove(Mark(executor, answer), SyncInfo.Only(executor.ControllerId));
     }
 }
 

@@ -8,7 +8,11 @@ public abstract class MafiaVote(string name, string mark) : MarkingAction(name, 
 
     protected override bool IsForTheMafia => true;
 
-    public override Task Execute(IEntity executor, IEntity target, ActionHolder chosen) => Unmark(executor, target);
+    public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
+    {
+        await Unmark(executor, target);
+        await MasterJobManager.DoJob(new MasterJobAddVoteOnPlayer(chosen.Room.RoomNumber, target.EntityId, VoteValue, chosen.Room.RoomKey));
+    }
 }
 
 /// <summary>The leader's own shot.</summary>

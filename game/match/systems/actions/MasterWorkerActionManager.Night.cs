@@ -22,7 +22,7 @@ public sealed partial class MasterWorkerActionManager
         {
             if (await IsOut(action.ExecutorCid) || FindWorkerWithId<WorkerAction>(action.Executor) is not { } worker || worker.FindAction(action.ActionName) is not { } held
                 || await PlayerOf(action.TargetCid) is not { } target) return false;
-            await held.Execute(worker.Entity, target, action);
+            if (await worker.CanExecute(action.ActionName)) await held.Execute(worker.Entity, target, action);
             await onActionExecutedEvent.RaiseAndBroadcast(new(action.ActionName, action.ExecutorCid, action.TargetCid));
             return true;
         }
@@ -33,22 +33,38 @@ public sealed partial class MasterWorkerActionManager
         }
     }
 
-    /// <summary>The Mafia's votes decide who is shot; of several with as many, the lot.</summary>
+    /// <summary>All but the Mafia's shots, whatever their pass, and then nothing is chosen any more.</summary>
+    async Task<MasterJobExecuteActionsCallback> ExecuteAll()
+    {
+        foreach (var action in chosen.Where(static action => action is { Info.SortNumber: > 0, Executed: false }).OrderBy(static action => action.Info.SortNumber).ToArray())
+            await Execute(action);
+        var groups = Enumerable.Range(0, 10).Select(sort => new ActionGroup(sort, [.. chosen.Where(action => action.Info.SortNumber == sort)])).ToArray();
+        onActionsExecutedEvent.Raise(new(groups));
+        ClearActions();
+        return new(groups);
+    }
+
+    /// <summary>The Mafia votes in a room of its own on who is shot.</summary>
     async Task MafiasActionsExecute()
     {
-        // While somebody's role is being guessed, only the leader's word counts.
-        var guesses = chosen.Exists(static action => action is { ActionName: ActionsData.MAFIA_NATO_ACTION_NAME, Executed: false });
-        var votes = new Dictionary<string, int>();
-        foreach (var shot in chosen.Where(static action => action is { Info.ExecutionOrder: < 0, Executed: false }).ToArray())
+        var room = await MasterJobManager.DoJob(new MasterJobOpenNewRoom());
+        try
         {
-            if (FindWorkerWithId<WorkerAction>(shot.Executor)?.FindAction(shot.ActionName) is not MafiaVote vote || !await Execute(shot)) continue;
-            if (!guesses || vote is ActionShot) votes[shot.TargetCid] = votes.GetValueOrDefault(shot.TargetCid) + vote.VoteValue;
+            foreach (var shot in chosen.Where(static action => action is { Info.ExecutionOrder: < 0, Executed: false }).ToArray())
+            {
+                shot.Room = room;
+                await Execute(shot);
+            }
+            var vote = await MasterJobManager.DoJob(new MasterJobGetVotingResult(room.RoomNumber, room.VotingBoxKey));
+            if (vote.Success && FindWorkerWithId<WorkerAction>(vote.EntityId) is { Entity: var victim }) await Shoot(victim);
         }
-        if (votes.Count == 0) return;
-        var most = votes.Where(target => target.Value == votes.Values.Max()).Select(static target => target.Key).ToArray();
-        var victim = most[Process.Random.Next(most.Length)];
-        var armour = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(victim))).Entity?.FindWorker<WorkerAttribute>();
+        finally { await MasterJobManager.DoJob(new MasterJobCloseRoom(room.RoomNumber, room.VotingBoxKey)); }
+    }
+
+    static async Task Shoot(IEntity victim)
+    {
+        var armour = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(victim.ControllerId))).Entity?.FindWorker<WorkerAttribute>();
         if (armour?.HaveAttribute(AttributesData.ATTRIBUTE_ARMORED_ARMOR, 1) != true)
-            (await PlayerOf(victim))?.FindWorker<WorkerAttribute>()?.DecreaseAttribute(AttributesData.ATTRIBUTE_HEALTH, 1);
+            victim.FindWorker<WorkerAttribute>()?.DecreaseAttribute(AttributesData.ATTRIBUTE_HEALTH, 1);
     }
 }

@@ -8,7 +8,9 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ActionAddedEvent> onActionAddedEvent = new();
     public readonly MasterWorkerEvent<ActionRemovedEvent> onActionRemovedEvent = new();
+    public readonly MasterWorkerEvent<ActionCanceledEvent> onActionCanceledEvent = new();
     public readonly MasterWorkerEvent<ActionExecutedEvent> onActionExecutedEvent = new();
+    public readonly MasterWorkerEvent<ActionsExecutedEvent> onActionsExecutedEvent = new();
     public readonly MasterWorkerEvent<ActionSelectEvent> onActionSelectEvent = new();
     public readonly MasterWorkerEvent<ChangePlayerAbilityActivation> onChangePlayerAbilityActivation = new();
     public readonly MasterWorkerEvent<HighlightActionEvent> onHighlightAction = new();
@@ -36,6 +38,9 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
             new MasterJobAddNewActionToWorkerCallback(AddNewAction(job.EntityId, job.ActionId)));
         MasterJobManager.SubscriptJob(this, (MasterJobRemoveActionFromWorker job) =>
             new MasterJobRemoveActionFromWorkerCallback(RemoveActionFromWorker(job.EntityId, job.ActionId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetWorkerAction job) =>
+            new MasterJobGetWorkerActionCallback(FindWorkerWithId<WorkerAction>(job.EntityId)));
+        MasterJobManager.SubscriptJob(this, (MasterJobExecuteActions _) => ExecuteAll());
         MasterJobManager.SubscriptJob(this, (MasterJobHighlightAction job) => HighlightAction(job.ActionId));
         MasterJobManager.SubscriptJob(this, async (MasterJobRemoveMafiasActions _) =>
         {
@@ -140,17 +145,21 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     void Refuse(WorkerAction worker, BaseAction action) =>
         onActionSelectEvent.Raise(new(worker.Entity.EntityId, worker.Entity.ControllerId, [], action.Name, false));
 
-    async Task Add(WorkerAction worker, BaseAction action, IEntity? target, string subAction)
+    async Task Add(WorkerAction worker, BaseAction action, IEntity? target, string subAction, bool isLinked = false)
     {
-        if (!await action.Added(worker.Entity, target))
-        {
-            Refuse(worker, action);
-            return;
-        }
         var holder = new ActionHolder(
             action.Name, worker.Entity.ControllerId, worker.Entity.EntityId, target?.ControllerId ?? "", target?.EntityId ?? -1, subAction);
-        chosen.Add(holder);
-        onActionAddedEvent.Raise(new(holder));
+        if (await action.Added(worker.Entity, target))
+        {
+            chosen.Add(holder);
+            onActionAddedEvent.Raise(new(holder));
+        }
+        else
+        {
+            Refuse(worker, action);
+            // What follows from his choice follows all the same, but two refused ones must not bring each other for ever.
+            if (isLinked) return;
+        }
         foreach (var link in ActionLinks.WhenAdded(action.Name)) await Follow(link, holder, worker, target);
     }
 
@@ -159,28 +168,37 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         switch (link.doLinkOperation)
         {
             case EnumActionOperation.Cancel:
-                await RemoveActions(worker.Entity, action => Task.FromResult(action != source && action.ActionName == link.linkActionId));
+                if (worker.FindAction(link.linkActionId) is { } cancelled) await cancelled.Refresh(worker.Entity);
+                Tell(await RemoveActions(worker.Entity, action => Task.FromResult(action != source && action.ActionName == link.linkActionId)));
                 break;
             case EnumActionOperation.Remove:
-                await RemoveActions(worker.Entity, action => Task.FromResult(action != source));
+                Tell(await RemoveActions(worker.Entity, action => Task.FromResult(action != source)));
                 break;
             // Two that bring each other are each chosen once.
             case EnumActionOperation.Add when worker.FindAction(link.linkActionId) is { } other
                 && !chosen.Exists(action => action.ActionName == other.Name && action.Executor == source.Executor && !action.Executed):
-                await Add(worker, other, target, source.SubAction);
+                await Add(worker, other, target, source.SubAction, isLinked: true);
                 break;
+        }
+
+        void Tell(List<ActionHolder> withdrawn)
+        {
+            foreach (var action in withdrawn) onActionCanceledEvent.Raise(new(action));
         }
     }
 
-    async Task RemoveActions(IEntity role, Func<ActionHolder, Task<bool>> which)
+    async Task<List<ActionHolder>> RemoveActions(IEntity role, Func<ActionHolder, Task<bool>> which)
     {
+        var withdrawn = new List<ActionHolder>();
         foreach (var action in chosen.Where(action => action.Executor == role.EntityId && !action.Executed).ToArray())
         {
             if (!await which(action) || role.FindWorker<WorkerAction>()?.FindAction(action.ActionName) is not { } held) continue;
             if (!await held.Removed(role, await PlayerOf(action.TargetCid))) continue;
             chosen.Remove(action);
+            withdrawn.Add(action);
             onActionRemovedEvent.Raise(new(action));
         }
+        return withdrawn;
     }
 
     static async Task<IEntity?> PlayerOf(string controllerId) => (await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId))).Player?.Entity;

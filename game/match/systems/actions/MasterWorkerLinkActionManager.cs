@@ -9,6 +9,8 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
             new(message.ExecutorEntityId, message.ExecutorControllerId, message.IgnoreList, message.ActionName, message.CanExecute)));
         MessageManager.SubscribeReusable<MessageActionAdded>(this, message => MasterBroadcast.Broadcast(new ActionAddedSuccessfullyEvent(
             message.ExecutorEntityId, message.ExecutorControllerId, message.TargetEntityId, message.TargetControllerId, message.ActionName)).Detach(this));
+        MessageManager.SubscribeReusable<MessageActionCanceled>(this, message =>
+            MasterBroadcast.Broadcast(new ActionCanceledSuccessfullyEvent(message.ActionId)).Detach(this));
         MessageManager.SubscribeReusable<MessageAddNewActionToPlayer>(this, message => Worker.AddNewAction(message.EntityId, message.ActionId));
         MessageManager.SubscribeReusable<MessageActionRemovedFromPlayer>(this, message => Worker.RemoveActionFromWorker(message.EntityId, message.ActionId));
         MessageManager.SubscribeReusable<MessageHighlightAction>(this, message => Worker.HighlightAction(message.ActionId));
@@ -35,6 +37,9 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public required MasterWorkerActionManager actions { get; init; }
 
     public void ActionAddedCallback(ActionAddedEvent added) => Tell(added.ActionHolder);
+
+    public void ActionCanceledCallback(ActionCanceledEvent cancelled) =>
+        Tell(cancelled.ActionHolder.ExecutorCid, new MessageActionCanceled { ActionId = ActionsData.Disguise(cancelled.ActionHolder.ActionName) });
 
     void Tell(ActionHolder action) => Tell(action.ExecutorCid, new MessageActionAdded
     {

@@ -12,6 +12,11 @@ public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
         await MasterJobManager.DoJob(new MasterJobReverseMicStatus(seat.EntityId, seat.ControllerId));
         return true;
     }
+
+    public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
+
+    public override async Task Refresh(IEntity executor) =>
+        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await SeatOf(executor)).EntityId, false));
 }
 
 /// <summary>Silences a player, or gives him his voice back. Each can only follow the other.</summary>

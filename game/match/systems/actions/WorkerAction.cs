@@ -30,9 +30,14 @@ public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions
     }
 
     /// <summary>The first condition that keeps him from an action now; null when nothing does.</summary>
-    public async Task<ActionCondition?> WhyNot(BaseAction action)
+    public Task<ActionCondition?> WhyNot(BaseAction action) => Failing(action.Info.Conditions);
+
+    /// <summary>Whether it still does something when its turn has come.</summary>
+    public async Task<bool> CanExecute(string name) => FindAction(name) is { } action && await Failing(action.Info.ExecuteConditions) is null;
+
+    async Task<ActionCondition?> Failing(ActionCondition[] conditions)
     {
-        foreach (var condition in action.Info.Conditions)
+        foreach (var condition in conditions)
             if (!await condition.Holds(Entity)) return condition;
         return null;
     }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Takes players' reports by day and keeps them, with what the reported player said, until the match is over.</summary>
-public sealed class MasterWorkerReportBehavior : MasterWorkerNetworkAsync
+public sealed partial class MasterWorkerReportBehavior : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ReportStartedEvent> onReportStartEvent = new();
     public readonly MasterWorkerEvent<ReportFailedToStartEvent> onReportFailedToStart = new();
@@ -38,7 +38,10 @@ public sealed class MasterWorkerReportBehavior : MasterWorkerNetworkAsync
             == (reported.ConnectionId, reasonId, turn.TurnNumber, turn.TurnTitle)) is { } same) same.AddAccuser(reporter.ConnectionId);
         else await AddNewReport(new(
             reports.Count + 1, reasonId, reporter.ConnectionId, reported.ConnectionId, turn.TurnNumber, turn.TurnTitle, role.Character.characterName));
-        onReportStartEvent.Raise(new(reporter.ConnectionId, reported.ConnectionId, reasonId));
+        var isAsked = (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).ReportsAreVotedOn && !isVotedOn;
+        var told = new ReportStartedEvent(reporter.ConnectionId, reported.ConnectionId, reasonId) { IsVotedOn = isAsked };
+        onReportStartEvent.Raise(told);
+        if (isAsked) BeginVote(told);
     }
 
     async Task AddNewReport(ReportInfo report)
@@ -66,6 +69,11 @@ public sealed class MasterWorkerLinkReportBehavior : MasterWorkerLink<MasterWork
             Worker.onReportFailedToStart.Announce(new(message.ReporterId, message.Error)));
         MessageManager.SubscribeReusable<MessageReportedDidntSpeakYet>(this, message =>
             Worker.onReportedDidntSpeakYetEvent.Announce(new(message.ReporterUId, message.ReportedUId)));
+        MessageManager.SubscribeReusable<MessageReportersChanged>(this, message =>
+            Worker.onReportersChangedEvent.Announce(new(message.Acceptors, message.Dinieders)));
+        MessageManager.SubscribeReusable<MessageReportTimerChangeEvent>(this, message => Worker.onReportTimeChangedEvent.Announce(new(message.Timer)));
+        MessageManager.SubscribeReusable<MessageReportEnded>(this, message => Worker.onReportEndEvent.Announce(
+            new(message.Success, message.ReporterId, message.ReportedId, message.ReportId, message.Acceptors, message.Deniders)));
         MasterBroadcast.SubscripBroadcast(this, (ReportDataSavedEvent saved) =>
         {
             Worker.AddReportAppendices(saved.ReportIds, new(saved.DataPath, saved.Name, saved.DataType, saved.DataFormat));
@@ -78,14 +86,30 @@ public sealed class MasterWorkerLinkReportBehavior : MasterWorkerLink<MasterWork
         if (reported is not null && reported != reporter && data.Find("ReportId") is not null)
             await Worker.StartReport(reporter, reported, data.Int("ReportId"));
     }
+
+    public void Accept(Player voter, CustomDynamicDataHandler data) => Worker.AddAcceptor(voter.ConnectionId);
+    public void Reject(Player voter, CustomDynamicDataHandler data) => Worker.AddDenider(voter.ConnectionId);
 }
 
-/// <summary>Answers the one who reports.</summary>
+/// <summary>Answers the one who reports, and everybody where all vote on it.</summary>
 public sealed class MasterWorkerLinkReportBehaviorNetwork : MatchNews
 {
-    public void ReportStartedCallback(ReportStartedEvent told) => Tell(told.ReporterId, new MessageReportStarted
+    public void ReportStartedCallback(ReportStartedEvent told)
     {
-        ReporterId = told.ReporterId, ReportedId = told.ReportedId, ReportId = told.ReportId,
+        var message = new MessageReportStarted { ReporterId = told.ReporterId, ReportedId = told.ReportedId, ReportId = told.ReportId };
+        if (told.IsVotedOn) TellAll(message);
+        else Tell(told.ReporterId, message);
+    }
+
+    public void ReportersChangedCallback(ReporterChangedEvent told) =>
+        TellAll(new MessageReportersChanged { Acceptors = told.Acceptors, Dinieders = told.Deniders });
+
+    public void ReportTimerChangedCallback(ReportTimerChangedEvent told) => TellAll(new MessageReportTimerChangeEvent { Timer = told.Timer });
+
+    public void ReportEndedCallback(ReportEndEvent told) => TellAll(new MessageReportEnded
+    {
+        ReporterId = told.Reporter, ReportedId = told.Reported, ReportId = told.ReportId, Success = told.Success,
+        Acceptors = told.Acceptors, Deniders = told.Deniders,
     });
 
     public void ReportFailedToStartCallback(ReportFailedToStartEvent told) =>

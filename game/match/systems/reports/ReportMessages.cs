@@ -39,3 +39,43 @@ public sealed class MessageReportedDidntSpeakYet : Message
         wire.Text(ref ReportedUId);
     }
 }
+
+/// <summary>Who has voted for a report, and who against it.</summary>
+[Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportersChanged", Direction.ToPhone)]
+public sealed class MessageReportersChanged : Message
+{
+    public string[] Acceptors = [], Dinieders = [];
+
+    public override void Travel(Wire wire)
+    {
+        wire.Texts(ref Acceptors);
+        wire.Texts(ref Dinieders);
+    }
+}
+
+[Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportTimerChangeEvent", Direction.ToPhone)]
+public sealed class MessageReportTimerChangeEvent : Message
+{
+    public float Timer;
+
+    public override void Travel(Wire wire) => wire.Float(ref Timer);
+}
+
+[Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportEnded", Direction.ToPhone)]
+public sealed class MessageReportEnded : Message
+{
+    public string ReporterId = "", ReportedId = "";
+    public int ReportId;
+    public bool Success;
+    public string[] Acceptors = [], Deniders = [];
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ReporterId);
+        wire.Text(ref ReportedId);
+        wire.Int(ref ReportId);
+        wire.Bool(ref Success);
+        wire.Texts(ref Acceptors);
+        wire.Texts(ref Deniders);
+    }
+}

@@ -25,7 +25,7 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         Process.Use(new Pace(deck.Pace));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharactersFromCharacterSetup _) =>
             new MasterJobGetCharactersFromCharacterSetupCallback(deck.Name, [.. customRoles ?? deck.Roles], deck.Settings, deck.Addons, deck.OffersCanBeRefused,
-                Filler, customRoles is null ? fillers : 0));
+                Filler, customRoles is null ? fillers : 0, deck.ReportsAreVotedOn));
         MasterJobManager.SubscriptJob(this, static (MasterJobCharacterSetup _) => { });
         MasterJobManager.SubscriptJob(this, (MasterJobGetCharacterInfoFromName job) =>
             new MasterJobGetCharacterInfoFromNameCallback(FindCharacter(job.Name)));

@@ -10,7 +10,7 @@ public readonly record struct MasterJobGetCharactersFromCharacterSetup : IMaster
 /// <param name="Fillers">How many roles at the end of the list only fill it up.</param>
 public readonly record struct MasterJobGetCharactersFromCharacterSetupCallback(
     string DeckName, CharacterNames[] SpawnCharacterList, DeckInformationSettings Settings, DeckInformationAddon[] Addons, bool OffersCanBeRefused,
-    CharacterNames Filler, int Fillers)
+    CharacterNames Filler, int Fillers, bool ReportsAreVotedOn)
     : IMasterJobCallback;
 
 /// <summary>Is answered as soon as the deck is known.</summary>

@@ -1,0 +1,46 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Keeps the rooms in which parts of the table vote unseen by all others, phones included.</summary>
+public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
+{
+    /// <summary>Printable signs for keys.</summary>
+    static readonly char[] alphabet = [.. Enumerable.Range('!', 92).Select(static sign => (char)sign)];
+
+    readonly List<VotingRoom> rooms = [];
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, (MasterJobOpenNewRoom _) => OpenNewRoom());
+        MasterJobManager.SubscriptJob(this, (MasterJobAddVoteOnPlayer job) =>
+            new MasterJobAddVoteOnPlayerCallback(rooms[job.RoomNumber].AddVotePlayer(job.RoomKey, job.TargetEntityId, job.VoteValue)));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetVotingResult job) =>
+            rooms[job.RoomNumber].GetResult(job.AccessKey, Process.Random) is var target ? new MasterJobGetVotingResultCallback(target != -1, target) : default);
+        MasterJobManager.SubscriptJob(this, (MasterJobCloseRoom job) => new MasterJobCloseRoomCallback(CloseRoom(job.RoomNumber, job.VotingBoxKey)));
+        return Task.CompletedTask;
+    }
+
+    MasterJobOpenNewRoomCallback OpenNewRoom()
+    {
+        var number = rooms.Count;
+        // A random number of the match's own would change its course with the length of a key.
+        var (roomKey, boxKey) = ($"{number}{Signs(15, 30)}", $"{Signs(32, 63)}{number}");
+        rooms.Add(new(roomKey, boxKey));
+        return new(number, roomKey, boxKey);
+    }
+
+    static string Signs(int least, int most) => System.Security.Cryptography.RandomNumberGenerator.GetString(
+        alphabet, System.Security.Cryptography.RandomNumberGenerator.GetInt32(least, most + 1));
+
+    /// <summary>The rooms after it move up by one.</summary>
+    bool CloseRoom(int number, string boxKey)
+    {
+        if (number < 0 || number >= rooms.Count) Process.Log.Error("RoomNumber", "Out of range!");
+        else if (!rooms[number].IsOwnedWith(boxKey)) Process.Log.Error("Denied Access", "Room Owner Access Denied!");
+        else
+        {
+            rooms.RemoveAt(number);
+            return true;
+        }
+        return false;
+    }
+}
