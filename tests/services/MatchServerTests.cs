@@ -163,12 +163,15 @@ public class MatchServerTests
         var town = new Town();
         var (waits, asker) = (town.Phone(1), town.Phone(2));
         waits.Queue();
-        asker.Queue(new CustomDynamicData(Regular.Seats, 10));
+        // Nobody wants to sit opposite himself.
+        var people = new AssetBundle(Tarnwick.Engine.Content.Root).People;
+        asker.Queue(new(Regular.Seats, 10), new("CharacterCustom", string.Concat(people.Skip(9).Select(static person => person.ToJson()))));
         town.Until(() => asker.Sits);
 
         Assert.Null(waits.Match);
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal((10, 10, 10), (match.PlayersCount, match.UniqIds.Distinct().Count(), match.DisplayNames.Distinct().Count()));
+        Assert.Superset(people.Take(9).Select(static person => person.displayName).ToHashSet(), match.DisplayNames.ToHashSet());
         town.Until(() => Connected(town.Servers[0]) == 10);
         Assert.All(match.UniqIds, id => Assert.False(match.Admits(id, "")));
         Assert.Empty(town.Errors);

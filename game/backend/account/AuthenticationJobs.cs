@@ -9,6 +9,8 @@ public static partial class VellApi
     /// <summary>Whether an earlier program has left a token here.</summary>
     public static bool CheckToken => GameProcess.Current.The<Preferences>().Get("PlayerToken").Length > 0;
 
+    public static void SetToken(string token) => GameProcess.Current.The<Preferences>().Set("PlayerToken", token);
+
     /// <summary>Asks whether the house is open.</summary>
     public static Task<VellProjectStatusJobCallback> GetProjectStatus() => Ask(new VellProjectStatusJob());
 

@@ -11,6 +11,7 @@ sealed class MasterWorkerProfile : VellMasterWorker
         Serve((VellSyncProfileJob job) => PostOwn("GetProfile", job, Synced));
         Serve((VellGetProfileJob _) => new VellGetProfileJobCallback(own));
         Serve((VellUpdateDisplayNameJob job) => PostOwn("UpdateDisplayName", job, Renamed));
+        Serve((VellSetProfileNotificationId _) => new VellSetProfileNotificationIdCallback(false, VellErrorCode.Ok));
         Serve((VellSetProfileAgeJob job) => PostOwn("SetProfileAge", job, Renamed));
         Serve((VellCompleteProfileJob job) => PostOwn("CompleteProfile", job, Synced));
         Serve((VellCompleteProfileAgeJob job) => Post("CompleteProfileAge", Player, job));

@@ -13,8 +13,15 @@ public static partial class VellApi
     public static Task<VellCompleteProfileAgeJobCallback> CompleteProfileBirthDate(string birthDate, int age) =>
         Ask(new VellCompleteProfileAgeJob(birthDate, age));
     public static Task<VellSyncBpsRangeCallback> GetBpsRange() => Ask(new VellSyncBpsRange());
+    public static Task<VellSetProfileNotificationIdCallback> SetNotificationId(string notificationId, string version) =>
+        Ask(new VellSetProfileNotificationId(UniqueId, notificationId, version));
     public static Task<VellAddPlayerStoreScoreJobCallback> AddPlayerStoreScore(int score) => Ask(new VellAddPlayerStoreScoreJob(score));
 }
+
+/// <summary>Tells by which name push messages reach this phone. It stays on the phone: no backend takes it.</summary>
+public readonly record struct VellSetProfileNotificationId(string UniqId, string NotificationId, string Version)
+    : IMasterJobArgs<VellSetProfileNotificationIdCallback>;
+public readonly record struct VellSetProfileNotificationIdCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
 
 /// <summary>The own profile came anew, and the balances with it.</summary>
 public sealed record VellSyncProfileEvent(Payload ResponseData) : IMasterWorkerArgs;

@@ -12,5 +12,5 @@ static class Later
     }
 
     static bool IsBusy(Scenes scenes) =>
-        scenes.All<Uppermost>().Any(static window => window.Object is View { IsVisible: true }) || scenes.All<PopupGroup>().Any(static popup => popup.Request is not null);
+        scenes.All<Uppermost>().Any(static window => window.Object is View { IsVisible: true }) || scenes.All<PopupGroup>().Any(static popup => popup.View.IsVisible);
 }

@@ -21,6 +21,12 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
     {
         var picture = await DownloadExt.GetRemoteSprite(news.NewsImageUrl);
         await Later.WhenFree(this);
+        // Whoever waits for his table reads news when he is back from it.
+        while (!IsDestroyed && (await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
+        {
+            await Wait.Seconds(1);
+            await Later.WhenFree(this);
+        }
         if (IsDestroyed) return;
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "News", PopupGroupName.News, BackgroundButton: false,

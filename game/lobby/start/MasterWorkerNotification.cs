@@ -18,8 +18,14 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
     {
         service = Process.The<Device>().Push;
         if (service is null) return Task.CompletedTask;
-        service.TokenReceived.Add(OnTokenReceived);
-        service.MessageReceived.Add(OnMessageReceived);
+        Process.Log.Info("Push", "Registering for push messages.");
+        try
+        {
+            service.TokenReceived.Add(OnTokenReceived);
+            service.MessageReceived.Add(OnMessageReceived);
+        }
+        catch (Exception e) { Process.Log.Error("Notif Init Failed: ", e); }
+        Process.Log.Info("Push", "Registered.");
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) =>
         {
             Config(service).Detach(this);
@@ -37,11 +43,13 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
 
     async Task Config(IPushService push)
     {
-        if (await push.Prepare() is { Length: > 0 } missing) Process.Log.Warning("Push", $"The phone lacks what push messages need: {missing}");
+        if (await push.Prepare() is not { Length: > 0 } missing) Process.Log.Info("Push", "The phone has what push messages need.");
+        else Process.Log.Warning("Push", $"The phone lacks what push messages need: {missing}");
     }
 
     void OnTokenReceived(string token)
     {
+        Process.Log.Info("Push", "A token has come.");
         if (token.Length > 0) Token = token;
     }
 
@@ -50,8 +58,9 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
     /// <summary>A name that comes too late for this sign-in is there for the next.</summary>
     async Task SyncToken()
     {
-        if (Token.Length == 0 || DataBaseManager.Urls.Push is not { } settings) return;
-        if ((await VellApi.GetProfile())?.Display is not { NotificationId.Length: 0 } me) return;
+        if (Token.Length == 0 || (await VellApi.GetProfile())?.Display is not { NotificationId.Length: 0 } me) return;
+        await VellApi.SetNotificationId(Token, Process.The<Device>().AppVersion);
+        if (DataBaseManager.Urls.Push is not { } settings) return;
         if (registration is null) Object.Add(new SceneObject("Registration") { Components = [registration = new() { Settings = settings }] });
         (registration.RegID, registration.UserID, registration.DoSendRegID) = (Token, me.UniqId, true);
     }

@@ -18,6 +18,7 @@ public sealed class MasterWorkerResponseErrorHandler : MasterWorkerAsync
     void OnResponseErrorCallback(VellErrorCode code)
     {
         if (code != VellErrorCode.UnAuthenticated) return;
+        VellApi.SetToken("");
         if (!Process.The<Restart>().Try()) Process.Log.Warning("Restart", "The backend still doesn't know the player.");
     }
 }

@@ -45,6 +45,9 @@ public class ModeratorTests
         moderator.Join();
         table.Clock.Run(4);
         Assert.Equal([true, false, false], phones.Select(static phone => phone.Scenes.Find<RulingPanel>() is not null));
+        // What his keys do he reads once, one after the other.
+        Assert.True(table.Clock.Until(() => moderator.Process.Scenes.All<UiContentMiniPopup>()
+            .Any(static bubble => bubble.Below<Label>().Any(static label => label.Text == "ببین هر کس چه نقشی دارد.")), 30));
         table.Phones[0].Send(CommandNames.GoNight);
         table.Clock.Run(1);
         Assert.DoesNotContain(phones, IsNight);

@@ -173,6 +173,23 @@ public class PopupTests
     }
 
     [Fact]
+    public void ANarrationThatNobodyMayTouchAwayGoesByItself()
+    {
+        WithScreens();
+        Me.Process.Run(() => MasterBroadcast.Broadcast(
+            new EventReceivedPopupRequest("InGame", "GameNotScored", "RulingMessageGlobal", BackgroundButton: false, [], [], [])).Detach(this));
+        for (var touches = 0; touches < 3; touches++)
+        {
+            table.Clock.Run(1);
+            Me.Process.Run(() => Me.Process.The<Input>().TapOn(Me.Process.Scenes.All<PopupGroup>().Single(static group => group.View.IsVisible).View));
+        }
+        Assert.NotEmpty(Shown(Me));
+        table.Clock.Run(12);
+        Assert.Empty(Shown(Me));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void WhoLostTheServerIsAskedOnceAndComesBackToHisSeat()
     {
         WithScreens();
