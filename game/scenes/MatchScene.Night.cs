@@ -32,6 +32,7 @@ public sealed partial class MatchScene
             told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));
         abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
         abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected));
+        abilities?.onRoleAsked.Add(asked => choices.RunListIndicator(asked.Roles, asked.Choose).Detach(choices));
         seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(
         [

@@ -45,6 +45,22 @@ public class AbilityTests
     }
 
     [Fact]
+    public void AnAbilityIsAimedAtRolesOfTheDeckToo()
+    {
+        table.Do(() => table.Role("player-2").FindWorker<WorkerAbility>()!.Add(ScriptedTable.Guess));
+        var deck = table.Table.Ask(new MasterJobGetCharactersFromCharacterSetup()).SpawnCharacterList;
+        var own = ((EntityBaseCharacter)table.Role("player-2")).Character.characterName;
+        var other = deck.First(role => role != own);
+        foreach (var role in new[] { "", "nobody", $"{own}", $"{CharacterNames.Reporter}", $"{other}" })
+        {
+            table.Table.Phones[1].Send(CommandNames.UseAbility, new("Ability-Id", "Guess"), new("Command", "Use"), new("Target-Id", "player-1"), new("Role-Id", role));
+            table.Table.Clock.Run(.5);
+        }
+        var use = Assert.IsType<SceneObject>(Assert.Single(ScriptedTable.Core(table.Table.Server).List()!));
+        Assert.Equal($"{other}", use.Names()!["Role-Id"]);
+    }
+
+    [Fact]
     public void WhoeverComesBackWaitsNoLongerForAnAbilityThanTheServerHasHimWait()
     {
         Give("player-2", patience: 4);

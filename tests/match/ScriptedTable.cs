@@ -50,6 +50,21 @@ sealed class ScriptedTable
         return new() { Children = [ignored], Components = [new LocalNameVariables { Values = names }, shot] };
     });
 
+    /// <summary>Is aimed at a player and at the role that he may have.</summary>
+    public static readonly Template<Ability> Guess = new("Guess", static () => new()
+    {
+        Components =
+        [
+            new LocalNameVariables(),
+            new Ability
+            {
+                targetSelection = new() { castLivingOnes = true, inGameRoles = true, roleKeys = ["Role-Id"] },
+                trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
+                triggerBranch = [new Note(core.List())],
+            },
+        ],
+    });
+
     sealed class Just(Getter<string> id) : Getter<List<string>>
     {
         protected override List<string> Read(ScriptArgs args) => [id.Get(args)];
@@ -88,7 +103,7 @@ sealed class ScriptedTable
         ],
         Stats = [Shots],
         Buffs = [Mark, Gag, Shield],
-        Abilities = [Shot],
+        Abilities = [Shot, Guess],
         Belongs = new Dictionary<BelongsCreateInfo, Template>
         {
             [new("Team", "Night")] = new("Night", static () => new()

@@ -24,6 +24,9 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     /// <summary>The player chooses at whom to aim it, and doesn't know yet what comes of it.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onExplained = new();
 
+    /// <summary>The player has to choose one of these roles.</summary>
+    public readonly Signal<(string[] Roles, Action<string> Choose)> onRoleAsked = new();
+
     /// <summary>The player has something to do now, or nothing any more.</summary>
     public readonly Signal onOpenChanged = new();
 
@@ -173,7 +176,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         Run(async me =>
         {
             await me.Seconds(Moment);
-            if (selected is null && asked is null && only is { IsDestroyed: false, State: AbilityState.Ready }) await Select(only);
+            if (selected is null && asked is null && only is { IsDestroyed: false, State: AbilityState.Ready }) Choose(only);
         });
     }
 
@@ -186,7 +189,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         if (icon == selected) UnSelect();
         else if (icon.State != AbilityState.Ready) onRefused.Raise((icon, WhyNot(icon)));
         else if (icon.Ability.targetSelection is null) Use(icon);
-        else Select(icon).Detach(this);
+        else Choose(icon);
     }
 
     string WhyNot(AbilityIcon icon) => icon.State switch
@@ -198,13 +201,32 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         _ => "Action Error Player HaveNotEnoughAttributesToSelectAction",
     };
 
+    /// <summary>Has him choose one target after the other, players first, then roles, and uses the ability on them.</summary>
+    void Choose(AbilityIcon icon, params CustomDynamicData[] chosen)
+    {
+        var choice = icon.Ability.targetSelection!;
+        if (chosen.Length == choice.playerKeys.Count + choice.roleKeys.Count) Use(icon, chosen);
+        else if (chosen.Length < choice.playerKeys.Count) Select(icon, chosen).Detach(this);
+        else SelectRole(icon, chosen).Detach(this);
+    }
+
+    /// <summary>Offers the roles at which it can be aimed.</summary>
+    async Task SelectRole(AbilityIcon icon, CustomDynamicData[] chosen)
+    {
+        var (choice, setup) = (icon.Ability.targetSelection!, Process.Scenes.Find<MasterWorkerCharacterSetup>()!);
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is not { } me) return;
+        var roles = choice.Among(setup, me, $"{((EntityBaseCharacter)icon.Role).Character.characterName}", icon.Ability);
+        var key = choice.roleKeys[chosen.Length - choice.playerKeys.Count];
+        onRoleAsked.Raise(([.. roles.Select(static role => $"{role.characterName}")], role => Choose(icon, [.. chosen, new(key, role)])));
+    }
+
     /// <summary>Lights up all at whom it can be aimed, by the rule by which the server judges his choice.</summary>
-    async Task Select(AbilityIcon icon)
+    async Task Select(AbilityIcon icon, params CustomDynamicData[] chosen)
     {
         UnSelect();
         var (ability, all) = (icon.Ability, (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? []);
         if (Array.Find(all, player => player.ConnectionId == OwnerId) is not { } me) return;
-        var open = ability.targetSelection!.Among(all, me, ability).ToHashSet();
+        var (key, open) = (ability.targetSelection!.playerKeys[chosen.Length], ability.targetSelection.Among(all, me, ability).ToHashSet());
         if (open.Count == 0)
         {
             onRefused.Raise((icon, "Ability Has No Target"));
@@ -213,7 +235,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         (selected, icon.IsSelected) = (icon, true);
         if (icon is { IsAtHand: true, Info.explanation: { Length: > 0 } message }) onExplained.Raise((icon, message));
         await MasterJobManager.DoJob(new MasterJobCreateTargets(
-            [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Use(icon, target.ControllerId))
+            [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Choose(icon, [.. chosen, new(key, target.ControllerId)]))
         {
             Icon = new(ability.icon), Colour = icon.Info.color, AllPlayers = true, Dropped = Forget,
         });
@@ -232,11 +254,11 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         selected = null;
     }
 
-    void Use(AbilityIcon icon, string? target = null)
+    void Use(AbilityIcon icon, params CustomDynamicData[] targets)
     {
         UnSelect();
         asked = icon;
-        Command(icon, WorkerAbility.Use, target is null ? [] : [new(WorkerAbility.Target, target)]);
+        Command(icon, WorkerAbility.Use, targets);
         Run(async me =>
         {
             await me.Seconds(Patience);
