@@ -46,8 +46,8 @@ public sealed partial class MatchScene
     /// <summary>What the server tells the phones. One that comes back hears of it in this order.</summary>
     MatchNews[] News =>
     [
-        networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, stateNetwork, turnNetwork, speakingNetwork,
-        gameDataNetwork, effectNetwork, statusNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
+        networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, stateNetwork, statusNetwork,
+        turnNetwork, speakingNetwork, gameDataNetwork, effectNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
         flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
         gameOverNetwork, .. scriptNews,
     ];

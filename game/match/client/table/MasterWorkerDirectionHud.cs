@@ -40,7 +40,8 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         // Scripts tell who speaks, and begin with whoever comes last.
         if (round is { Title: TurnTitle.None, QueueList: [_, ..] queue })
         {
-            Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsDead: false }), allowsChallenges: true));
+            // A phone that returns may come to a challenger's speech.
+            Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsDead: false }), allowsChallenges: !round.ShowDirection));
             return;
         }
         // In the other rounds not everybody speaks, and a phone isn't told who does.

@@ -57,9 +57,14 @@ public sealed class InstructionGivePlayerTurnToSpeak : PlayerTurnInstruction
     public Getter<bool> m_CommiunicationActive { get; init; } = true;
     public override string Title => $"Turn Speak To {m_ControllerId}";
 
-    protected override Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args) => turns.TurnToSpeak(
-        player, (float)m_Time.Get(args), m_NightCount.GetInt(args), m_Text.Get(args), m_ChallengePermission.Get(args), m_CommiunicationActive.Get(args),
-        endAfterTimesUp: false);
+    protected override Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args)
+    {
+        // A challenger's own turn is still to come.
+        if (m_ChallengePermission.Get(args)) turns.PassOn(player);
+        return turns.TurnToSpeak(
+            player, (float)m_Time.Get(args), m_NightCount.GetInt(args), m_Text.Get(args), m_ChallengePermission.Get(args), m_CommiunicationActive.Get(args),
+            endAfterTimesUp: false);
+    }
 }
 
 /// <summary>Tells everybody that a player has spoken.</summary>

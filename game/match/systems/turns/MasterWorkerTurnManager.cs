@@ -277,6 +277,13 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         OnStartTurningEvent.RaiseAndBroadcast(round).Detach(this);
     }
 
+    /// <summary>A script's round, whose list begins with whoever speaks last, has come to a player. Phones that return are told who follows him.</summary>
+    public void PassOn(Player player)
+    {
+        if (Round is { QueueList: var queue } round && Array.IndexOf(queue, player.ConnectionId) is >= 0 and var at)
+            Round = round with { QueueList = queue[..at] };
+    }
+
     public void EndTurning(TurnTag tag, TurnTitle title)
     {
         (turnTag, turnTitle, Round) = (TurnTag.None, TurnTitle.None, null);
