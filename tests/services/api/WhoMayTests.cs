@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
@@ -213,7 +214,8 @@ public sealed class WhoMayTests : IDisposable
         var heard = new List<string>();
         house.Backend.Told = (to, kind, about) =>
         {
-            if (to == b.Id) heard.Add($"{kind} {about}");
+            // Each notice has a number of its own.
+            if (to == b.Id) heard.Add(Regex.Replace($"{kind} {about}", "\"Id\":\\d+", ""));
         };
         Ask(a, "Block", b);
         Ask(a, "UnBan", b);
