@@ -24,7 +24,8 @@ sealed class RequestPage
     {
         this.account = Card("این گوشی",
             new Button("حسابم را فراموش کن") { Name = "ForgetAccount", Style = Buttons.Quiet, Pressed = account.ForgetAccount },
-            new Button("گوشی را از حساب جدا کن") { Name = "FreeDevice", Style = Buttons.Quiet, Pressed = account.DeActiveDeviceOnAccount });
+            new Button("گوشی را از حساب جدا کن") { Name = "FreeDevice", Style = Buttons.Quiet, Pressed = account.DeActiveDeviceOnAccount },
+            new Toggle("یک بازیکن دیگر") { Name = "RandomUniqId", Changed = MasterWorkerTestLobbyHud.UseRandomUniqId });
         var all = new Button("همه را بپرس") { Name = "AskAll", Style = Buttons.Second, Grow = 1 };
         var (entry, social, download) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect), new RequestLine("Download", Download));
         RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];

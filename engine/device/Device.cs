@@ -62,9 +62,10 @@ public class Device
     public virtual void Vibrate(double seconds = 0.4) { }
 
     /// <summary>Opens an address in the browser or the mail program. Other kinds are refused: the address may come from a server.</summary>
-    public bool OpenLink(string address)
+    /// <param name="programs">The schemes of other programs that may be opened.</param>
+    public bool OpenLink(string address, params IReadOnlyList<string> programs)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto") return Open(link);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme))) return Open(link);
         process.Log.Warning("Device", $"A link that is none for a browser was not opened ({link?.Scheme ?? "no address"}).");
         return false;
     }

@@ -38,6 +38,9 @@ public abstract class RecyclingRows : ScrollArea
         }
     }
 
+    /// <summary>Whether rows that don't fill the window stand at its foot, as the first lines of a chat do.</summary>
+    public bool AtFoot { get; init; }
+
     public int Count => heights.Count;
 
     /// <summary>Less than a window's height lies before the view: time to load older items.</summary>
@@ -280,6 +283,7 @@ public abstract class RecyclingRows : ScrollArea
     {
         rows.End(first * Columns, end * Columns);
         var (width, y) = (window.X / Columns, 0f);
+        if (AtFoot && first == 0 && end == heights.Lines) y = Math.Max(0, window.Y - Enumerable.Range(0, end).Sum(line => heights[line]));
         for (var line = first; line < end; y += heights[line++])
             for (var i = line * Columns; i < Math.Min(Count, (line + 1) * Columns); i++)
             {

@@ -74,3 +74,12 @@ public sealed class MessageQueuePlayerCountChangedEvent : Message
         wire.Int(ref Count);
     }
 }
+
+/// <summary>What those look like who wait together, each as it is stored for him.</summary>
+[Message("Queue.Company", Direction.ToPhone)]
+public sealed class MessageQueueCompany : Message
+{
+    public string[] Outfits = [];
+
+    public override void Travel(Wire wire) => wire.Texts(ref Outfits);
+}

@@ -47,9 +47,8 @@ public sealed partial class LobbyScene
         Widget[] pages = [bazaar, home, me];
         strip.Add(new Row { LeftToRight = true, Across = Across.Stretch, Children = pages });
 
-        var menu = new MasterWorkerMenuHud
+        var menu = new MasterWorkerMenuHud(strip, pages, bar)
         {
-            viewParent = strip, tabs = pages, buttons = bar.Ways, lowerHighlight = bar.Mark,
             guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
@@ -73,6 +72,7 @@ public sealed partial class LobbyScene
         });
         if (IsSignedIn) BindTutorials(menu);
         head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
+        head.Me.Pressed = () => menu.GotoTab(Me);
 
         var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory { LeadsToGroups = true });
         var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);

@@ -4,7 +4,7 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
-    readonly MasterWorkerMatchMakeHud queue = new() { view = new(), viewWarningLightsInfo = new(), seat = new() };
+    readonly MasterWorkerMatchMakeHud queue = new(new(), new(), new());
 
     /// <summary>Wherever the player reads what a seat costs him.</summary>
     readonly List<SeatNote> seats = [];
@@ -24,6 +24,7 @@ public sealed partial class LobbyScene
         seats.Add(queue.seat);
         randomMatches.onAddToMatchMakerSuccessEvent.Add(queueNews.AddToMatchMakeSuccessCallback);
         randomMatches.onQueuePlayerCountChangedEvent.Add(queueNews.QueuePlayersCountChangedCallback);
+        randomMatches.onQueueCompanyChangedEvent.Add(changed => queue.view.ShowCompany(changed.Outfits));
         randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);
         spawner.onServerCreatedEvent.Add(queueNews.ServerCreatedCallback);
         runningMatches.onAgentAddedEvent.Add(_ => queue.WaitsNoMore());
@@ -37,7 +38,7 @@ public sealed partial class LobbyScene
         windows.AddRange([queue.view, shortage.View, queue.viewWarningLightsInfo, promise, ban]);
         // The backend tells tips only to players who have signed in.
         if (VellApi.UniqueId.Length == 0) return;
-        var tips = new MasterWorkerTipHud { tipText = queue.view.tipText };
+        var tips = new MasterWorkerTipHud(queue.view);
         randomMatches.onAddToMatchMakerSuccessEvent.Add(_ => tips.RunMatchQueueTip());
         randomMatches.onRemoveToMatchMakerSuccessEvent.Add(_ => tips.StopMatchQueueTip());
         huds.Add(tips);

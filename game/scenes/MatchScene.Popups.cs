@@ -1,3 +1,5 @@
+using Tarnwick.Lobby;
+
 namespace Tarnwick.Scenes;
 
 // What is told to the player in so many words, and what he is asked.
@@ -22,7 +24,7 @@ public sealed partial class MatchScene
             PopupWindows.Narration(PopupGroupName.RulingMessageMafia, "ui/emblem-mafia", Palette.PomegranateLight),
             PopupWindows.Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
             PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight),
-            .. PopupWindows.Usual(),
+            .. PopupWindows.Usual(), LimitPopups.Access(),
         ];
         var narrator = new MasterWorkerCoreGamePopupHud();
         // Whatever the narrator had to say, the end of the match says more.

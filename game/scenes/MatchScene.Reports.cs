@@ -31,12 +31,8 @@ public sealed partial class MatchScene
 
     static bool IsKnown => VellApi.UniqueId.Length > 0;
 
-    static async Task<bool> MayReport()
-    {
-        if (!IsKnown || await VellApi.AccessToFeature(FeatureName.REPORT) is not { Success: true, Result: false }) return true;
-        await Framework.Popups.Tell("Report", "ReportRefused");
-        return false;
-    }
+    static async Task<bool> MayReport() =>
+        !IsKnown || (await MasterJobManager.DoJob(new Lobby.MasterJobCheckAccessForFeature(FeatureName.REPORT, ShowWhy: true))).HaveAccess;
 
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {

@@ -355,7 +355,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             var medal = desk.Content.LevelOf(me.Score);
             var (shown, selected) = groups.Shown(me.Id);
             account = new(
-                me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me), JsonSerializer.Serialize(shown, format), selected);
+                me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, Conduct.Ranked) && matches.CanPay(me), JsonSerializer.Serialize(shown, format), selected, friends.OutfitOf(me.Id));
             return true;
         }
     }

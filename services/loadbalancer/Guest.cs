@@ -34,6 +34,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>With whom he doesn't want to sit.</summary>
     HashSet<string> KeptAway { get; set; } = [];
 
+    /// <summary>What he looks like, as it is stored for him; empty while nobody knows.</summary>
+    public string Outfit => Account?.Outfit is { Length: > 0 } kept ? kept : Data.Text("CharacterCustom");
+
     public IWaitingRoom? Room { get; set; }
 
     /// <summary>At which of the tables he waits that are laid for the same game.</summary>

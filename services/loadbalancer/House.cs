@@ -11,16 +11,14 @@ sealed class House(bool hasRegulars)
     /// <summary>Whether they come at all.</summary>
     public bool HasRegulars => hasRegulars;
 
-    /// <summary>A regular who isn't among those already there, and whose face no guest has.</summary>
+    /// <summary>A regular who isn't among those already there, and if possible nobody's twin.</summary>
     public Regular Invite(IEnumerable<Regular> present, IEnumerable<Guest> guests)
     {
-        string[] faces = [.. guests.Select(static guest => guest.Data.Text("CharacterCustom"))];
-        string[] free =
-        [
-            .. people.Value.Where(person => !Array.Exists(faces, face => face.Contains($"\"{person.id}\"", StringComparison.Ordinal)))
-                .Select(static person => person.displayName).Except(present.Select(static regular => regular.DisplayName)),
-        ];
-        return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), free[GameProcess.Current.Random.Next(free.Length)]);
+        string[] worn = [.. guests.Select(static guest => guest.Outfit)];
+        OutfitCustom[] free = [.. people.Value.ExceptBy(present.Select(static regular => regular.DisplayName), static person => person.displayName)];
+        OutfitCustom[] others = [.. free.Where(person => !Array.Exists(worn, outfit => outfit.Contains($"\"{person.id}\"", StringComparison.Ordinal)))];
+        var chosen = others.Length > 0 ? others : free;
+        return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
     }
 
     /// <summary>What one of them says on coming.</summary>

@@ -90,7 +90,7 @@ sealed class Lobby : IWaitingRoom
     {
         while (house.HasRegulars && In(LobbyMember.Players).Length < Roles)
         {
-            var regular = house.Invite(members.Select(static member => member.Regular).OfType<Regular>(), members.Select(static member => member.Guest).OfType<Guest>());
+            var regular = house.Invite(members.Select(static member => member.Regular).OfType<Regular>(), Guests);
             members.Add(new(regular, house.OutfitOf(regular)));
         }
         TellAll();

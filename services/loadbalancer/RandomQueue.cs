@@ -111,7 +111,13 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     void TellCount(Wish wish)
     {
-        foreach (var player in With(wish)) player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = wish.Map, Count = Count(wish) });
+        var players = With(wish);
+        string[] outfits = [.. players.Select(static player => player.Outfit), .. (company.GetValueOrDefault(wish) ?? []).Select(house.OutfitOf)];
+        foreach (var player in players)
+        {
+            player.Tell(new MessageQueuePlayerCountChangedEvent { MapId = wish.Map, Count = outfits.Length });
+            player.Tell(new MessageQueueCompany { Outfits = outfits });
+        }
     }
 
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data)

@@ -67,9 +67,9 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void EveryTipIsToldBeforeOneIsToldAgain()
     {
-        Label text = null!;
+        QueueView view = null!;
         MasterWorkerTipHud hud = null!;
-        client.Process.Do(() => hud = new() { tipText = text = new() });
+        client.Process.Do(() => hud = new(view = new()));
         client.Reply = """
             {"error_code":0,"response":{"tips_data":{"show_period":10,"tips":[
             {"id":1,"title":"","description":"a"},{"id":2,"title":"","description":"b"},{"id":3,"title":"c","description":""}]}}}
@@ -86,7 +86,7 @@ public sealed class GuideTests : IDisposable
         {
             client.Process.Do(seconds is 1 or 0 ? hud.RunMatchQueueTip : () => { });
             client.Clock.Run(seconds);
-            told += text.Text;
+            told += view.tipText.Text;
         }
     }
 }

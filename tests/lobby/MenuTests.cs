@@ -220,7 +220,8 @@ public sealed class MenuTests : IDisposable
             Press("Training");
             phone.Clock.Run(.5);
             var cards = All<UiContentCharacter>().Where(static card => card.IsActive).ToArray();
-            Assert.Equal(Ask(new MasterJobGetAllCharacterInfos()).CharacterObjectInfos.DistinctBy(static role => role.displayName).Count(), cards.Length);
+            // The two godfathers share no more than their name.
+            Assert.Equal(Ask(new MasterJobGetAllCharacterInfos()).CharacterObjectInfos.DistinctBy(static role => role.displayName).Count() + 1, cards.Length);
             Press("Rules");
             Assert.DoesNotContain(All<UiContentCharacter>(), static card => card.IsActive);
             phone.Process.Do(() => All<TrainingWindow>().Single().Back.Press());

@@ -111,10 +111,10 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
-    public void ANameIsPaidOnceAndATakenOneStaysInTheInput()
+    public void ANameIsPaidOnceButTheFirstOneAndATakenOneStaysInTheInput()
     {
         door.House.Guest("پهلوان");
-        foreach (var (name, gems, told) in new[] { ("پهلوان", 20, true), ("اس", 20, true), ("نقال", 10, false), ("نقال دوم", 0, false), ("نقال سوم", 0, true) })
+        foreach (var (name, gems, told) in new[] { ("پهلوان", 20, true), ("اس", 20, true), ("نقال", 20, false), ("نقال دوم", 10, false), ("نقال سوم", 0, false), ("نقال آخر", 0, true) })
         {
             Press("Rename");
             door.Clock.Run(1);
@@ -127,7 +127,7 @@ public sealed class RecordsTests : IDisposable
             if (told) Press("New name close");
             door.Clock.Run(1);
         }
-        Assert.Equal("نقال دوم", door.Me.Name);
+        Assert.Equal("نقال سوم", door.Me.Name);
     }
 
     [Fact]

@@ -11,7 +11,11 @@ public sealed class AddressTests : IDisposable
     readonly Town town = new();
     readonly LobbyPhone phone;
 
-    public AddressTests() => phone = town.Phone(1);
+    public AddressTests()
+    {
+        phone = town.Phone(1);
+        phone.Process.Do(VellApi.Initialize);
+    }
 
     public void Dispose() => server.Dispose();
 

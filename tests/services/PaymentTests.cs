@@ -140,12 +140,12 @@ public sealed class PaymentTests : IDisposable
             shopper.Tap($"{sheet} confirm");
             shopper.Clock.Run(1);
         }
-        shopper.Tap("Gift code");
+        shopper.Tap("GiftCode");
         shopper.Clock.Run(.5);
-        Fill("Gift code", "چایی");
+        Fill("GiftCode", "چایی");
         Assert.True(shopper.Reads("این کد را نمی‌شناسیم"));
         shopper.Close();
-        Fill("Gift code", "چای");
+        Fill("GiftCode", "چای");
         shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "بریز در کیسه").Press());
         shopper.Clock.Run(1);
         Assert.True(shopper.Reads("250"));

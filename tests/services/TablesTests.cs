@@ -125,12 +125,13 @@ public sealed class TablesTests() : Quarter(rich)
                 phone.Scenes.Load(LobbyScene.Name).Detach(this);
             });
             Town.Until(() => phone.Scenes.Active?.Name == LobbyScene.Name);
+            Town.Clock.Run(3);
+            // Whatever he is told of the match that broke off.
+            phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
         }
         PlayAgain(friend);
-        CloseMessage(friend, "بازی‌ات نیمه‌کاره ماند");
         Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده"), 10);
         PlayAgain(owner);
-        CloseMessage(owner, "بازی‌ات نیمه‌کاره ماند");
         Town.Until(() => Seated(owner).Length == 1, 10);
         Touch(friend, "Join table");
         Town.Until(() => Seated(owner).Length == 2);
@@ -216,7 +217,7 @@ public sealed class TablesTests() : Quarter(rich)
         accounts["بابک"].Get("GroupRequest", ("request", "Join"), ("group_id", group), ("target_unique_id", ""));
         Touch(friend, "Join table");
         Town.Until(() => Seated(owner).Length == 2);
-        Assert.Equal(2, Room(owner).Seats.Count(static seat => seat.Below<Label>().Any(static label => label.Text == "رفیقان")));
+        Assert.Equal(2, Room(owner).Seats.Count(static seat => seat.Below<Button>().Any(static button => button.Name == "His groups")));
         Assert.Empty(Town.Errors);
 
         void ForGroup()

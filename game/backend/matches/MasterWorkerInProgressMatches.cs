@@ -11,6 +11,7 @@ sealed class MasterWorkerInProgressMatches : VellMasterWorker
         AtLogin<LastMatchInfo>("last_match_data", told => last = told.MatchId.Length > 0 ? told : null);
         Serve((VellSyncLastMatchJob job) => Post("GetLastSessionData", Player, job, reply => last = reply.Info));
         Serve((VellGetLastMatchJob _) => new VellGetLastMatchJobCallback(last));
+        Serve((VellGetMatchMakerJob job) => Post("GetMatchMaker", Phone, job));
         Serve((VellGetLobbiesJob job) => Post("GetLobbies", Player, job));
         Serve((VellLeaveMatchJob job) => Post("RemoveLastSession", Player, job, _ => last = null));
     }

@@ -23,11 +23,13 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
     }
 
     /// <summary>Ends when everybody has heard how the loading went, even if this object went with the scenes before.</summary>
-    public async Task LoadScene()
+    /// <returns>Whether it is there.</returns>
+    public async Task<bool> LoadScene()
     {
         await onSceneStartLoadingEvent.RaiseAndBroadcast(new(sceneName, loadMode, loadingScreen));
         var loaded = await ModulesHandler!.ModuleRequest(new AdditiveLoadSceneModuleArgs(sceneName, loadMode, delaySingleLoad));
         await onSceneLoadedEvent.RaiseAndBroadcast(new(sceneName, loadMode, loadingScreen, loaded.Success));
+        return loaded.Success;
     }
 
     /// <summary>Begins to load and doesn't wait.</summary>

@@ -5,7 +5,10 @@ namespace Tarnwick.Lobby;
 /// <summary>The windows in which the lobby explains why something isn't open to the player, and what would help.</summary>
 public static class LimitPopups
 {
-    public static PopupGroup[] All() => [Show(new PopupGroupAccessFeature()), Show(new PopupGroupLimitFeature()), Show(new PopupGroupMiniShop())];
+    public static PopupGroup[] All() => [Access(), Show(new PopupGroupLimitFeature()), Show(new PopupGroupMiniShop())];
+
+    /// <summary>Tells what a feature asks of the player.</summary>
+    public static PopupGroup Access() => Show(new PopupGroupAccessFeature());
 
     static PopupGroup Show(LimitPopupGroup group)
     {

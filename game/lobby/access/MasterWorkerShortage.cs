@@ -36,7 +36,16 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
     async Task ButtonClickGetFreeCoin()
     {
         var reward = await MasterJobManager.DoJob(new MasterJobGetRewardDetail(FreeGold));
-        if (!reward.CanTake) await Popups.Tell("Lobby", "CantTakeRewardInThisTime");
+        if (!reward.Founded)
+        {
+            Process.Log.Error("Reward", $"Could Not Find Reward With Name = {FreeGold}");
+            return;
+        }
+        if (!reward.CanTake)
+        {
+            await Popups.Tell("Lobby", "CantTakeRewardInThisTime");
+            Process.Log.Warning("Reward", $"Could Not Take Reward With Name = {FreeGold}. It is Cooldown.");
+        }
         else if ((await MasterJobManager.DoJob(new MasterJobShowAds())).Success)
         {
             var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));

@@ -15,6 +15,13 @@ public sealed record CreateMatchFailedEvent : IMasterWorkerArgs;
 public sealed record MatchPlayersChangedEvent(
     LobbyPlayerGroupInfo[] Groups, Dictionary<string, string> Joined, Dictionary<string, string> Leaved, bool Kick) : IMasterWorkerArgs;
 
+/// <summary>The list of tables, from wherever it comes.</summary>
+public sealed record RefreshMatchListEvent(IReadOnlyList<LobbyInfo> LobbyInfo) : IMasterWorkerArgs;
+
+// For a membership that is told in two halves. Ours is told whole.
+public sealed record MatchPlayersChangedStartEvent(int Count) : IMasterWorkerArgs;
+public sealed record MatchPlayersChangedEndEvent(int Count, IReadOnlyList<string> Joined, IReadOnlyList<string> Leaved, bool Kicked) : IMasterWorkerArgs;
+
 public sealed record MatchStartedEvent : IMasterWorkerArgs;
 public sealed record LobbySettingChangedEvent(string LobbyId, LobbySetting LobbySetting) : IMasterWorkerArgs;
 public sealed record LobbyPlayerCustomDataChangedEvent(string LobbyId, LobbyPlayerInfo[] Players) : IMasterWorkerArgs;

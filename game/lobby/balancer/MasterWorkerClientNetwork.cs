@@ -31,16 +31,16 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
     {
         PublicData.Instance.dataHandler.Add(PublicDataKeys.MatchMakerTypeConnection, (int)job.ConnectMatchType);
         var link = string.IsNullOrEmpty(job.Ip)
-            ? await MatchMakerAddress.Ask(job.UniqId, job.ConnectMatchType)
-            : new(VellErrorCode.Ok, job.Ip, job.Port);
-        var connected = link is { Ip.Length: > 0, Port: > 0 and <= IPEndPoint.MaxPort } && await transport.Connect(link.Ip, link.Port);
+            ? await VellApi.GetMatchMaker(job.UniqId, $"{job.ConnectMatchType}")
+            : new(true, VellErrorCode.Ok, job.Ip, [], job.Port);
+        var connected = link is { Success: true, Ip.Length: > 0, Port: > 0 and <= IPEndPoint.MaxPort } && await transport.Connect(link.Ip, link.Port);
         if (connected)
             SendMessageToOrigin(new MessageConnectionData
             {
                 UniqId = job.UniqId, DisplayName = job.DisplayName, DeviceId = job.DeviceId, PublicIp = job.PublicIp,
-                Score = job.Score, TotalMatch = job.TotalMatch, BlackList = link.BlackList, Data = job.Data,
+                Score = job.Score, TotalMatch = job.TotalMatch, BlackList = [.. link.BlackList.Select(static player => player.UniqueId)], Data = job.Data,
             });
-        return new(connected, link.Code, link.Ip, link.Port);
+        return new(connected, link.ErrorCode, link.Ip ?? "", link.Port);
     }
 
     /// <summary>Lets others connect to this phone in place of the load balancer.</summary>

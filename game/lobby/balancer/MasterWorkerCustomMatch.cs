@@ -18,6 +18,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public readonly MasterWorkerEvent<CreateMatchFailedEvent> onCreateLobbyFailedEvent = new();
     public readonly MasterWorkerEvent<MatchPlayersChangedEvent> onMatchPlayersChangedEvent = new();
     public readonly MasterWorkerEvent<MatchStartedEvent> onMatchStartedEvent = new();
+    public readonly MasterWorkerEvent<RefreshMatchListEvent> onRefreshMatchListEvent = new();
     public readonly MasterWorkerEvent<MatchStartFailedEvent> onMatchStartFailedEvent = new();
     public readonly MasterWorkerEvent<PlayerReadyStatsChangedEvent> onPlayersReadyStateChangedEvent = new();
     public readonly MasterWorkerEvent<LobbyIgnoredListChangedEvent> onLobbyIgnoredListChangedEvent = new();
@@ -89,6 +90,13 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    public static Task JoinMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobJoinLobby(uniqId, lobbyId));
+    public static Task LeaveMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobLeaveLobby(uniqId, lobbyId));
+
+    /// <summary>For a load balancer that keeps the list itself. Ours leaves it to the web API.</summary>
+    public static Task RefreshMatchList(string uniqId) => Send(uniqId, CustomCommandNames.RefreshMatchList);
+    public void RefreshMatchListCallback(IReadOnlyList<LobbyInfo> lobbies) => onRefreshMatchListEvent.Announce(new(lobbies));
+
     /// <summary>What is told of a table beside its settings: numbered pairs, and before them how many.</summary>
     public static IEnumerable<CustomDynamicData> Pairs(IReadOnlyCollection<CustomDynamicData> data) =>
     [
@@ -115,12 +123,22 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
 /// <summary>Takes the load balancer's word about such tables, and tells it first to the scene, then to everybody.</summary>
 public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerCustomMatch>
 {
+    /// <summary>The table to which the player came last.</summary>
+    string tempLobbyId = "";
+
+    /// <summary>For whom the three operations ask that a scene can put on buttons, to try a load balancer out.</summary>
+    public string tempUniqId { get; init; } = "";
+
+    public void JoinLobby() => MasterWorkerCustomMatch.JoinMatch(tempUniqId, tempLobbyId).Detach(Worker);
+    public void LeaveLobby() => MasterWorkerCustomMatch.LeaveMatch(tempUniqId, tempLobbyId).Detach(Worker);
+    public void RefreshMatchList() => MasterWorkerCustomMatch.RefreshMatchList(tempUniqId).Detach(Worker);
+
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessagePlayerIdle>(this, _ => Worker.onPlayerIdleEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessageJoinLobbySuccess>(this, joined =>
         {
-            (Worker.IgnoredList, Worker.LeftLobby) = ([], "");
+            (Worker.IgnoredList, Worker.LeftLobby, tempLobbyId) = ([], "", joined.LobbyId);
             Worker.onJoinLobbySuccessEvent.Announce(new(joined.LobbyName, joined.LobbyId, joined.LobbySetting, joined.CustomData));
         });
         MessageManager.SubscribeReusable<MessageJoinLobbyFailed>(this, failed => Worker.onJoinLobbyFailedEvent.Announce(new(failed.Errors, failed.ErrorMessage)));

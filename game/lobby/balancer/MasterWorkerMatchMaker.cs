@@ -31,14 +31,16 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         known.Add(PublicDataKeys.Channel, matchId);
         await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
         await onLoadMatchEvent.RaiseAndBroadcast(new());
-        Count((EnumConnectMatchType)known.Int(PublicDataKeys.MatchMakerTypeConnection), known.Float(PublicDataKeys.RandomMatchMakeTime));
+        Count(known.Find(PublicDataKeys.MatchMakerTypeConnection) is { } way ? (EnumConnectMatchType)way.value.intValue : null, known.Float(PublicDataKeys.RandomMatchMakeTime));
     }
 
+    /// <param name="way">Null when he came without the load balancer. Who only returns by it isn't counted.</param>
     /// <param name="since">When he sat down in the queue.</param>
-    static void Count(EnumConnectMatchType way, float since)
+    static void Count(EnumConnectMatchType? way, float since)
     {
         if (way is EnumConnectMatchType.Random) EventTracerExtensions.AddEvent("ScoreMatch Found", "Queue Time", (float)GameProcess.Current.Time - since);
-        else EventTracerExtensions.AddEvent(way is EnumConnectMatchType.Custom ? "ScoreMatch Found" : "Reconnect a Match");
+        else if (way is EnumConnectMatchType.Custom) EventTracerExtensions.AddEvent("ScoreMatch Found");
+        else if (way is null) EventTracerExtensions.AddEvent("Reconnect a Match");
     }
 }
 

@@ -10,6 +10,8 @@ public sealed class MasterWorkerRandomMatchMaker : MasterWorkerAsync
     public readonly MasterWorkerEvent<QueueMessageReceivedEvent> onReceivedMessageInQueue = new();
     public readonly MasterWorkerEvent<QueuePlayerCountChangedEvent> onQueuePlayerCountChangedEvent = new();
 
+    public readonly MasterWorkerEvent<QueueCompanyChangedEvent> onQueueCompanyChangedEvent = new();
+
     bool inQueue;
 
     public override Task ActiveMasterWorker()
@@ -60,6 +62,7 @@ public sealed class MasterWorkerLinkRandomMatchMaker : MasterWorkerLink<MasterWo
             Worker.onReceivedMessageInQueue.Raise(new(said.UniqId, said.DisplayName, said.MapId, said.Message)));
         MessageManager.SubscribeReusable<MessageQueuePlayerCountChangedEvent>(this, changed =>
             Worker.onQueuePlayerCountChangedEvent.Raise(new(changed.MapId, changed.Count)));
+        MessageManager.SubscribeReusable<MessageQueueCompany>(this, company => Worker.onQueueCompanyChangedEvent.Raise(new(company.Outfits)));
     }
 
     /// <summary>Whoever leaves the load balancer leaves its queue.</summary>

@@ -9,3 +9,6 @@ public sealed record PlayerRemovedToMatchMakerSuccessEvent : IMasterWorkerArgs;
 public sealed record PlayerRemovedToMatchMakerFailedEvent : IMasterWorkerArgs;
 public sealed record QueueMessageReceivedEvent(string UniqId, string DisplayName, int MapId, string Message) : IMasterWorkerArgs;
 public sealed record QueuePlayerCountChangedEvent(int MapId, int Count) : IMasterWorkerArgs;
+
+/// <param name="Outfits">What each of them wears.</param>
+public sealed record QueueCompanyChangedEvent(string[] Outfits) : IMasterWorkerArgs;

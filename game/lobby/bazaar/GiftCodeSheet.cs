@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-public sealed class GiftCodeSheet() : FormSheet("Gift code", "کد هدیه", "کدی داری؟ بنویس ببینیم چه در آن است.", "کد", "بازش کن")
+public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "کدی داری؟ بنویس ببینیم چه در آن است.", "کد", "بازش کن")
 {
     public void Open()
     {

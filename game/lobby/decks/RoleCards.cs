@@ -6,8 +6,15 @@ public sealed class RoleCards : Panel
     readonly Row cards = new("Roles") { Spacing = 16, Across = Across.Stretch };
     DeckInformation? shown;
 
-    public RoleCards() : base("Deck")
+    /// <param name="wraps">Shows all of them in several rows, not one row to be dragged.</param>
+    public RoleCards(bool wraps = false) : base("Deck")
     {
+        if (wraps)
+        {
+            (cards.Wraps, cards.Along, cards.Anchor) = (true, Along.Centre, Anchor.Fill);
+            Add(cards);
+            return;
+        }
         Size = new(0, 214);
         Add(new ScrollView { Anchor = Anchor.Fill, Vertical = false, Horizontal = true, Children = [cards] });
     }

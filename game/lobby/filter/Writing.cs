@@ -17,7 +17,7 @@ public static class Writing
     public static async Task<bool> IsOneLine(string text)
     {
         if (!text.AsSpan().ContainsAny(lineBreaks)) return true;
-        await Popups.Tell("Profile", "HasSpecialChars");
+        await Popups.Tell("Profile", "OneLineOnly");
         return false;
     }
 }

@@ -6,12 +6,18 @@ public abstract class FormSheet : LobbySheet
     readonly Button buttonConfirm, buttonClose;
     readonly OneAtATime turn = new();
 
+    readonly Label explanation;
+
     protected readonly TextInput input;
+
+    /// <summary>What stands below the title.</summary>
+    protected string Explanation { set => explanation.Text = value; }
 
     /// <param name="hint">What stands in the input while it is empty.</param>
     /// <param name="above">What helps with typing.</param>
     protected FormSheet(string name, string title, string text, string hint, string confirm, params Widget[] above) : base(name)
     {
+        explanation = Text(text);
         input = new() { Name = $"{name} input", Placeholder = hint, Side = TextSide.Centre, Submitted = _ => Submit() };
         buttonConfirm = new(confirm) { Name = $"{name} confirm", Style = Buttons.Primary, Grow = 1, Pressed = Submit };
         ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1 };
@@ -22,7 +28,7 @@ public abstract class FormSheet : LobbySheet
         };
         Things =
         [
-            Title(title), Text(text), .. above, input, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonConfirm, buttonClose] },
+            Title(title), explanation, .. above, input, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonConfirm, buttonClose] },
         ];
     }
 

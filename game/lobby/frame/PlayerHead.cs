@@ -6,6 +6,7 @@ public sealed class PlayerHead : Panel
     public PlayerHead()
     {
         Style = Panels.Bar;
+        Face.Add(Me);
         Children =
         [
             new Row
@@ -17,6 +18,10 @@ public sealed class PlayerHead : Panel
     }
 
     public Face Face { get; } = new(112, Palette.Brass);
+
+    /// <summary>Leads to the player's own page.</summary>
+    public Button Me { get; } = new() { Name = "Own face", Style = Buttons.Bare, Anchor = Anchor.Fill };
+
     public Label PlayerName { get; } = new() { Style = Styles.Heading with { Size = 44 }, AsWritten = true, MaxLines = 1 };
     public Label Medal { get; } = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, MaxLines = 1 };
     public Button Gold { get; } = new() { Name = "Gold", Style = LobbyLooks.Coin, Icon = "icons/coin", Spacing = 12, Active = false };

@@ -30,7 +30,8 @@ public sealed class Way : Panel
     public Hint Leading(params Hint[] further) => new(button.Name, hint, further);
 
     /// <summary>Lets the backend close it, by its name.</summary>
-    public FeatureFlag Flag => new(Name, this, button, soon, isOpen: true);
+    /// <param name="isOpen">Whether it is there as long as the backend says nothing of it.</param>
+    public FeatureFlag Flag(bool isOpen) => new(Name, this, button, soon, isOpen);
 
     /// <summary>Leads there whoever named it, as if he had touched it.</summary>
     public void Follow()

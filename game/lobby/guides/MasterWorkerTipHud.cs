@@ -1,7 +1,8 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Tells something useful to those who wait for a table: all there is to tell, before anything is told again.</summary>
-public sealed class MasterWorkerTipHud : MasterWorkerAsync
+/// <param name="view">Where they wait.</param>
+public sealed class MasterWorkerTipHud(QueueView view) : MasterWorkerAsync
 {
     readonly HashSet<TipInfo> told = [];
     TipInfo[] _tipsData = [];
@@ -9,7 +10,6 @@ public sealed class MasterWorkerTipHud : MasterWorkerAsync
 
     /// <summary>In seconds, until the backend says otherwise.</summary>
     public int showPeriod { get; set; } = 30;
-    public required Label tipText { get; init; }
 
     public override Task ActiveMasterWorker()
     {
@@ -21,7 +21,7 @@ public sealed class MasterWorkerTipHud : MasterWorkerAsync
     {
         await Later.WhenDrawn();
         if (await VellApi.SyncTips() is { Success: true, TipsDetail: { } tips }) (showPeriod, _tipsData) = (tips.ShowPeriod, tips.TipsInfo);
-        else Process.Log.Warning("Tips", "Callback is not Success!");
+        else Process.Log.Error("Tips", "Callback is not Success!");
     }
 
     public void RunMatchQueueTip()
@@ -31,7 +31,7 @@ public sealed class MasterWorkerTipHud : MasterWorkerAsync
         {
             while (FetchTip() is { } tip)
             {
-                tipText.Text = tip.Description.Length > 0 ? tip.Description : tip.Title;
+                view.tipText.Text = tip.Description.Length > 0 ? tip.Description : tip.Title;
                 await me.Seconds(Math.Max(showPeriod, 1));
             }
         });

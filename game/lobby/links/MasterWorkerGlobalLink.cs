@@ -16,9 +16,8 @@ public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
         return await Find(tag) is { } address && Open(address);
     }
 
-    /// <summary>Opens a web page. What else a backend may name, a file or another program, is none of its business.</summary>
-    public static bool Open(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" && GameProcess.Current.The<Device>().OpenLink(address);
+    /// <summary>Opens a page, a letter, or one of the programs that <see cref="DataBaseUrls.Programs"/> names.</summary>
+    public static bool Open(string address) => GameProcess.Current.The<Device>().OpenLink(address, DataBaseManager.Urls.Programs ?? []);
 
     static async Task<string?> Find(string tag) => Array.Find(await VellApi.GetLink(), link => link.Tag == tag)?.Url;
 }

@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>
 /// The strip of the menu's pages: a button of the bar, a finger that drags, a flick or whoever wants to lead the player moves it.
 /// </summary>
-public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
+/// <param name="viewParent">The strip, with the pages beside each other.</param>
+public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Widget> tabs, MenuBar bar) : MasterWorkerAsync, IUpdated
 {
     public const int Home = 1;
 
@@ -19,19 +20,13 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
     double jumpEnd;
     bool touched;
 
-    public required ScrollView viewParent { get; init; }
-    public required IReadOnlyList<Widget> tabs { get; init; }
-    public required IReadOnlyList<Way> buttons { get; init; }
-
-    /// <summary>Slides along the bar to the chosen button.</summary>
-    public required Widget lowerHighlight { get; init; }
     public IReadOnlyList<GuiderInfo> guiders { get; init; } = [];
     public required VellSoundPlayer backgroundSound { get; init; }
     public double frameRate { get; init; } = 60;
 
     protected override void OnStart()
     {
-        foreach (var (index, button) in buttons.Index()) button.Pressed = () => GotoTab(index);
+        foreach (var (index, button) in bar.Ways.Index()) button.Pressed = () => GotoTab(index);
         if (!Process.Has<Screen>(out var screen)) return;
         screen.Resized.Add(Fit);
         Fit();
@@ -64,7 +59,7 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
     {
         EventTracerExtensions.AddEvent("Tab Changed", "Tab Index", index);
         page = index;
-        foreach (var (at, button) in buttons.Index()) button.IsChosen = at == index;
+        foreach (var (at, button) in bar.Ways.Index()) button.IsChosen = at == index;
         onMenuTabChangedEvent.Announce(new(index));
     }
 
@@ -111,10 +106,10 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
         width = viewParent.Canvas!.Room.X;
         foreach (var tab in tabs) tab.Size = new(width, 0);
         viewParent.ContentPosition = new(page * width, 0);
-        lowerHighlight.Offset = new(MarkerGoal, 0);
+        bar.Mark.Offset = new(MarkerGoal, 0);
     }
 
-    float MarkerGoal => buttons[page].OnCanvas.Centre.X - (lowerHighlight.Parent as Widget)!.OnCanvas.X - lowerHighlight.Size.X / 2;
+    float MarkerGoal => bar.Ways[page].OnCanvas.Centre.X - bar.OnCanvas.X - bar.Mark.Size.X / 2;
 
     public void Update()
     {
@@ -126,7 +121,7 @@ public sealed class MasterWorkerMenuHud : MasterWorkerAsync, IUpdated
         var jumps = Process.Time < jumpEnd;
         var share = (float)Math.Clamp((jumps ? Quick : Calm) * Process.FrameTime, 0, 1);
         if (!held) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
-        lowerHighlight.Offset = new(Near(lowerHighlight.Offset.X, MarkerGoal, share), 0);
+        bar.Mark.Offset = new(Near(bar.Mark.Offset.X, MarkerGoal, share), 0);
         var dragged = viewParent.ContentPosition.X - page * width;
         var next = Math.Clamp(page + Math.Sign(dragged), 0, tabs.Count - 1);
         if (!jumps && Math.Abs(dragged) > width / 2 && next != page) ChangeTab(next);

@@ -5,7 +5,7 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
     {
-        Counter = new([new Column { Spacing = 12, Children = [Play, seat] }, new VariantChoice(), Friends, .. MenuWays.Lines(ways)]);
+        Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
@@ -45,7 +45,11 @@ public sealed class MePage : MenuPage
                 ],
             },
             AgePrompt, Statistics, RatePrompt,
-            .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
+            new Column
+            {
+                Style = Panels.Card, Padding = new(20), Spacing = 12,
+                Children = [.. ways.Chunk(3).Select(static line => new Row { Size = new(0, 150), Spacing = 20, Across = Across.Stretch, Children = line })],
+            },
         ];
     }
 

@@ -7,7 +7,8 @@ public sealed class PlaysAgain(Button play, Action? withFriends) : Component
     {
         var known = PublicData.Instance.dataHandler;
         if (!known.Remove(PublicDataKeys.PlaysAgain)) return;
-        if (withFriends is not null && known.Text(PublicDataKeys.MatchType) == nameof(MatchType.Party)) withFriends();
+        var isFromQueue = known.Int(PublicDataKeys.MatchMakerTypeConnection) == (int)EnumConnectMatchType.Random;
+        if (withFriends is not null && !isFromQueue && known.Text(PublicDataKeys.MatchType) == nameof(MatchType.Party)) withFriends();
         else play.Press();
     }
 }

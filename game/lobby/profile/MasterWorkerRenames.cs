@@ -9,7 +9,7 @@ public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, s
 /// <summary>Lets the player go by another name, for what the backend takes for it.</summary>
 public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
 {
-    const int ShortestName = 3, Price = 10;
+    const int ShortestName = 3, Usual = 10;
 
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new() { [VellErrorCode.AuthAccessDenied] = new("FailedConnection") };
 
@@ -30,13 +30,16 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
         return Task.CompletedTask;
     }
 
+    /// <summary>In gems. The backend charges nothing to a guest who says his name for the first time.</summary>
+    static async Task<int> Price() => await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : Usual;
+
     public void Ask() => Open().Detach(this);
 
     /// <summary>Whoever is barred needn't think of a name first.</summary>
     async Task Open()
     {
         EventTracerExtensions.AddEvent("Tap rename btn");
-        if (await new Gates(FeatureName.NONE, ReportJobName.LIMIT_RENAME).Pass()) view.Show();
+        if (await new Gates(FeatureName.NONE, ReportJobName.LIMIT_RENAME).Pass()) view.Show(await Price());
     }
 
     async Task<(bool IsNew, string Name)> UpdateDisplayName(string wanted)
@@ -49,7 +52,8 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
             return (false, wanted);
         }
         if (name == PublicData.Instance.dataHandler.Text(PublicDataKeys.DisplayName)) return (false, name);
-        if ((await VellApi.GetCurrencies())?.FirstOrDefault(static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GEM) is not { Amount: >= Price })
+        var gems = (await VellApi.GetCurrencies())?.FirstOrDefault(static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GEM)?.Amount ?? 0;
+        if (gems < await Price())
         {
             await MasterWorkerShortage.Tell(isGold: false);
             return (false, name);
@@ -58,6 +62,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
         await VellApi.SyncCurrencies();
         if (!isNew) return (false, name);
         EventTracerExtensions.AddEvent("Success Rename");
+        await VellApi.SyncProfile();
         await profile.SetDisplayName(name, VellApi.UniqueId, -1, (await VellApi.GetProfile())?.Display.YearsInGame() ?? 0);
         return (true, name);
     }

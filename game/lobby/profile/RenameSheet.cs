@@ -1,7 +1,13 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Asks the player for another name.</summary>
-public sealed class RenameSheet() : FormSheet("New name", "اسم تازه", "۱۰ فیروزه خرج دارد. دوستانت تو را با اسم تازه می‌بینند.", "اسم تازه", "عوضش کن")
+public sealed class RenameSheet() : FormSheet("New name", "اسم تازه", "", "اسم تازه", "عوضش کن")
 {
+    public void Show(int price)
+    {
+        Explanation = $"{(price > 0 ? $"{price} فیروزه خرج دارد" : "این یکی مهمان ما")}. دوستانت تو را با اسم تازه می‌بینند.";
+        Show();
+    }
+
     protected override async Task<bool> Confirmed(string typed) => (await MasterJobManager.DoJob(new MasterJobUpdateDisplayName(typed))).Success;
 }

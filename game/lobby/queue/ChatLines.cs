@@ -7,8 +7,7 @@ public sealed record MyListItemModel(
     bool IsSystem, bool IsMine, string SenderId, string DisplayName, string Time, string Message, Colour SystemColor);
 
 /// <summary>What is said where players wait, the newest line at the foot.</summary>
-public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyListItemModel, Bubble>(
-    static () => new(), Show, name)
+public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
 {
     const double Glide = .5;
 
@@ -16,6 +15,8 @@ public sealed class BasicListAdapter(string name = "Chat") : RecyclingList<MyLis
     const int Few = 4;
 
     double followed = double.NegativeInfinity;
+
+    public BasicListAdapter(string name = "Chat") : base(static () => new(), Show, name) => AtFoot = true;
 
     /// <summary>Leads back to the newest line whoever reads older ones.</summary>
     public Button Newest

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>
 /// Leads the player to a table with strangers: sees to it that he may sit down, has him wait with the others, and shows him who comes.
 /// </summary>
-public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdated
+public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLightHud viewWarningLightsInfo, SeatNote seat) : MasterWorkerAsync, IUpdated
 {
     /// <summary>How long a player who wants to sit down is kept waiting for what decides whether he may.</summary>
     const double Patience = 10;
@@ -11,9 +11,9 @@ public sealed partial class MasterWorkerMatchMakeHud : MasterWorkerAsync, IUpdat
     /// <summary>After so many seconds he is told why he can't sit down yet.</summary>
     const double Silence = 1.5;
 
-    public required QueueView view { get; init; }
-    public required WarningLightHud viewWarningLightsInfo { get; init; }
-    public required SeatNote seat { get; init; }
+    public QueueView view { get; } = view;
+    public WarningLightHud viewWarningLightsInfo { get; } = viewWarningLightsInfo;
+    public SeatNote seat { get; } = seat;
 
     /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];

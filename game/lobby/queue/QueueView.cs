@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Where the player waits for a table: who has come, how long it may take, what will be played, and what the others say.</summary>
 public sealed class QueueView : LobbyWindow
 {
-    const float Glass = 64;
+    const float Glass = 84;
 
     public readonly Label textTimer;
     public readonly Button warningLights;
@@ -15,9 +15,11 @@ public sealed class QueueView : LobbyWindow
     public readonly Button buttonSend = new() { Name = "Send", Style = Buttons.Round, Icon = "icons/forward" };
     public readonly Button buttonLeaveQueue = new("از صف می‌روم") { Name = "Leave queue", Style = Buttons.Quiet, Icon = "icons/leave" };
 
-    readonly Row glasses = new("Glasses") { Along = Along.Centre, Spacing = 12 };
-    readonly RoleCards roles = new();
-    int seats;
+    string[] company = [];
+    readonly Row places = new("Places") { Along = Along.Centre, Spacing = 12, Wraps = true };
+    readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, AsWritten = true, MaxLines = 1 };
+    readonly RoleCards roles = new(wraps: true);
+    Seat[] seats = [];
 
     public QueueView() : this(
         new() { Style = new(52, 900, Palette.SaffronLight) },
@@ -35,8 +37,7 @@ public sealed class QueueView : LobbyWindow
             Children =
             [
                 new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
-                glasses, tipText,
-                roles,
+                places, tipText, textDeck, roles,
                 messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] },
             ],
         });
@@ -46,17 +47,55 @@ public sealed class QueueView : LobbyWindow
     /// <summary>A glass of tea stands ready for everybody who has come.</summary>
     public void ShowCount(int count)
     {
-        textPlayerCount.Text = seats > 0 ? $"{count} نفر از {seats}" : $"{count} نفر";
-        foreach (var (seat, glass) in glasses.Children.OfType<Image>().Index())
-            (glass.Picture, glass.Opacity) = seat < count ? ("room/tea-glass", 1) : ("room/tea-glass-empty", .45f);
+        textPlayerCount.Text = seats.Length > 0 ? $"{count} نفر از {seats.Length}" : $"{count} نفر";
+        foreach (var (seat, place) in seats.Index()) place.IsTaken = seat < count;
+    }
+
+    /// <param name="outfits">What those wear who have come.</param>
+    public void ShowCompany(string[] outfits)
+    {
+        company = outfits;
+        foreach (var (place, outfit) in seats.Zip(outfits)) place.Outfit = outfit;
     }
 
     public async Task ShowDeck(DeckInformation deck, int count)
     {
-        seats = deck.Roles.Length;
-        glasses.DestroyChildrenNow();
-        for (var seat = 0; seat < seats; seat++) glasses.Add(new Image("room/tea-glass-empty") { Size = new(Glass) });
+        textDeck.Text = $"{deck.Name} · {deck.Roles.Length} نقش";
+        places.DestroyChildrenNow();
+        seats = [.. deck.Roles.Select(static _ => new Seat())];
+        foreach (var place in seats) places.Add(place);
         ShowCount(count);
+        ShowCompany(company);
         await roles.Show(deck);
+    }
+
+    /// <summary>A seat at the table that is being laid: a glass of tea, and above it the face of whoever has come.</summary>
+    sealed class Seat : Column
+    {
+        readonly Face face = new(Glass, Palette.Brass) { Active = false };
+        readonly Image glass = new("room/tea-glass-empty") { Size = new(Glass) };
+        string worn = "";
+
+        public Seat() => Children = [new Panel { Size = new(Glass), Children = [face] }, glass];
+
+        public bool IsTaken
+        {
+            set
+            {
+                (glass.Picture, glass.Opacity) = value ? ("room/tea-glass", 1) : ("room/tea-glass-empty", .45f);
+                if (!value) face.Active = false;
+            }
+        }
+
+        public string Outfit
+        {
+            set
+            {
+                face.Active = value.Length > 0;
+                if (worn == value) return;
+                worn = value;
+                face.Player = new("", "", value);
+            }
+        }
     }
 }

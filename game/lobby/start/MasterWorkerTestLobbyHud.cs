@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>Lets whoever tries the program out come to it as a new player.</summary>
@@ -9,6 +11,21 @@ public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
 
     public void DeActiveDeviceOnAccount() =>
         Tell("DeActiveDeviceOnAccount", async () => (await VellApi.DeActiveDeviceOnAccount()).Success).Detach(this);
+
+    /// <summary>Gives this phone another player's id and name, for trying things with several on one machine; or gives it its own id back.</summary>
+    public static void UseRandomUniqId(bool isOn)
+    {
+        const string own = "TempUniqId";
+        var known = PublicData.Instance.dataHandler;
+        if (isOn)
+        {
+            if (known.Find(PublicDataKeys.UniqId) is not null && known.Find(own) is null) known.Add(own, known.Text(PublicDataKeys.UniqId));
+            known.Add(PublicDataKeys.UniqId, Process.Random.Next(999999).ToString(CultureInfo.InvariantCulture));
+            known.Add(PublicDataKeys.DisplayName, $"TempName - {Process.Random.Next(999)}");
+        }
+        else if (known.Find(own) is not null) known.Add(PublicDataKeys.UniqId, known.Text(own));
+        Process.Log.Info("UniqId", known.Text(PublicDataKeys.UniqId));
+    }
 
     static async Task Tell(string what, Func<Task<bool>> succeeds) =>
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(

@@ -14,11 +14,15 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
         // A new address needs no new program.
         var known = (await VellApi.GetLink()).Select(static link => link.Tag).ToHashSet();
         if (!(await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(agentId))).Result) known.Remove(agentId);
+        // The backend opens it, announces it or says nothing of it.
+        var tournament = (await VellApi.GetFeatureFlags())?.LastOrDefault(static flag => flag.Feature == "Tournament")?.Status;
+        if (tournament is not (0 or 2 or 3)) known.Remove(tournamentImageTag);
         if (IsDestroyed) return;
         view.Show(new[]
         {
             Link(agentId, "خط مستقیم", "icons/chat", () => OpenUrl(agentId)),
-            Link(tournamentImageTag, "خبر مسابقه", "icons/trophy", OnButtonClickTournamentsImage),
+            tournament == 0 ? Link(tournamentImageTag, "خبر مسابقه", "icons/trophy", OnButtonClickTournamentsImage)
+                : new("خبر مسابقه، به‌زودی") { Name = tournamentImageTag, Icon = "icons/trophy", Style = Buttons.Quiet, Interactable = false },
             Link(contactUs, "سؤال‌های همیشگی", "icons/question", () => Tapped(contactUs, "Tap FAQ btn")),
             Link(siteUrl, "خانه‌ی ما در وب", "icons/house", () => Tapped(siteUrl, "Tap Website Link")),
             Link(telegramId, "تلگرام", "icons/forward", () => TappedMedia(telegramId)), Link(instagramId, "اینستاگرام", "icons/heart", () => TappedMedia(instagramId)),
@@ -44,7 +48,6 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 
     static async Task OpenUrl(string tag)
     {
-        EventTracerExtensions.AddEvent("Open Link", "Link", tag);
         if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(tag))).Success) await Popups.Tell("Lobby", "PostFailed");
     }
 

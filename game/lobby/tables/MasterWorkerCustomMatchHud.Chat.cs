@@ -14,8 +14,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     void BindChat()
     {
         var view = customLobbyView;
-        view.buttonSend.Pressed = () => OnSendMessageClick().Detach(this);
-        view.inputFieldMessage.Submitted = _ => OnSendMessageClick().Detach(this);
+        view.buttonSend.Pressed = () => OnSendMessageClick(view.inputFieldMessage).Detach(this);
+        view.inputFieldMessage.Submitted = _ => OnSendMessageClick(view.inputFieldMessage).Detach(this);
         view.buttonChat.Pressed = () =>
         {
             EventTracerExtensions.AddEvent("Tap Chat btn in Lobby");
@@ -24,9 +24,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         };
     }
 
-    async Task OnSendMessageClick()
+    public async Task OnSendMessageClick(TextInput input)
     {
-        var input = customLobbyView.inputFieldMessage;
         if (input.Text is not { Length: > 0 } text || table is null) return;
         if (!await Writing.IsOneLine(text)) return;
         // It comes back to him with what the others say.

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>A friends' table before the match: who sits there, what will be played, what they say, and the way to begin.</summary>
 public sealed class TableWindow : LobbyWindow
 {
-    const int InLine = 4;
+    const int InLine = 3;
 
     readonly Grid seats = new("Seats") { Columns = InLine, Spacing = 14 };
     readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30 };

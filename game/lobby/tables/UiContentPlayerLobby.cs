@@ -31,12 +31,7 @@ public sealed class UiContentPlayerLobby : Button
     readonly View bubble;
     readonly Label textDisplayName = new()
     {
-        Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, SmallestSize = 20, Side = TextSide.Centre, Size = new(0, 44),
-    };
-
-    readonly Label textGroup = new()
-    {
-        Style = Styles.Small with { Size = 24, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre,
+        Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre, Size = new(0, 44),
     };
 
     readonly UiContentSymbol symbol = new(60);
@@ -45,6 +40,8 @@ public sealed class UiContentPlayerLobby : Button
     readonly Button userGroup = new() { Name = "His groups", Style = Buttons.Bare with { Padding = new(6) }, Anchor = Anchor.BottomRight };
 
     (string Id, string Outfit, int Medal, int Level, string Group) dressed;
+
+    bool hasGroup;
 
     /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
@@ -69,7 +66,6 @@ public sealed class UiContentPlayerLobby : Button
         });
         userGroup.Add(symbol);
         Add(textDisplayName);
-        Add(textGroup);
         Inactive();
     }
 
@@ -83,7 +79,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Nobody sits here.</summary>
     public void Inactive()
     {
-        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, textGroup, userGroup }) part.Active = false;
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, userGroup }) part.Active = false;
         bubble.HideNow();
         (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
@@ -108,7 +104,7 @@ public sealed class UiContentPlayerLobby : Button
         Frame(talks ? talking : isMine ? own : place);
         var looks = (player.UniqId, player.Data.Text("CharacterCustom"), player.Data.Int("MedalId"), player.Data.Int("MedalLevel"),
             player.Data.Text("SelectedGroupId"));
-        textGroup.Active = userGroup.Active = textGroup.Text.Length > 0;
+        userGroup.Active = hasGroup;
         if (looks == dressed) return;
         dressed = looks;
         character.Figure.Resemble(new(looks.UniqId, "", looks.Item2)).Detach(this);
@@ -120,8 +116,7 @@ public sealed class UiContentPlayerLobby : Button
     {
         var groups = ShownGroup.Read(player.Data.Text("Groups"));
         var group = ShownGroup.Of(groups, dressed.Group);
-        textGroup.Text = group?.Name ?? "";
-        textGroup.Active = userGroup.Active = group is not null;
+        userGroup.Active = hasGroup = group is not null;
         if (group is null) return;
         symbol.Json = group.AvatarUrl;
         userGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(

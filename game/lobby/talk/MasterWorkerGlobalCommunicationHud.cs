@@ -33,7 +33,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         MasterJobManager.SubscriptJob(this, (JobLockMicrophoneHud job) =>
         {
             isForbidden = job.Lock;
-            if (isForbidden) EndPressMic();
+            EndPressMic();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobSetMicrophoneCooldown job) => { (micTime, micRegen) = (job.Cooldown, job.Regen); });
         MasterJobManager.SubscriptJob(this, (MasterJobCommunicationHudReconnect _) => { Reconnect().Detach(this); });
@@ -67,7 +67,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());
 
-    void Show() => bar.Show(State, talks, lockMic);
+    void Show() => bar.Show(State, talks, lockMic, isForbidden);
 
     public async Task LoginAndJoinLobby(string channelName)
     {

@@ -22,9 +22,11 @@ public sealed class TalkBar : Row
 
     public Button Reconnect { get; } = new("دوباره وصل کن") { Name = "Reconnect talk", Style = Buttons.Quiet, Active = false };
 
-    public void Show(TalkState state, bool talks, bool isLocked)
+    /// <param name="isMuted">Nobody may talk there for now.</param>
+    public void Show(TalkState state, bool talks, bool isLocked, bool isMuted = false)
     {
-        Microphone.Interactable = state == TalkState.LoggedIn;
+        Microphone.Interactable = state == TalkState.LoggedIn && !isMuted;
+        Microphone.Icon = isMuted ? "icons/microphone-off" : "icons/microphone";
         Microphone.Style = talks ? speaking : key;
         Reconnect.Active = state == TalkState.LoggedOut;
         Lock.Active = talks;
@@ -32,6 +34,7 @@ public sealed class TalkBar : Row
         hint.Text = state switch
         {
             TalkState.LoggedOut => "صدایت وصل نیست.",
+            TalkState.LoggedIn when isMuted => "فعلاً فقط گوش می‌دهی.",
             TalkState.LoggedIn => talks ? "بقیه صدایت را می‌شنوند." : "تا حرف می‌زنی، دکمه را نگه دار.",
             _ => "صدایت وصل می‌شود…",
         };

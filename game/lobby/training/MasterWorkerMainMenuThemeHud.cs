@@ -33,5 +33,5 @@ public sealed class MasterWorkerMainMenuThemeHud(ThemesPage view) : MasterWorker
 
 sealed class TabMainMenuTheme(ThemeInfo theme, ThemeCard card) : BaseTab(card)
 {
-    public override void Init() => card.IsLocked = theme.IsLocked;
+    public override void Init() => card.IsLocked = theme.IsLocked || SetupInfoDisplayHud.All.Any(setup => setup.Is(theme.ThemeName) && !setup.isForStrangers);
 }

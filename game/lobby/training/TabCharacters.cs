@@ -17,8 +17,8 @@ public sealed class TabCharacters(CharactersPage page, RoleSheet detail) : BaseT
     {
         var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());
         // Two that only the rules tell apart are one to players.
-        foreach (var role in known.CharacterObjectInfos.DistinctBy(static role => role.displayName))
-            if (page.Cards.TryGetValue(role.team, out var cards)) content.Copy(cards).Setup(RoleSheet.Args(role, known), clicked => ShowDetails(clicked.CharacterName));
+        foreach (var role in known.CharacterObjectInfos.Select(role => RoleSheet.Args(role, known)).DistinctBy(static role => (role.CharacterDisplayName, role.Informations)))
+            if (page.Cards.TryGetValue(role.Team, out var cards)) content.Copy(cards).Setup(role, clicked => ShowDetails(clicked.CharacterName));
     }
 
     public void ShowDetails(CharacterNames characterName)

@@ -23,8 +23,7 @@ public sealed class MasterWorkerCustomizationMenu : MasterWorkerAsync
         try
         {
             onGotoCustomization.Raise();
-            await sceneAdditiveLoader.LoadScene();
-            EventTracerExtensions.AddEvent("Tap Customization btn in Main Menu");
+            if (await sceneAdditiveLoader.LoadScene()) EventTracerExtensions.AddEvent("Tap Customization btn in Main Menu");
         }
         finally { loadingScene = false; }
     }

@@ -60,6 +60,12 @@ sealed class DisplayNames(Desk desk)
     bool IsTaken(string name, long? owner = null) =>
         desk.Store.First<int>($"SELECT count(*) FROM account WHERE name_key = {Key(name)} AND id IS NOT {owner}") > 0;
 
+    /// <summary>What guests are called who haven't said their names.</summary>
+    public const string Guest = "مهمان";
+
+    /// <summary>Whether the house made this name up for a guest.</summary>
+    public static bool IsMadeUp(string name) => name.StartsWith($"{Guest} ", StringComparison.Ordinal) && name[(Guest.Length + 1)..].All(char.IsDigit);
+
     /// <summary>A name that nobody has, made of this one and a number.</summary>
     public string Free(string name)
     {

@@ -61,7 +61,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
                 phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = Groups.Most,
-                min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = false, store_score = StoreScore(me),
+                min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = DisplayNames.IsMadeUp(me.Name), store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
             statistics = tallies.Of(me),
@@ -100,7 +100,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         if (name == me.Name) return Get(me);
         conduct.Refuse(me, "Limit Rename");
         names.Check(name, me.Id);
-        desk.Book.Pay(me.Id, Book.Gems, desk.Content.Store.Rename, "rename");
+        if (!DisplayNames.IsMadeUp(me.Name)) desk.Book.Pay(me.Id, Book.Gems, desk.Content.Store.Rename, "rename");
         Store.Run($"UPDATE account SET name = {name}, name_key = {DisplayNames.Key(name)} WHERE id = {me.Id}");
         return Get(desk.Find(me.Id));
     }

@@ -40,7 +40,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     public object SignUpByTutorial(Request form)
     {
         codes.CheckKey(form);
-        return Begin(form, names.Free("مهمان"));
+        return Begin(form, names.Free(DisplayNames.Guest));
     }
 
     public object SignUpWithGoogle(Request form)

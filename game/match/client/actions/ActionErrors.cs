@@ -23,6 +23,18 @@ static class ActionErrors
 
     public static string MessageOf(ActionCondition why) => messages.GetValueOrDefault(why, Spent);
 
+    /// <summary>By which the house's table of errors knows a reason.</summary>
+    public static EnumError ErrorOf(string message) => message switch
+    {
+        "Action Error Player HaveNotEnoughEnergyToSelectAction" => EnumError.HaveNotEnoughEnergyToSelectAction,
+        "Action Error Player HaveNotEnoughAmoToSelectAction" => EnumError.HaveNotEnoughAmoToSelectAction,
+        "Action Error Player Silence" => EnumError.PlayerSilenced,
+        "Action Error CommandoHealthIsNotZero" => EnumError.CommandoHealthIsNotZero,
+        MafiaIsWhole => EnumError.AllOfMafiasAreAlive,
+        "CantGiveTwoRealGunsInOneNight" => EnumError.CantGiveTwoRealGunsInOneNight,
+        _ => EnumError.HaveNotEnoughAttributesToSelectAction,
+    };
+
     /// <summary>The match server has refused an action, without a reason.</summary>
     public static string Refusal(string action) =>
         action is ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME ? MafiaIsWhole : Spent;

@@ -211,8 +211,14 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             UnSelect();
             Show();
         }
-        else if (hud.Obstacle is { } why) onActionHudErrored.Raise((hud, ActionErrors.MessageOf(why)));
+        else if (hud.Obstacle is { } why) Refuse(hud, ActionErrors.MessageOf(why));
         else RequestSelection(hud);
+    }
+
+    void Refuse(ActionHud hud, string message)
+    {
+        onActionHudErrored.Raise((hud, message));
+        MasterJobManager.DoJob(new MasterJobError(ActionErrors.ErrorOf(message))).Detach(this);
     }
 
     void RequestSelection(ActionHud hud)
@@ -233,7 +239,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     {
         UnSelect();
         if (Find(told.ActionName) is not { } hud) return;
-        if (!told.CanExecute) onActionHudErrored.Raise((hud, ActionErrors.Refusal(hud.Action.Name)));
+        if (!told.CanExecute) Refuse(hud, ActionErrors.Refusal(hud.Action.Name));
         else
         {
             selected = hud;

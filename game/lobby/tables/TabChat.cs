@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Tarnwick.Lobby;
+
+/// <param name="ImageMessageReceived">Marks lines that the player hasn't seen.</param>
+public sealed record TabChatInfo(Button ButtonSendMessage, TextInput InputFieldMessage, BasicListAdapter MessageList, Image ImageMessageReceived);
+
+/// <summary>What is said at a table, for a screen that gives it a tab of its own. Ours shows it beside the players.</summary>
+/// <param name="send">Says what stands in an input.</param>
+public sealed class TabChat(View page, TabChatInfo info, Func<TextInput, Task> send) : BaseTab(page)
+{
+    bool IsActive => Page!.IsVisible;
+
+    public override void Init()
+    {
+        info.ButtonSendMessage.Pressed = OnSendMessageClickCallback;
+        ClearChats();
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        info.ImageMessageReceived.Active = false;
+    }
+
+    public override void RunCommand(string commandName, ITabCommandData? iArgs) => throw new NotImplementedException(commandName);
+
+    public void OnSendMessageClickCallback() => send(info.InputFieldMessage).Detach(TabName);
+
+    /// <summary>The list glides to a new line by itself.</summary>
+    public void MessageReceived(bool isSystem, string uniq, string displayName, string message)
+    {
+        info.ImageMessageReceived.Active = !IsActive;
+        var now = GameProcess.Current.Date.ToString("H:mm", CultureInfo.InvariantCulture);
+        info.MessageList.Append(new(isSystem, uniq == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), uniq, displayName, now, message, Colour.White));
+    }
+
+    public void ClearChats()
+    {
+        info.ImageMessageReceived.Active = false;
+        info.MessageList.Clear();
+    }
+}
