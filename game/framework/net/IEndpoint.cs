@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Framework;
 
 /// <summary>
@@ -32,6 +34,9 @@ public interface IEndpoint
 
     /// <summary>Who is connected, in the order of their coming. An id returns soon after its connection has ended.</summary>
     IReadOnlyList<int> Peers { get; }
+
+    /// <summary>The machine from which somebody has come; null where that can't be told.</summary>
+    IPAddress? AddressOf(int peer);
 
     event Action<int>? Connected;
 

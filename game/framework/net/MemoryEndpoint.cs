@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Framework;
 
 /// <summary>An end of the network in memory. Its times and its order of things are those of the real one.</summary>
@@ -17,6 +19,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public GameProcess Process => process;
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
+    public IPAddress? AddressOf(int peer) => null;
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;

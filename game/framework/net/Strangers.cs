@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Framework;
 
 /// <summary>
@@ -6,29 +8,36 @@ namespace Tarnwick.Framework;
 /// </summary>
 public sealed class Strangers
 {
-    /// <summary>So many that each has the time to say who he is, even while hundreds come and go.</summary>
+    /// <summary>Of one address. So many that each has the time to say who he is, even while hundreds come and go.</summary>
     public const int Most = 256;
 
     readonly IEndpoint endpoint;
     readonly int most;
-    readonly List<int> present = [];
+    readonly List<(int Peer, IPAddress? From)> present = [];
 
     public Strangers(IEndpoint endpoint, int most = Most)
     {
         (this.endpoint, this.most) = (endpoint, most);
         endpoint.Connected += Come;
-        endpoint.Disconnected += (peer, _) => present.Remove(peer);
+        endpoint.Disconnected += (peer, _) => Know(peer);
     }
 
     /// <summary>He has come, or is known no more.</summary>
     public void Come(int peer)
     {
-        present.Add(peer);
-        if (present.Count <= most) return;
-        var first = present[0];
-        present.RemoveAt(0);
-        endpoint.Disconnect(first);
+        var from = endpoint.AddressOf(peer);
+        present.Add((peer, from));
+        // Whoever knocks without end takes only the places of his own address.
+        if (present.Count(other => Equals(other.From, from)) > most) ShowOut(present.FindIndex(other => Equals(other.From, from)));
+        else if (present.Count > 2 * most) ShowOut(0);
     }
 
-    public void Know(int peer) => present.Remove(peer);
+    void ShowOut(int place)
+    {
+        var peer = present[place].Peer;
+        present.RemoveAt(place);
+        endpoint.Disconnect(peer);
+    }
+
+    public void Know(int peer) => present.RemoveAll(stranger => stranger.Peer == peer);
 }

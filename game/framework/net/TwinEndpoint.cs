@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Framework;
 
 /// <summary>One end on two networks: those who come by the first have even ids, the others odd ones. It calls others by the first.</summary>
@@ -27,6 +29,7 @@ sealed class TwinEndpoint : IEndpoint
     }
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
+    public IPAddress? AddressOf(int peer) => ends[peer & 1].AddressOf(peer >> 1);
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;

@@ -14,6 +14,13 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     /// <summary>Where the library keeps the pieces of messages that have begun to come, for as long as the connection lives.</summary>
     static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
+    /// <summary>How the library forgets whoever has gone. By itself it does that seconds later.</summary>
+    static readonly Action<LiteNetManager, LiteNetPeer, bool> forget = typeof(LiteNetManager)
+        .GetMethod("RemovePeer", BindingFlags.Instance | BindingFlags.NonPublic, [typeof(LiteNetPeer), typeof(bool)])!.CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
+
+    /// <summary>Where hundreds come and go, no more of those who have gone are kept.</summary>
+    const int MostGone = 100;
+
     // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
@@ -23,6 +30,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly Dictionary<int, NetPeer> peers = [];
     readonly Queue<Happening> happened = [];
     readonly Dictionary<NetPeer, long> telling = [];
+    readonly Queue<NetPeer> gone = [];
     object? search;
     bool listens;
     long polled, looked;
@@ -35,6 +43,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     }
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
+    public IPAddress? AddressOf(int peer) => peers.GetValueOrDefault(peer)?.Address;
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
@@ -109,6 +118,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         {
             if (isKnown) Forget(id);
             Disconnected?.Invoke(id, end);
+            if (listens) Clear(peer!);
         }
         else
         {
@@ -116,6 +126,13 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
             Peers = [.. Peers, id];
             Connected?.Invoke(id);
         }
+    }
+
+    void Clear(NetPeer peer)
+    {
+        gone.Enqueue(peer);
+        // His number may be another's by now.
+        if (gone.Count > MostGone && gone.Dequeue() is var first && manager.GetPeerById(first.Id) == first) forget(manager, first, true);
     }
 
     void Forget(int peer)
@@ -159,6 +176,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         happened.Clear();
         peers.Clear();
         telling.Clear();
+        gone.Clear();
         Peers = [];
         search = null;
         listens = false;

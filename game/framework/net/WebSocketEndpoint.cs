@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
@@ -42,6 +43,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         public int Id => id;
         public WebSocket Socket => socket;
+        public IPAddress? From { get; init; }
         public CancellationTokenSource Stop { get; } = CancellationTokenSource.CreateLinkedTokenSource(end);
 
         /// <summary>Room for messages that the process hasn't heard yet.</summary>
@@ -67,6 +69,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     int nextId;
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
+    public IPAddress? AddressOf(int peer) => lines.GetValueOrDefault(peer)?.From;
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
@@ -123,9 +126,10 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         using var late = CancellationTokenSource.CreateLinkedTokenSource(end);
         late.CancelAfter(patience);
         WebSocket? socket = null;
+        IPAddress? from = null;
         try
         {
-            client.NoDelay = true;
+            (client.NoDelay, from) = (true, (client.Client.RemoteEndPoint as IPEndPoint)?.Address);
             Stream stream = client.GetStream();
             if (certificate is not null)
             {
@@ -143,7 +147,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             lock (greeted) greeted.Remove(client);
             if (socket is null) client.Dispose();
         }
-        if (socket is not null) await Hear(new(Interlocked.Increment(ref nextId) - 1, socket, end), end);
+        if (socket is not null) await Hear(new(Interlocked.Increment(ref nextId) - 1, socket, end) { From = from }, end);
     }
 
     public void Connect(string address, int port)

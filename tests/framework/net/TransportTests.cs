@@ -129,7 +129,7 @@ public abstract class TransportTests : IDisposable
         var (server, phone) = Connected();
         var second = Start("second");
         Assert.True(Answer(second.Connect(Port)));
-        Assert.Equal([0, 1], server.Transport.GetClients());
+        Assert.True(Until(() => server.Transport.GetClients() is [0, 1]));
         Assert.Equal([0], second.Transport.GetClients());
 
         // The last one takes many packets.
@@ -203,7 +203,7 @@ public abstract class TransportTests : IDisposable
         first.Process.Run(() => first.Transport.Object.DestroyNow());
         Assert.True(second.Listen(Port));
         Assert.True(Answer(Start("phone").Connect(Port)));
-        Assert.Equal(["0 came"], second.Events);
+        Assert.True(Until(() => second.Events is ["0 came"]));
     }
 
     [Fact]
