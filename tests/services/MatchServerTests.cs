@@ -170,6 +170,8 @@ public class MatchServerTests
 
         Assert.Null(waits.Match);
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
+        // Whoever chooses how short his match is wins neither points nor gold by it.
+        Assert.Equal(MatchType.Party, match.MatchType);
         Assert.Equal((10, 10, 10), (match.PlayersCount, match.UniqIds.Distinct().Count(), match.DisplayNames.Distinct().Count()));
         Assert.Superset(people.Take(9).Select(static person => person.displayName).ToHashSet(), match.DisplayNames.ToHashSet());
         town.Until(() => Connected(town.Servers[0]) == 10);
