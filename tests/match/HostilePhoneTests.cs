@@ -60,12 +60,12 @@ public class HostilePhoneTests
         table.Clock.Run(1);
         Stranger[] crowd = [.. Enumerable.Range(0, 50).Select(number => new Stranger(table, $"stranger {number}"))];
         table.Clock.Run(1);
-        Assert.Equal(31, crowd.Count(static stranger => stranger.IsConnected));
-        table.Clock.Run(6);
-        Assert.DoesNotContain(crowd, static stranger => stranger.IsConnected);
+        Assert.All(crowd, static stranger => Assert.True(stranger.IsConnected));
         table.Phones[1].Join();
         table.Clock.Run(1);
         Assert.Equal(2, table.Server.Seats().Length);
+        table.Clock.Run(5);
+        Assert.DoesNotContain(crowd, static stranger => stranger.IsConnected);
         Assert.Empty(table.Errors);
     }
 }
