@@ -40,7 +40,10 @@ static class ApiProgram
             };
             process.Use<IAccounts>(backend);
             OpenLines(process, backend);
-            WebApi.Serve(socket, backend, (request, error) => process.Post(_ => process.The<Complaints>().Write(LogKind.Error, $"Request {request}", error), null)).Detach("Web API");
+            WebApi.Serve(socket, backend, (request, error) => process.Post(_ =>
+            {
+                process.The<Complaints>().Write(LogKind.Error, $"Request {request}", error);
+            }, null)).Detach("Web API");
             process.Log.Info("Web API", $"{socket.LocalEndPoint}");
         }
         catch

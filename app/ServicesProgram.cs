@@ -114,7 +114,8 @@ static class ServicesProgram
     {
         var settings = new LoadBalancerSettings
         {
-            Port = port, Encoder = Setting("TARNWICK_ENCODER"), Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+            Port = port, Encoder = Setting("TARNWICK_ENCODER"),
+            Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
         };
         if (int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most)) settings = settings with { MostMatches = most };
         return Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass ? settings with { WatchManPass = pass } : settings;

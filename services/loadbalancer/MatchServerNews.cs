@@ -24,7 +24,10 @@ public sealed class MatchServerNews : IOwner
         {
             if (entry.Tag == "Listen") Console.WriteLine(Listening);
         });
-        server.Run(static () => MasterBroadcast.SubscripBroadcast(new MatchServerNews(), static (NetworkConnectionConnected come) => { Console.WriteLine($"{Came}{come.UniqId}"); }));
+        server.Run(static () => MasterBroadcast.SubscripBroadcast(new MatchServerNews(), static (NetworkConnectionConnected come) =>
+        {
+            Console.WriteLine($"{Came}{come.UniqId}");
+        }));
         server.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
     }
 

@@ -99,7 +99,10 @@ public sealed class ProgramTests : IDisposable
         using var services = Start(port);
         try
         {
-            (string Home, int Port, string Word)[] starts = [(folder.FullName, MatchServerPrograms.FreePort(), "open already"), (folder.CreateSubdirectory("other").FullName, port, "is taken")];
+            (string Home, int Port, string Word)[] starts =
+            [
+                (folder.FullName, MatchServerPrograms.FreePort(), "open already"), (folder.CreateSubdirectory("other").FullName, port, "is taken"),
+            ];
             foreach (var (home, wish, word) in starts)
             {
                 using var second = Process.Start(new ProcessStartInfo(Program, ["--services", "--port", $"{wish}"])

@@ -16,7 +16,8 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     /// <summary>How the library forgets whoever has gone. By itself it does that seconds later.</summary>
     static readonly Action<LiteNetManager, LiteNetPeer, bool> forget = typeof(LiteNetManager)
-        .GetMethod("RemovePeer", BindingFlags.Instance | BindingFlags.NonPublic, [typeof(LiteNetPeer), typeof(bool)])!.CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
+        .GetMethod("RemovePeer", BindingFlags.Instance | BindingFlags.NonPublic, [typeof(LiteNetPeer), typeof(bool)])!
+        .CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
 
     /// <summary>Where hundreds come and go, no more of those who have gone are kept.</summary>
     const int MostGone = 100;

@@ -8,7 +8,7 @@ public sealed class UdpNetwork : INetwork
 {
     public UdpNetwork() => NetDebug.Logger = new LibraryLog();
 
-    /// <summary>Whoever calls another address of this machine isn't heard by its servers. Of all they are heard by default.</summary>
+    /// <summary>The address of this machine at which its servers listen.</summary>
     public IPAddress Address { get; init; } = IPAddress.Any;
 
     public IEndpoint Open() => new UdpEndpoint(GameProcess.Current, Address);

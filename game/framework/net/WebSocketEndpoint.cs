@@ -23,7 +23,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// <summary>Messages of one line that wait for the process. Whoever sends more must wait himself.</summary>
     const int MostUnheard = 64;
 
-    /// <summary>How many may be about to say what they want. The first of them gives way to another.</summary>
+    /// <summary>How many callers may be without an answer. The first of them gives way to another.</summary>
     const int MostGreeted = 200;
 
     const byte Sure = 0, Once = 1;
@@ -140,7 +140,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             if (await WebSocketHandshake.Answer(stream, late.Token))
                 socket = WebSocket.CreateFromStream(new PacedStream(stream), new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer });
         }
-        // Whoever was asked to give way has no stream any more.
+        // Whoever had to give way to another has no stream any more.
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException or OperationCanceledException or AuthenticationException) { }
         finally
         {
@@ -189,7 +189,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 length += got.Count;
                 if (got.EndOfMessage)
                 {
-                    // None of ours is so short.
+                    // No message of ours is so short.
                     if (length > 1)
                     {
                         await line.Room.WaitAsync(line.Stop.Token);
@@ -197,7 +197,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                     }
                     length = 0;
                 }
-                // Whoever goes on with nothing only wants to keep us busy.
+                // An empty piece of a message that goes on serves only to keep us busy.
                 else if (got.Count == 0) break;
                 else if (length < bytes.Length) continue;
                 else if (length >= longest) break;
@@ -233,7 +233,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             Peers = [.. Peers, line.Id];
             Connected?.Invoke(line.Id);
         }
-        // Of whom we left ourselves nothing more is told when he has gone, too.
+        // The end of a line that this side has closed was told when it closed it.
         else if (isKnown || line is null || end == Left)
         {
             if (isKnown) Forget(line!.Id);

@@ -28,7 +28,8 @@ public sealed class AddConnectionToLineModule : BaseModule<AddConnectionToLineMo
     }
 }
 
-public readonly record struct RemoveConnectionFromLineModuleArgs(List<Line> LineList, LineName Tag, int Peer) : IModuleArgs<RemoveConnectionFromLineModuleCallback>;
+public readonly record struct RemoveConnectionFromLineModuleArgs(List<Line> LineList, LineName Tag, int Peer)
+    : IModuleArgs<RemoveConnectionFromLineModuleCallback>;
 public readonly record struct RemoveConnectionFromLineModuleCallback(bool Success) : IModuleCallback;
 
 /// <summary>Without success there is no such line.</summary>
