@@ -8,8 +8,8 @@ namespace Tarnwick.Framework;
 /// </summary>
 public sealed class Strangers
 {
-    /// <summary>Of one address. So many that each has the time to say who he is, even while hundreds come and go.</summary>
-    public const int Most = 256;
+    /// <summary>Of one address. So many that each has the time to say who he is, though hundreds come each second and a busy server hears them late.</summary>
+    public const int Most = 1000;
 
     readonly IEndpoint endpoint;
     readonly int most;
