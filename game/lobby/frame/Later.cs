@@ -11,6 +11,6 @@ static class Later
         while (!owner.IsDestroyed && IsBusy(GameProcess.Current.Scenes)) await Wait.Seconds(.5);
     }
 
-    static bool IsBusy(Scenes scenes) =>
+    static bool IsBusy(Scenes scenes) => scenes.All<PlaysAgain>().Any(static player => player.IsOnWay) ||
         scenes.All<Uppermost>().Any(static window => window.Object is View { IsVisible: true }) || scenes.All<PopupGroup>().Any(static popup => popup.View.IsVisible);
 }

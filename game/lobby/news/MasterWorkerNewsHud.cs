@@ -3,12 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows the news of the house when the player comes in, and tells the backend what he made of them.</summary>
 public sealed class MasterWorkerNewsHud : MasterWorkerAsync
 {
-    /// <summary>Whoever comes only for the next match reads them another time.</summary>
-    readonly bool isPassing = PublicData.Instance.dataHandler.Bool(PublicDataKeys.PlaysAgain);
-
     public override Task ActiveMasterWorker()
     {
-        if (!isPassing) ShowNews().Detach(this);
+        ShowNews().Detach(this);
         return Task.CompletedTask;
     }
 
