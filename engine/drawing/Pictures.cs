@@ -117,6 +117,17 @@ public sealed class Pictures
     readonly Dictionary<string, Picture> known = [];
     readonly Dictionary<string, Lazy<Picture?>> ahead = [];
 
+    /// <summary>Pictures that came after the program, as SVG or PNG by their names. They take the place of its own.</summary>
+    public IReadOnlyDictionary<string, byte[]> Newer
+    {
+        get;
+        set
+        {
+            field = value;
+            known.Clear();
+        }
+    } = new Dictionary<string, byte[]>();
+
     /// <summary>Reads pictures on a thread of its own, while the program has other things to do before it first shows them.</summary>
     public void ReadAhead(IEnumerable<string> names)
     {
@@ -143,6 +154,7 @@ public sealed class Pictures
     {
         try
         {
+            if (Newer.TryGetValue(name, out var newer) && Read(name, newer) is { } brought) return brought;
             if ((ahead.Remove(name, out var coming) ? coming.Value : Read(name)) is { } picture) return picture;
             GameProcess.Current.Log.Error("Pictures", $"There is no readable picture \"{name}\" under content/pictures.");
         }
@@ -156,12 +168,21 @@ public sealed class Pictures
         if (File.Exists(path + ".svg"))
         {
             using var svg = SKSvg.CreateFromFile(path + ".svg");
-            return svg.Picture is { } drawing
-                ? new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height)
-                : null;
+            return Take(name, svg);
         }
         return File.Exists(path + ".png") && SKImage.FromEncodedData(path + ".png") is { } image ? new(name, image) : null;
     }
+
+    static Picture? Read(string name, byte[] file)
+    {
+        if (file is [0x89, ..]) return Picture.Read(name, file);
+        using var stream = new MemoryStream(file);
+        using var svg = SKSvg.CreateFromStream(stream);
+        return Take(name, svg);
+    }
+
+    static Picture? Take(string name, SKSvg svg) =>
+        svg.Picture is { } drawing ? new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height) : null;
 
     /// <summary>A chequered square that nobody can overlook.</summary>
     static Picture Missing(string name)

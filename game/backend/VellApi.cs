@@ -27,6 +27,7 @@ public static partial class VellApi
         // A login is told to them in this order: the player's id must be known before anybody asks for what is his.
         Running.Workers =
         [
+            new MasterWorkerDataBasePost(),
             new MasterWorkerAuthentication(),
             new MasterWorkerProfile(),
             new MasterWorkerCurrency(),
@@ -94,8 +95,14 @@ public static partial class VellApi
         "bundle_version" => GameProcess.Current.The<Preferences>().Get("AssetBundleVersion", "-1"),
         "release_store" => PublicData.Instance.dataHandler.Text(PublicDataKeys.ReleaseStore),
         "key" => DataBaseManager.Urls.SupportKey,
+        // Nobody looks them up any more, and older backends ask for them.
+        "login_public_ip" or "current_public_ip" => "",
+        _ when GetDeviceInfo.GetDeviceInformation().data.Find(fact => fact.key == name) is { } fact => fact.value,
         _ => throw new ArgumentOutOfRangeException(nameof(names), name, "Nobody knows such a fact."),
     }));
+
+    /// <summary>The names of all that is known of this device.</summary>
+    internal static string[] DeviceFacts => [.. GetDeviceInfo.GetDeviceInformation().data.Select(static fact => fact.key)];
 
     const string BundleIdentity = "tarnwick";
 

@@ -77,10 +77,20 @@ public sealed partial class LobbyScene
         var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory { LeadsToGroups = true });
         var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
         BindRenames(profile, me.buttonRename);
+        var statistics = new MasterWorkerStatistics();
+        statistics.onScoreUpdatedEvent.Add(told =>
+        {
+            // Nothing is told, too, where the score can't be had; then the profile's stays.
+            if (told.TotalScore > 0) me.Score.Text = $"{told.TotalScore}";
+        });
+        menu.onMenuTabChangedEvent.Add(changed =>
+        {
+            if (changed.Tab == Me) statistics.GetTotalScore();
+        });
         windows.AddRange([behaviour, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), medals, profile, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
         ]);
     }
 

@@ -47,7 +47,13 @@ public sealed record Board(int Id, string Name, BoardKind Kind, int[] Gems);
 
 /// <summary>Something that a player may do once he meets conditions.</summary>
 /// <param name="Perk">An item that opens it to its owner whatever the conditions say.</param>
-public sealed record Feature(string Name, string Title, Condition[] Conditions, string Perk = "");
+public sealed record Feature(string Name, string Title, Condition[] Conditions, string Perk = "") : IChecked
+{
+    public IEnumerable<Fault> Faults()
+    {
+        if (!KnownNames.Features.Contains(Name)) yield return new($"no feature is called \"{Name}\"", nameof(Name));
+    }
+}
 public enum Fact { Matches, Behaviour, Phone, BirthDate }
 public sealed record Condition(Fact Fact, string Title, int Least);
 
@@ -55,7 +61,14 @@ public sealed record ConductData(int[] Bands, int PointsLost, int ReportsADay, P
 
 /// <param name="Limits">What a player may no longer do, by the names that the program knows.</param>
 /// <param name="Minutes">For how long, the first time, the second, and from then on.</param>
-public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes);
+public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes) : IChecked
+{
+    public IEnumerable<Fault> Faults()
+    {
+        foreach (var (at, limit) in Limits.Index())
+            if (!KnownNames.Limits.Contains(limit)) yield return new($"no limit is called \"{limit}\"", nameof(Limits), at);
+    }
+}
 public sealed record ReviewData(int CasesADay, int Gold, int Protests);
 public sealed record GroupData(int Price, int Rename, int Upgrade, int Levels, int MembersALevel, int TablesFrom);
 public sealed record Reason(int Id, string Title);
@@ -64,7 +77,10 @@ public sealed record Subject(int Id, string Title, string Answer);
 public sealed record TipData(int Seconds, string[] Tips);
 public sealed record News(int Id, string Picture, string Behaviour, string Type);
 public sealed record WarningData(string[] Lights, string Violations, string Impact);
-public sealed record FilterData(string Version, string[] Words);
+public sealed record FilterData(string[] Words);
+
+/// <param name="Version">Raised with every change to outfits, emojis, items and pictures: by it phones know that theirs are old.</param>
+public sealed record BundleData(int Version);
 public sealed record GiftCode(string Code, Prize Prize);
 public sealed record VersionGift(int Version, Prize Prize);
 /// <param name="Bought">What is behind the codes that players buy for each other.</param>
@@ -114,7 +130,13 @@ public sealed class ApiContent
     public TipData Tips { get; } = Read<TipData>("tips");
     public News[] News { get; } = Read<News[]>("news");
     public WarningData Warnings { get; } = Read<WarningData>("warnings");
-    public FilterData Filters { get; } = Read<FilterData>("filters");
+    public FilterData Filters { get; init; } = Read<FilterData>("filters");
+
+    /// <summary>Another for other words: by it phones know that theirs are old.</summary>
+    public string FilterVersion => field ??= Secret.Hash(string.Join('/', Filters.Words))[..8];
+
+    public BundleData BundleData { get; init; } = Read<BundleData>("bundle");
+    public string BundleVersion => $"{Version}.{BundleData.Version}";
     public CodeData Codes { get; init; } = Read<CodeData>("codes");
     public Link[] Links { get; } = Read<Link[]>("links");
     public Hint[] Hints { get; } = Read<Hint[]>("hints");
@@ -145,16 +167,16 @@ public sealed class ApiContent
 
     public (int Medal, int Level, int Start) LevelOf(int score) => Levels.Last(level => level.Start <= score);
 
-    /// <summary>The definitions of outfits, emojis and items in one file, as new phones ask for them.</summary>
+    /// <summary>The definitions of outfits, emojis and items in one file, with all pictures.</summary>
     public byte[] Bundle => field ??= Pack();
 
     static byte[] Pack()
     {
         using var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))
-            foreach (var folder in (string[])["items", "outfits", "emojis"])
-                foreach (var name in Content.Names(folder, ".json"))
-                    zip.CreateEntryFromFile(Content.PathOf($"{folder}/{name}.json"), $"{folder}/{name}.json");
+            foreach (var (folder, ending) in ((string, string)[])[("items", ".json"), ("outfits", ".json"), ("emojis", ".json"), ("pictures", ".svg"), ("pictures", ".png")])
+                foreach (var name in Content.Names(folder, ending))
+                    zip.CreateEntryFromFile(Content.PathOf($"{folder}/{name}{ending}"), $"{folder}/{name}{ending}");
         return memory.ToArray();
     }
 }

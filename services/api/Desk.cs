@@ -2,15 +2,20 @@ namespace Tarnwick.Services.Api;
 
 /// <summary>What every group of requests works with.</summary>
 /// <param name="clock">Tells the time as players read it: they are shown dates as they come.</param>
-sealed class Desk(Store store, ApiContent content, Func<DateTime> clock)
+sealed class Desk(ApiStore store, ApiContent content, Func<DateTime> clock)
 {
-    public Store Store => store;
+    public ApiStore Store => store;
     public ApiContent Content => content;
     public DateTime Now => clock();
     public TimeSpan Time() => new(Now.Ticks);
     public Book Book => field ??= new(this);
 
     public Account Find(long id) => store.First<Account>($"SELECT * FROM account WHERE id = {id}")!;
+
+    /// <summary>A player by the id under which others met him: the regulars have another one at every table.</summary>
+    public Account Met(string id) =>
+        store.First<Account>($"SELECT * FROM account WHERE unique_id = {id} OR id = (SELECT account FROM match_player WHERE seat = {id})")
+        ?? throw new Refusal(VellErrorCode.PlayerNotFound);
 }
 
 /// <summary>A player as he is kept, column by column.</summary>

@@ -15,6 +15,9 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
     /// <summary>Whether somebody has sent a form, and not only followed a link.</summary>
     public bool IsPost { get; init; }
 
+    /// <summary>Whether it comes from this machine, as everything does that comes through a proxy.</summary>
+    public bool IsFromHere => From is "127.0.0.1" or "0.0.0.1";
+
     /// <summary>What a form doesn't hold is empty.</summary>
     public string this[string field] => Form.GetValueOrDefault(field) ?? "";
 

@@ -35,7 +35,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     HashSet<string> KeptAway { get; set; } = [];
 
     /// <summary>What he looks like, as it is stored for him; empty while nobody knows.</summary>
-    public string Outfit => Account?.Outfit is { Length: > 0 } kept ? kept : Data.Text("CharacterCustom");
+    public string Outfit => Account?.Look?.Outfit is { Length: > 0 } kept ? kept : Data.Text("CharacterCustom");
 
     public IWaitingRoom? Room { get; set; }
 
@@ -65,7 +65,14 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("MedalLevel", account.MedalLevel);
         Data.Add("Groups", account.Groups);
         Data.Add("SelectedGroupId", account.SelectedGroupId);
+        if (account.Look is not { } look) return;
+        Data.Add("CharacterCustom", look.Outfit);
+        Data.Add("Color", look.Years);
     }
+
+    /// <summary>How he looks now, by his account: he may have changed his clothes since he came. Null where nobody keeps it.</summary>
+    public PlayerLook? Look =>
+        GameProcess.Current.Has<IAccounts>(out var accounts) && accounts.Knows(UniqId, DeviceId, out var account) ? account.Look : null;
 
     /// <summary>Whether the others are to be told what he writes.</summary>
     public bool MaySay(string text) => texts.Allows(text);

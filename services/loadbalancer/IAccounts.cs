@@ -25,9 +25,10 @@ public interface IAccounts
 }
 
 /// <param name="MayQueue">Whether he may play with strangers: he isn't barred, and can pay for it.</param>
-/// <param name="Outfit">What he wears, as it is stored for him.</param>
 /// <param name="Groups">The social groups that he belongs to, as JSON, and which of them others see.</param>
-public sealed record PlayerAccount(string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", string Outfit = "");
+/// <param name="Look">What he wears of what he owns; null where nobody keeps it.</param>
+public sealed record PlayerAccount(
+    string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", PlayerLook? Look = null);
 
 /// <summary>What others see of a lobby before they join it.</summary>
 /// <param name="Groups">The owner's social groups as JSON.</param>

@@ -13,8 +13,8 @@ public sealed class LoadBalancer : Component
     LoadBalancer(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
     {
         this.settings = settings;
-        matches = new(settings, servers, regulars);
         var house = new House(hasRegulars: settings.LongestWait > 0);
+        matches = new(settings, servers, regulars, house);
         queue = new(settings, matches, house);
         lobbies = new(matches, house);
     }

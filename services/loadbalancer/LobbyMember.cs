@@ -50,6 +50,8 @@ sealed class LobbyMember
 
     public void Show(string key, DynamicVariable value)
     {
+        // He puts on what he owns, whatever his phone says.
+        if (key == "CharacterCustom" && Guest?.Look is { } look) value = look.Outfit;
         if (changing.Contains(key) && IsShown(key, value)) data.Add(key, value);
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Tarnwick.Services;
@@ -12,6 +13,12 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
 
     /// <summary>The same for the devices by which players prove who they are, also to the web API.</summary>
     const string DevicesSetting = "TARNWICK_DEVICES";
+
+    /// <summary>Beside the description, which others write too.</summary>
+    const string LooksSetting = "TARNWICK_LOOKS";
+
+    /// <summary>Outfits are JSON themselves: escaped in full they would be too long for a setting.</summary>
+    static readonly JsonSerializerOptions brief = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly List<Server> running = [];
 
@@ -29,6 +36,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         start.Environment[Leash.Name] = "1";
         start.Environment[PassSetting] = match.WatchManPass;
         start.Environment[DevicesSetting] = JsonSerializer.Serialize<string[][]>([match.deviceIds, match.WatchMenDeviceIds]);
+        start.Environment[LooksSetting] = JsonSerializer.Serialize(match.Looks, brief);
         var (process, news) = (Process.Start(start)!, new MatchServerNews());
         process.OutputDataReceived += (_, line) => news.Read(line.Data);
         process.BeginOutputReadLine();
@@ -41,6 +49,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     {
         static string Told(string name) => Environment.GetEnvironmentVariable(name) ?? "";
         match = match with { WatchManPass = Told(PassSetting) };
+        if (Told(LooksSetting) is { Length: > 0 } looks) match = match with { Looks = JsonSerializer.Deserialize<Dictionary<string, PlayerLook>>(looks)! };
         return Told(DevicesSetting) is { Length: > 0 } devices && JsonSerializer.Deserialize<string[][]>(devices) is [var players, var watchMen]
             ? match with { deviceIds = players, WatchMenDeviceIds = watchMen }
             : match;

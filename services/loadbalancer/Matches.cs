@@ -1,7 +1,7 @@
 namespace Tarnwick.Services;
 
 /// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
-sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars)
+sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars, House house)
 {
     const double LongestTalk = 3600;
 
@@ -85,7 +85,16 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // A slash would end the name.
             DisplayNames = [.. seats.Select(static seat => seat.Name.Replace('/', ' '))],
+            Looks = LooksOf(plan),
         };
+    }
+
+    Dictionary<string, PlayerLook> LooksOf(MatchPlan plan)
+    {
+        var looks = plan.Regulars.ToDictionary(static regular => regular.UniqId, regular => new PlayerLook(house.OutfitOf(regular)));
+        foreach (var guest in plan.Players.Concat(plan.Moderators))
+            if (guest.Look is { } look) looks[guest.UniqId] = look;
+        return looks;
     }
 
     /// <summary>Leads a player back to his match, or an agent to one that nobody else watches.</summary>

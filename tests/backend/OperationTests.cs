@@ -51,9 +51,9 @@ public sealed class OperationTests : IDisposable
             $"/user/RequestToForceSignin.php?{Program}&request_key=r", Token, TokenRead),
         Of("CompleteSignin", () => VellApi.CompleteSignin("t", "48217"),
             $"/user/CompleteSignin.php?{Device}&bundle_version=-1&request_token=t&code=48217", Login, Key),
-        Of("Login", VellApi.Login, $"/user/Login.php?{Program}", Profile),
+        Of("Login", VellApi.Login, $"/user/Login.php?{Program}&F", Profile),
         Of("SignUp", () => VellApi.SignUp("ن"), $"/user/Signup.php?{Device}&display_name=ن", Profile),
-        Of("Logout", VellApi.Logout, $"/user/Logout.php?{Player}&release_store=bazaar&version=V"),
+        Of("Logout", VellApi.Logout, $"/user/Logout.php?{Player}&login_public_ip=&current_public_ip=&release_store=bazaar&version=V"),
 
         Of("SendRequestToInGameRecovery", () => VellApi.SendRequestToInGameRecovery("0912"),
             $"/user/RequestToRecoveryAccount.php?{Program}&unique_id=u1&phone_number=0912", Token, TokenRead),
@@ -226,6 +226,7 @@ public sealed class OperationTests : IDisposable
             $"/user/reportsystem/AddReport.php?{Player}&target_entity_type=Player&target_entity_public_id=u2&report_id=3&location=Lobby"),
         Of("GetReportsLeft", VellApi.GetReportsLeft, $"/user/GetRemainingReports.php?{Player}",
             """{"remaining_reports":{"solo_remaining_report":3,"ingame_remaining_report":1}}""", "{\"SoloReportRemaining\":3,\"InGameReportsRemaining\":1}"),
+        Of("SyncReports, where there are none", VellApi.SyncReports, $"/user/GetPlayerLimits.php?{Client}", """{"reports":""}""", "\"ReportsInfo\":[]"),
         Of("SyncReports", VellApi.SyncReports, $"/user/GetPlayerLimits.php?{Client}",
             """
             {"reports":[{"report_id":1,"report_case_id":-1,"report_reason_id":3,"now_time":"2024-03-01 10:00:00","limits":[
@@ -286,9 +287,9 @@ public sealed class OperationTests : IDisposable
         Of("GetConversationTickets", () => VellApi.GetConversationTickets(1), $"/v1/conv/get_conv_tickets?{Player}&conv_id=1",
             """{"tickets":[{"id":1,"conv_id":1,"is_mine":"True","content_text":"t","content_file":"","created_at":"c"}]}""",
             "{\"Id\":1,\"ConvId\":1,\"IsMine\":true,\"ContentText\":\"t\",\"ContentFileId\":\"\",\"SentAt\":\"c\"}"),
-        Of("StartConversation", () => VellApi.StartConversation(2, "t"), $"/v1/conv/start_conv?{Player}&title_id=2&content_text=t&content_file="),
+        Of("StartConversation", () => VellApi.StartConversation(2, "t"), $"/v1/conv/start_conv?{Player}&title_id=2&content_text=t&content_file=sssd"),
         Of("SendTicketToConversation", () => VellApi.SendTicketToConversation(1, "t"),
-            $"/v1/conv/send_ticket_to_conv?{Player}&conv_id=1&content_text=t&content_file="),
+            $"/v1/conv/send_ticket_to_conv?{Player}&conv_id=1&content_text=t&content_file=content_file"),
         Of("CloseConversation", () => VellApi.CloseConversation(1, 5), $"/v1/conv/close_conv?{Player}&conv_id=1&score=5"),
         Of("ScoreConversation", () => VellApi.ScoreConversation(1, 5), $"/v1/conv/score_conv?{Player}&conv_id=1&score=5"),
         Of("SendErrorToServer", () => Done(VellApi.SendErrorToServer(EnumError.PlayerSilenced, "Match", "m")),
@@ -346,9 +347,10 @@ public sealed class OperationTests : IDisposable
     string Form()
     {
         var device = client.Process.The<Device>();
-        string? mac = null, info = null;
-        client.Process.Do(() => (mac, info) = (GetDeviceInfo.GetMacAddress(), GetDeviceInfo.GetDeviceInformation().Serialize()));
-        return client.Form.Replace('+', ' ').Replace(info!.Replace('+', ' '), "I").Replace($"mac_address={mac}", "mac_address=M")
+        CustomStringDataHandler info = new();
+        client.Process.Do(() => info = GetDeviceInfo.GetDeviceInformation());
+        var (mac, facts) = (info.data.Find(static fact => fact.key == "Mac Address")?.value, string.Join('&', info.data.Select(static fact => $"{fact.key}={fact.value}")));
+        return client.Form.Replace('+', ' ').Replace(info.Serialize().Replace('+', ' '), "I").Replace(facts.Replace('+', ' '), "F").Replace($"mac_address={mac}", "mac_address=M")
             .Replace(device.Id, "D").Replace($"version={device.AppVersion}", "version=V");
     }
 }

@@ -54,7 +54,8 @@ public sealed class FirstMatchTests : Quarter
             Assert.Empty(Bubbles(other));
         }
         Assert.Empty(seen);
-        Assert.Equal("""["Role","Reaction"]""", Town.Clock.Await(phone, () => VellApi.GetCustomData("TutorialSteps")));
+        // The next sign-in brings back what he has passed.
+        Assert.Equal("""["Role","Reaction"]""", $"{House.Ask("Login", ("device_id", "device of مهسا"))["response"]!["custom_data"]!["TutorialSteps"]}");
         Assert.Empty(Town.Errors);
     }
 }

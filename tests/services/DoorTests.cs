@@ -97,8 +97,7 @@ public sealed class DoorTests
         Assert.Equal((owner.Id, "نگار"), door.Me);
         Assert.Empty(door.Errors);
 
-        // The next start of the program asks him nothing, unless he has a number by which to prove himself and came without it.
-        if (way == "Google") return;
+        // The next start of the program asks him nothing.
         door.Phone.Do(() => door.Phone.Scenes.Load(RestarterScene.Name).Detach("test"));
         door.Until(() => door.Scene == LoginScene.Name);
         door.Until(() => door.Scene == LobbyScene.Name);

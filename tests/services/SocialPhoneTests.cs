@@ -123,7 +123,7 @@ public sealed class SocialPhoneTests : IDisposable
         clock.Await(a.Process, () => VellApi.ChatSendMessage(channel, "هستی؟"));
         network.Restore(b.Process);
         Until(() => a.Client.Friends[b.Guest.Id].Online, 40);
-        Until(() => b.Client.Notices.Values.Any(static notice => notice is { Code: 18, Count: 1 }));
+        Until(() => b.Client.Notices.Values.Any(static notice => notice is { Code: EnumNotificationCode.DirectMessageReceived, Count: 1 }));
         Assert.Equal(["هستی؟", "چای؟"], clock.Await(b.Process, () => VellApi.GetChannelChatHistory(channel)).Messages.Select(static one => one.Text));
         Assert.Empty(errors);
     }

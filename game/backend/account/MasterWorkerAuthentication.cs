@@ -5,9 +5,9 @@ sealed class MasterWorkerAuthentication : AccountWorker
 {
     public override void ActiveMasterWorker()
     {
-        Serve((VellLoginJob job) => SignIn("Login", Program, job));
+        Serve((VellLoginJob job) => SignIn("Login", [.. Program, .. VellApi.DeviceFacts], job));
         Serve((VellSignUpJob job) => SignIn("Signup", Device, job));
         Serve((VellProjectStatusJob job) => Post("ProjectStatus", Phone, job));
-        Serve((VellLogoutJob job) => Post("Logout", [.. Player, "release_store", "version"], job));
+        Serve((VellLogoutJob job) => Post("Logout", [.. Player, "login_public_ip", "current_public_ip", "release_store", "version"], job));
     }
 }

@@ -37,12 +37,12 @@ public readonly record struct VellRequestToRecoveryAccountJobCallback(bool Succe
 public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleInGameCallback>;
-public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleInGameCallback(bool Success, VellErrorCode ErrorCode, string AuthKey = "") : IKeyTaken;
 
 public readonly record struct VellRequestToRecoveryAccountWithGoogleJob(
     [Key("bundle_version")] string BundleIdentity, [Key("access_token")] string GoogleToken)
     : IMasterJobArgs<VellRequestToRecoveryAccountWithGoogleJobCallback>;
-public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellRequestToRecoveryAccountWithGoogleJobCallback(bool Success, VellErrorCode ErrorCode, string AuthKey = "") : IKeyTaken;
 
 public readonly record struct VellRequestToAuthenticateDeviceJob(string PhoneNumber)
     : IMasterJobArgs<VellRequestToAuthenticateDeviceJobCallback>;

@@ -8,6 +8,9 @@ public static partial class VellApi
     public static Task<VellJobGetFreeGoldWithCoolDownCallback> FreeCoinWithCoolDown(string cooldownId) =>
         Ask(new VellJobGetFreeGoldWithCoolDown(cooldownId));
 
+    /// <param name="currencyType">"GE", "GO" or "EG".</param>
+    public static Task<VellAddCurrencyJobCallback> AddCurrency(string currencyType, int currencyAmount) => Ask(new VellAddCurrencyJob(currencyType, currencyAmount));
+
     /// <summary>Asks for what the player owns; null when that fails, which is not the same as owning nothing.</summary>
     public static async Task<Item[]?> SyncInventory() => (await Ask(new VellSyncInventoryJob())).Items;
     public static async Task<Item[]?> GetInventories() => (await Ask(new VellGetInventoryJob())).Items;
@@ -43,6 +46,9 @@ public readonly record struct VellSyncCurrenciesJobCallback(Balances? Currency) 
 
 public readonly record struct VellGetCurrenciesJob : IMasterJobArgs<VellGetCurrenciesJobCallback>;
 public readonly record struct VellGetCurrenciesJobCallback(CurrencyInfo[] CurrencyInfos) : IMasterJobCallback;
+
+public readonly record struct VellAddCurrencyJob(string CurrencyType, int CurrencyAmount) : IMasterJobArgs<VellAddCurrencyJobCallback>;
+public readonly record struct VellAddCurrencyJobCallback(bool Success, VellErrorCode ErrorCode, Balances? Currency) : IVellAnswer;
 
 public readonly record struct VellJobGetFreeGoldWithCoolDown([Key("reward_id")] string CoolDownId)
     : IMasterJobArgs<VellJobGetFreeGoldWithCoolDownCallback>;

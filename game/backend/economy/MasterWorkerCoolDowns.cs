@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows what the player must wait for.</summary>
 sealed class MasterWorkerCoolDowns : VellMasterWorker
 {
-    CoolDownInfo[] coolDowns = [];
+    CoolDownInfo[]? coolDowns;
 
     public override void ActiveMasterWorker()
     {

@@ -12,6 +12,7 @@ sealed class MasterWorkerCurrency : VellMasterWorker
             SetCurrencies(profile.ResponseData.Read<Balances>("currency")));
         Serve((VellSyncCurrenciesJob job) => Post("GetCurrency", Player, job, reply => SetCurrencies(reply.Currency!)));
         Serve((VellGetCurrenciesJob _) => new VellGetCurrenciesJobCallback(currencies));
+        Serve((VellAddCurrencyJob job) => Post("AddCurrency", Player, job, reply => SetCurrencies(reply.Currency!)));
         Serve((VellJobGetFreeGoldWithCoolDown job) => Post("TakeRewardRequest", Player, job));
     }
 

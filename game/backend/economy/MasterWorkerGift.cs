@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows the gifts that wait for the player.</summary>
 sealed class MasterWorkerGift : VellMasterWorker
 {
-    GiftInfo[] gifts = [];
+    GiftInfo[]? gifts;
 
     public override void ActiveMasterWorker()
     {

@@ -12,7 +12,8 @@ public static partial class VellApi
 
 /// <summary>Something to reach, and what it brings.</summary>
 public sealed record RewardInfo(
-    string Id, string Group, string Type, string Title, string Description, int CurPoints, int MaxPoints, [One] bool Claimed, AchievementReward[] Rewards)
+    string Id, string Group, string Type, string Title, string Description, int CurPoints, int MaxPoints, [One] bool Claimed, AchievementReward[] Rewards,
+    string Cooldown = "")
 {
     public bool AchievementComplete => CurPoints >= MaxPoints;
 

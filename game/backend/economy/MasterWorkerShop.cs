@@ -11,6 +11,7 @@ sealed class MasterWorkerShop : VellMasterWorker
         Serve((VellSyncStoresJob job) => Post("GetShop", Client, job, reply => SetItems(reply.Shop)));
         Serve((VellGetStoreItemsJob _) => new VellGetStoreItemsJobCallback(stores));
         Serve((VellBuyItemJob job) => Post("TryToBuy", Client, job));
+        Serve((VellExchangeJob job) => Post("TryToExchange", Player, job));
         Serve((VellCreateInvoiceJob job) => Post("RequestToCreateInvoice", Client, job));
         Serve((VellPurchaseGemJob job) => Post("RequestToCompleteInvoice", Client, job));
         Serve((VellRestorePurchaseJob job) => Post("RestorePurchase", Client, job));

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 public static partial class VellApi
 {
     public static Task<VellSyncGiftsJobCallback> SyncGifts() => Ask(new VellSyncGiftsJob());
-    public static async Task<GiftInfo[]> GetGifts() => (await Ask(new VellGetGiftsJob())).GiftsInfo;
+    public static async Task<GiftInfo[]?> GetGifts() => (await Ask(new VellGetGiftsJob())).GiftsInfo;
 
     /// <summary>Takes a gift. What it was comes with the balances and the inventory.</summary>
     public static Task<VellClaimGiftJobCallback> ClaimGift(string giftId) => Ask(new VellClaimGiftJob(giftId));
@@ -14,7 +14,7 @@ public static partial class VellApi
         Ask(new VellCheckVersionGiftJob(bundleVersionCode));
 
     public static Task<VellJobSyncCoolDownsCallback> SyncCoolDown() => Ask(new VellJobSyncCoolDowns());
-    public static async Task<CoolDownInfo[]> GetCoolDown() => (await Ask(new VellJobGetCoolDowns())).CoolDownInfos;
+    public static async Task<CoolDownInfo[]?> GetCoolDown() => (await Ask(new VellJobGetCoolDowns())).CoolDownInfos;
 
     public static Task<VellJobSyncOffersCallback> SyncOffers() => Ask(new VellJobSyncOffers());
 
@@ -47,9 +47,14 @@ public sealed record OfferInfo(
 }
 
 /// <param name="LoginCountDay">The day that the player has reached.</param>
-public sealed record GetDailyRewardsResponse(int LoginCountDay, int MaxLoginCount, InfoDailyReward[] Rewards);
+public sealed record GetDailyRewardsResponse(int LoginCountDay, int MaxLoginCount = 0, [Key("rewards")] InfoDailyReward[]? Told = null)
+{
+    public InfoDailyReward[] Rewards { get; } = Told ?? [];
+}
+
 public sealed record InfoDailyReward(
-    int Day, string ItemId, int Value, string Description, string Tag, string ItemCatalog, string ItemClass, string ItemType, [One] bool Claimed);
+    int Day = 0, string ItemId = "", int Value = 0, string Description = "", string Tag = "", string ItemCatalog = "", string ItemClass = "", string ItemType = "",
+    [One] bool Claimed = false);
 
 public sealed record VellSyncCoolDownsEvent(CoolDownInfo[] CoolDownInfos) : IMasterWorkerArgs;
 
@@ -58,7 +63,7 @@ public readonly record struct VellSyncGiftsJobCallback(bool Success, VellErrorCo
     : IVellAnswer;
 
 public readonly record struct VellGetGiftsJob : IMasterJobArgs<VellGetGiftsJobCallback>;
-public readonly record struct VellGetGiftsJobCallback(GiftInfo[] GiftsInfo) : IMasterJobCallback;
+public readonly record struct VellGetGiftsJobCallback(GiftInfo[]? GiftsInfo) : IMasterJobCallback;
 
 public readonly record struct VellClaimGiftJob(string GiftId) : IMasterJobArgs<VellClaimGiftJobCallback>;
 public readonly record struct VellClaimGiftJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
@@ -74,7 +79,7 @@ public readonly record struct VellJobSyncCoolDownsCallback(bool Success, VellErr
     : IVellAnswer;
 
 public readonly record struct VellJobGetCoolDowns : IMasterJobArgs<VellJobGetCoolDownsCallback>;
-public readonly record struct VellJobGetCoolDownsCallback(CoolDownInfo[] CoolDownInfos) : IMasterJobCallback;
+public readonly record struct VellJobGetCoolDownsCallback(CoolDownInfo[]? CoolDownInfos) : IMasterJobCallback;
 
 public readonly record struct VellJobSyncOffers : IMasterJobArgs<VellJobSyncOffersCallback>;
 public readonly record struct VellJobSyncOffersCallback(bool Success, VellErrorCode ErrorCode, [Key("offers")] OfferInfo[] OfferInfos)

@@ -20,9 +20,15 @@ public static partial class VellApi
     public static Task<VellRestorePurchaseJobCallback> RestorePurchase(int marketId, string token) =>
         Ask(new VellRestorePurchaseJob(marketId, token));
 
+    /// <summary>Gives something back for what it is worth.</summary>
+    public static Task<VellExchangeJobCallback> TryToExchange(string itemId) => Ask(new VellExchangeJob(itemId));
+
     /// <summary>Under which names a market sells what the store has.</summary>
     public static Task<VellGetStoreItemPackagesJobCallback> GetStorePackages(int marketId) => Ask(new VellGetStoreItemPackagesJob(marketId));
 }
+
+/// <summary>Where players pay with money. The backend knows them by number.</summary>
+public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
 
 /// <summary>A part of the store.</summary>
 public sealed record Store(string StoreId, StoreItem[] StoreItems);
@@ -43,7 +49,10 @@ public readonly record struct VellSyncStoresJob : IMasterJobArgs<VellSyncStoresJ
 public readonly record struct VellSyncStoresJobCallback(bool Success, VellErrorCode ErrorCode, StoreItem[] Shop) : IVellAnswer;
 
 public readonly record struct VellGetStoreItemsJob : IMasterJobArgs<VellGetStoreItemsJobCallback>;
-public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback;
+public readonly record struct VellGetStoreItemsJobCallback(Store[] Store) : IMasterJobCallback
+{
+    public bool Success => Store is { Length: > 0 };
+}
 
 public readonly record struct VellBuyItemJob(string StoreItemId, string StoreScheduleId, string Shop, string ItemId, string RequestId = "")
     : IMasterJobArgs<VellBuyItemJobCallback>;
@@ -56,13 +65,22 @@ public readonly record struct VellCreateInvoiceJobCallback(
 {
     /// <summary>What is to be paid. It may have changed since the player was shown a price.</summary>
     public int PriceOr(int shown) => Price > 0 ? Price : shown;
+
+    public int InvoiceId { get; } = Success ? InvoiceId : -1;
+    public string ErrorMessage => ErrorCode == VellErrorCode.PostFailed ? "مشکل در ارتباط" : "";
 }
 
 public readonly record struct VellPurchaseGemJob(int InvoiceId, string Token) : IMasterJobArgs<VellPurchaseGemJobCallback>;
-public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+public readonly record struct VellPurchaseGemJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer
+{
+    public string ErrorMessage => ErrorCode == VellErrorCode.PostFailed ? "مشکل در ارتباط" : "";
+}
 
 public readonly record struct VellRestorePurchaseJob(int MarketId, string Token) : IMasterJobArgs<VellRestorePurchaseJobCallback>;
 public readonly record struct VellRestorePurchaseJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+
+public readonly record struct VellExchangeJob(string ItemId) : IMasterJobArgs<VellExchangeJobCallback>;
+public readonly record struct VellExchangeJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellGetStoreItemPackagesJob(int MarketId) : IMasterJobArgs<VellGetStoreItemPackagesJobCallback>;
 public readonly record struct VellGetStoreItemPackagesJobCallback(bool Success, VellErrorCode ErrorCode, StoreItemPackage[] Packages)

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 public static partial class VellApi
 {
     /// <summary>The wheels of luck, as the last login brought them.</summary>
-    public static async Task<RouletteInfoData[]> GetRouletteData() => (await Ask(new VellJobGetRouletteData())).Data;
+    public static async Task<RouletteInfoData[]?> GetRouletteData() => (await Ask(new VellJobGetRouletteData())).Data;
 
     /// <summary>Turns a wheel. The backend says where it stops, and books what is won.</summary>
     public static Task<VellJobSpinRouletteCallback> SpinRoulette(int rouletteId) => Ask(new VellJobSpinRoulette(rouletteId));
@@ -21,11 +21,23 @@ public sealed record RouletteRewardInfoData(
     int Slot, string ItemType, [Key("item_catalog")] string Group, string ItemClass, [Key("amount")] int Value);
 
 public readonly record struct VellJobGetRouletteData : IMasterJobArgs<VellJobGetRouletteDataCallback>;
-public readonly record struct VellJobGetRouletteDataCallback(RouletteInfoData[] Data) : IMasterJobCallback;
+/// <param name="Data">Null before they were told.</param>
+public readonly record struct VellJobGetRouletteDataCallback(RouletteInfoData[]? Data) : IMasterJobCallback
+{
+    /// <summary>The pause between two free turns, whatever the backend says.</summary>
+    public Date FreeAdCooldown { get; } = Data is null ? default : new(0, 0, 0, 0, 1, 0);
+}
+
+public readonly record struct VellSyncSpinnersJob : IMasterJobArgs<VellSyncSpinnersJobCallback>;
+public readonly record struct VellSyncSpinnersJobCallback(bool Success, VellErrorCode ErrorCode, [Key("spinners")] RouletteInfoData[] RouletteInfoDatas)
+    : IVellAnswer;
 
 public readonly record struct VellJobSpinRoulette([Key("spinner_id")] int RouletteId) : IMasterJobArgs<VellJobSpinRouletteCallback>;
 public readonly record struct VellJobSpinRouletteCallback(bool Success, VellErrorCode ErrorCode, [Key("spin_result.slot")] int Slot)
-    : IVellAnswer;
+    : IVellAnswer
+{
+    public int Slot { get; } = Success ? Slot : -1;
+}
 
 public readonly record struct VellJobRouletteFreeEnergy([Key("reward_id")] string CoolDownId)
     : IMasterJobArgs<VellJobRouletteFreeEnergyCallback>;

@@ -4,6 +4,9 @@ public static partial class VellApi
 {
     /// <summary>The tables that players have laid for matches of their own.</summary>
     public static Task<VellGetLobbiesJobCallback> GetLobbies(int numberOfLobbies) => Ask(new VellGetLobbiesJob(numberOfLobbies));
+
+    /// <summary>What the backend says of the running matches, as it comes; "Err" when it says nothing.</summary>
+    public static async Task<string> GetInProgressMatches() => (await Ask(new MasterJobGetInProgressMatches())).Result;
 }
 
 /// <summary>A table of somebody's own, before the match: whose it is, what will be played there, who may sit down, and whether there is room.</summary>
@@ -17,6 +20,9 @@ public sealed record LobbyInfo(
     [Key("max_players")] int MaxPlayer, [Key("current_players_number")] int CurrentPlayer, [Key("max_watchman")] int MaxWatchMan,
     [Key("current_watchman_number")] int CurrentWatchMan, bool HavePassword, bool HaveGroupLimit, string TargetGroupLimit, string SetupId,
     [Key("custom_deck")] string Deck, string Groups = "", string SelectedGroupId = "");
+
+public readonly record struct MasterJobGetInProgressMatches : IMasterJobArgs<MasterJobGetInProgressMatchesCallback>;
+public readonly record struct MasterJobGetInProgressMatchesCallback(string Result) : IMasterJobCallback;
 
 public readonly record struct VellGetLobbiesJob(int NumberOfLobbies) : IMasterJobArgs<VellGetLobbiesJobCallback>;
 public readonly record struct VellGetLobbiesJobCallback(bool Success, VellErrorCode ErrorCode, [Key("lobbies")] JsonArray Told) : IVellAnswer

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows the leaderboards, and the rows of those that somebody has opened.</summary>
 sealed class MasterWorkerLeaderboard : VellMasterWorker
 {
-    LeaderboardInfo[] boards = [];
+    LeaderboardInfo[]? boards;
 
     public override void ActiveMasterWorker()
     {
@@ -13,14 +13,20 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
         Serve((VellSyncLeaderboardJob job) => Open(job));
     }
 
-    LeaderboardInfo? Find(int id) => Array.Find(boards, board => board.Id == id);
+    LeaderboardInfo? Find(int id) => Array.Find(boards ?? [], board => board.Id == id);
 
     async Task<VellSyncLeaderboardJobCallback> Open(VellSyncLeaderboardJob job)
     {
-        if (Find(job.LeaderboardId) is not { } board) return new(false, VellErrorCode.PostFailed, null);
-        if (board.Owner is not null) return new(true, VellErrorCode.Ok, board);
+        if (Find(job.LeaderboardId) is not { } known) return new(false, VellErrorCode.PostFailed, null);
+        if (known.Owner is not null) return new(true, VellErrorCode.Ok, known);
         var rows = await Post<Rows>("GetLeaderBoard", Player, job, (rows, _) =>
         {
+            // Meanwhile a new list may have come: the rows belong to its board.
+            if (Find(job.LeaderboardId) is not { } board)
+            {
+                GameProcess.Current.Log.Error("Leaderboard", "lb is null");
+                return Task.CompletedTask;
+            }
             board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
             // Who has no place yet is shown one far below.
             board.Owner = new(
@@ -28,7 +34,7 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
                 Custom: PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson));
             return Task.CompletedTask;
         });
-        return new(rows.Success, rows.ErrorCode, rows.Success ? board : null);
+        return new(rows.Success, rows.ErrorCode, rows.Success ? Find(job.LeaderboardId) : null);
     }
 
     readonly record struct Rows(

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows which score is worth which medal.</summary>
 sealed class MasterWorkerMedalAPI : VellMasterWorker
 {
-    MedalInfo[] medals = [];
+    MedalInfo[]? medals;
 
     public override void ActiveMasterWorker()
     {

@@ -3,13 +3,13 @@ namespace Tarnwick.Backend;
 /// <summary>Knows for what a match gives points and gold.</summary>
 sealed class MasterWorkerScoreData : VellMasterWorker
 {
-    ScoreDataInfo[] scores = [];
+    ScoreDataInfo[]? scores;
     MatchRankData[]? ranks;
 
     public override void ActiveMasterWorker()
     {
         Serve((VellSyncScoresDataJob job) => Post("GetMatchScoreData", [.. Phone, "version"], job, reply => scores = reply.DataInfos));
-        Serve((VellGetScoresDataJob _) => new VellGetScoresDataJobCallback(scores));
+        Serve((VellGetScoresDataJob _) => new VellGetScoresDataJobCallback(scores is not null, scores ?? []));
         Serve((VellSyncMatchRankDataJob job) => Post("GetMatchRankData", [], job, reply => ranks = reply.Data));
         Serve((VellGetMatchRankDataJob _) => ranks is null
             ? new VellGetMatchRankDataJobCallback(false, VellErrorCode.OperationFailed, []) : new(true, VellErrorCode.Ok, ranks));

@@ -4,14 +4,14 @@ public static partial class VellApi
 {
     /// <summary>Which leaderboards there are for an age group. Their rows come with <see cref="SyncLeaderboard"/>.</summary>
     public static Task<VellSyncLeaderboardsInfoJobCallback> SyncLeaderboardsInfo(int ageGroup) => Ask(new VellSyncLeaderboardsInfoJob(ageGroup));
-    public static async Task<LeaderboardInfo[]> GetLeaderboardsInfo() => (await Ask(new VellGetLeaderboardsInfoJob())).Infos;
+    public static async Task<LeaderboardInfo[]?> GetLeaderboardsInfo() => (await Ask(new VellGetLeaderboardsInfoJob())).Infos;
 
     /// <summary>A board with its rows, which are fetched once for each list of boards.</summary>
     public static Task<VellSyncLeaderboardJobCallback> SyncLeaderboard(int leaderboardId) => Ask(new VellSyncLeaderboardJob(leaderboardId));
     public static async Task<LeaderboardInfo?> GetLeaderboard(int leaderboardId) =>
         (await Ask(new VellGetLeaderboardJob(leaderboardId))).LeaderBoardInfo;
 
-    public static async Task<MedalInfo[]> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
+    public static async Task<MedalInfo[]?> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
 
     /// <summary>What the beginning of a season made of the player's rank.</summary>
     public static Task<VellGetLastRoundChangeInfoJobCallback> GetRoundData(int round) => Ask(new VellGetLastRoundChangeInfoJob(round));
@@ -64,7 +64,7 @@ public readonly record struct VellSyncLeaderboardsInfoJobCallback(bool Success, 
     : IVellAnswer;
 
 public readonly record struct VellGetLeaderboardsInfoJob : IMasterJobArgs<VellGetLeaderboardsInfoJobCallback>;
-public readonly record struct VellGetLeaderboardsInfoJobCallback(LeaderboardInfo[] Infos) : IMasterJobCallback;
+public readonly record struct VellGetLeaderboardsInfoJobCallback(LeaderboardInfo[]? Infos) : IMasterJobCallback;
 
 public readonly record struct VellSyncLeaderboardJob(int LeaderboardId) : IMasterJobArgs<VellSyncLeaderboardJobCallback>;
 public readonly record struct VellSyncLeaderboardJobCallback(bool Success, VellErrorCode ErrorCode, LeaderboardInfo? LeaderBoardInfo)
@@ -74,7 +74,7 @@ public readonly record struct VellGetLeaderboardJob(int LeaderboardId) : IMaster
 public readonly record struct VellGetLeaderboardJobCallback(LeaderboardInfo? LeaderBoardInfo) : IMasterJobCallback;
 
 public readonly record struct VellGetMedalInfoJob : IMasterJobArgs<VellGetMedalInfoJobCallback>;
-public readonly record struct VellGetMedalInfoJobCallback(MedalInfo[] MedalsInfo) : IMasterJobCallback;
+public readonly record struct VellGetMedalInfoJobCallback(MedalInfo[]? MedalsInfo) : IMasterJobCallback;
 
 public readonly record struct VellGetLastRoundChangeInfoJob(int Round) : IMasterJobArgs<VellGetLastRoundChangeInfoJobCallback>;
 public readonly record struct VellGetLastRoundChangeInfoJobCallback(bool Success, VellErrorCode ErrorCode, RoundChangeInfo? RoundChangeInfo)
@@ -95,4 +95,5 @@ public readonly record struct VellGetMatchRankDataJob(string MatchId, int Number
 public readonly record struct VellGetMatchRankDataJobCallback(bool Success, VellErrorCode ErrorCode, MatchRankData[] DataInfos) : IVellAnswer;
 
 public readonly record struct VellGetScoresDataJob : IMasterJobArgs<VellGetScoresDataJobCallback>;
-public readonly record struct VellGetScoresDataJobCallback(ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;
+/// <param name="Success">Whether they were ever told.</param>
+public readonly record struct VellGetScoresDataJobCallback(bool Success, ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Tarnwick.Backend;
 
 public static partial class VellApi
@@ -13,20 +15,28 @@ public static partial class VellApi
 }
 
 /// <summary>A pointer to something that the player hasn't tried yet.</summary>
-/// <param name="Version">Only hints for everybody have one: a new one is shown also to those who followed the old.</param>
-public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneName, string? Version = null)
+/// <param name="Version">Of a hint for everybody: a new one is shown also to those who followed the old.</param>
+public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneName, string Version = "")
 {
-    /// <summary>"Player", whom the backend remembers, or "Public", for everybody.</summary>
-    public string Type => Version is null ? "Player" : "Public";
+    /// <summary>"Player", whom the backend remembers, or "Public", for everybody: the list in which it came tells which.</summary>
+    public string Type { get; init; } = "Player";
 
     public bool Reached { get; internal set; }
 }
+
+/// <summary>How many lessons the player has left out. Nobody counts them.</summary>
+public readonly record struct MasterJobGetTutorialSkipCount : IMasterJobArgs<MasterJobGetTutorialSkipCountCallback>;
+public readonly record struct MasterJobGetTutorialSkipCountCallback(int SkipCount) : IMasterJobCallback;
 
 public readonly record struct VellSyncHintsJob : IMasterJobArgs<VellSyncHintsJobCallback>;
 public readonly record struct VellSyncHintsJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("hints.player_hints")] HintInfo[] Own, [Key("hints.public_hints")] HintInfo[] Public) : IVellAnswer
 {
-    public HintInfo[] HintsInfo => [.. Own, .. Public];
+    public HintInfo[] HintsInfo =>
+    [
+        .. Own.Select(static hint => hint with { Version = "None" }),
+        .. Public.Select(static hint => hint.Version.Length > 0 ? hint with { Type = "Public" } : throw new JsonException("A hint for everybody lacks its version.")),
+    ];
 }
 
 public readonly record struct VellGetHintsJob(string SearchParameterType, string SearchParameterValue) : IMasterJobArgs<VellGetHintsJobCallback>;

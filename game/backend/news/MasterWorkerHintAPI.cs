@@ -25,7 +25,7 @@ sealed class MasterWorkerHintAPI : VellMasterWorker
         if (hint is null) return Task.FromResult(new VellReachHintJobCallback());
         // It isn't shown again, whether the backend hears of it or not.
         hint.Reached = true;
-        if (hint.Version is not null) GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
+        if (hint.Type == "Public") GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
         return Tell("ReachHint", Player, new Reached(hint.Type, hint.Id), $"{hint.Type} {hint.Id}");
     }
 

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows the news of the house.</summary>
 sealed class MasterWorkerNews : VellMasterWorker
 {
-    NewsInfo[] news = [];
+    NewsInfo[]? news;
 
     public override void ActiveMasterWorker()
     {

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 public static partial class VellApi
 {
     public static Task<VellSyncNewsJobCallback> SyncNews() => Ask(new VellSyncNewsJob());
-    public static async Task<NewsInfo[]> GetNewses() => (await Ask(new VellGetNewsesJob())).Newses;
+    public static async Task<NewsInfo[]?> GetNewses() => (await Ask(new VellGetNewsesJob())).Newses;
 
     /// <param name="interact">What the player made of it: "Open" or "Reject".</param>
     public static Task<VellSeenNewsJobCallback> SeenNews(string newsId, string interact) => Ask(new VellSeenNewsJob(newsId, interact));
@@ -43,7 +43,7 @@ public readonly record struct VellSyncNewsJob : IMasterJobArgs<VellSyncNewsJobCa
 public readonly record struct VellSyncNewsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("news")] NewsInfo[] Newses) : IVellAnswer;
 
 public readonly record struct VellGetNewsesJob : IMasterJobArgs<VellGetNewsesJobCallback>;
-public readonly record struct VellGetNewsesJobCallback(NewsInfo[] Newses) : IMasterJobCallback;
+public readonly record struct VellGetNewsesJobCallback(NewsInfo[]? Newses) : IMasterJobCallback;
 
 public readonly record struct VellSeenNewsJob(string NewsId, [Key("interact")] string InterAct) : IMasterJobArgs<VellSeenNewsJobCallback>;
 public readonly record struct VellSeenNewsJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -21,14 +21,23 @@ public readonly struct Date : IComparable<Date>
 
     Date(DateTime moment) : this(moment.Year, moment.Month, moment.Day, moment.Hour, moment.Minute, moment.Second) => this.moment = moment;
 
-    /// <summary>Reads a moment such as "2024-03-01 10:00:00", or a span such as "30:05:09". Other text is no time at all.</summary>
+    /// <summary>Reads a moment such as "2024-03-01 10:00:00", or a span such as "30:05:09". Other text is no time at all, and the log tells of it.</summary>
     public static Date Read(string text)
     {
         if (DateTime.TryParseExact(text, "yyyy-M-d H:m:s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var moment)) return new(moment);
-        if (text.Split(':') is not [var hours, var minutes, var seconds]) return default;
-        var whole = new Date(hours.ToInt());
-        return new(whole.Year, whole.Month, whole.Day, whole.Hour, minutes.ToInt(), seconds.ToInt());
+        if (text.Split(':') is [var hours, var minutes, var seconds] && Whole(hours, out var hour) && Whole(minutes, out var minute) && Whole(seconds, out var second))
+        {
+            var whole = new Date(hour);
+            return new(whole.Year, whole.Month, whole.Day, whole.Hour, minute, second);
+        }
+        if (text.Length > 0) GameProcess.Current.Log.Error("Date", $"\"{text}\" is no time.");
+        return default;
+
+        static bool Whole(string part, out int number) => int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
     }
+
+    /// <summary>"M", as all are told, or another: there months have the lengths of the Persian year, and only "S" knows leap years.</summary>
+    internal string? Calendar { get; init; }
 
     public int Year { get; }
     public int Month { get; }
@@ -83,6 +92,8 @@ public readonly struct Date : IComparable<Date>
 
     public static bool operator >(Date a, Date b) => a.CompareTo(b) > 0;
     public static bool operator <(Date a, Date b) => a.CompareTo(b) < 0;
+    public static bool operator >=(Date a, Date b) => a.CompareTo(b) >= 0;
+    public static bool operator <=(Date a, Date b) => a.CompareTo(b) <= 0;
 
     /// <summary>Brings the parts of a span into their ranges. Days are borrowed from the months before the one it is counted from.</summary>
     static Date Span(Date from, int year, int month, int day, int hour, int minute, int second)
@@ -90,11 +101,11 @@ public readonly struct Date : IComparable<Date>
         Carry(ref second, ref minute, 60);
         Carry(ref minute, ref hour, 60);
         Carry(ref hour, ref day, 24);
-        while (day > DaysIn(year, month)) day -= DaysIn(year, month++);
-        for (var before = from.Month - 1; day < 0; before--, month--) day += DaysIn(year, before);
+        while (day > DaysIn(year, month, from.Calendar)) day -= DaysIn(year, month++, from.Calendar);
+        for (var before = from.Month - 1; day < 0; before--, month--) day += DaysIn(year, before, from.Calendar);
         // Twelve months stay twelve months.
         var years = month > 0 ? (month - 1) / 12 : (month - 11) / 12;
-        return new(year + years, month - years * 12, day, hour, minute, second);
+        return new(year + years, month - years * 12, day, hour, minute, second) { Calendar = from.Calendar };
     }
 
     static void Carry(ref int part, ref int next, int size)
@@ -104,9 +115,13 @@ public readonly struct Date : IComparable<Date>
         next += whole;
     }
 
-    static int DaysIn(int year, int month)
+    static int DaysIn(int year, int month, string? calendar)
     {
         var isLeap = year % 4 == 0 && (year % 100 != 0 || year % 400 == 0);
-        return DateTime.DaysInMonth(isLeap ? 4 : 1, ((month - 1) % 12 + 12) % 12 + 1);
+        month = ((month - 1) % 12 + 12) % 12 + 1;
+        return calendar is null or "M" ? DateTime.DaysInMonth(isLeap ? 4 : 1, month)
+            : month <= 6 ? 31
+            : month < 12 || calendar == "S" && isLeap ? 30
+            : 29;
     }
 }

@@ -25,6 +25,7 @@ static class Records
         if (type == typeof(Colour)) return text.Length > 0 ? text.ToColor() : default;
         if (type == typeof(byte[])) return Convert.FromBase64String(text);
         if (type.IsEnum) return Enum.TryParse(type, text, out var named) ? named : throw new JsonException($"No such {type.Name} is known.");
+        if (type.IsArray && text.Length == 0) return Array.CreateInstance(type.GetElementType()!, 0);
         // An object or array may also come as a text that holds it.
         value = value is string ? VellSimpleJson.DeserializeObject(text) : value;
         if (type.IsInstanceOfType(value)) return value;
@@ -60,14 +61,15 @@ static class Records
             catch (Exception) when (error != VellErrorCode.Ok) { return Nothing(part); }
         });
 
-    /// <summary>A job as the fields of a form. Of a file it tells the name.</summary>
-    public static IEnumerable<FieldInfo> Form(object job) => Members(job).Select(static member => new FieldInfo(
-        member.Key, member.Value is BinaryFieldInfo file ? file.FileName : Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
+    /// <summary>A job as the fields of a form, without its files.</summary>
+    public static IEnumerable<FieldInfo> Form(object job) =>
+        Members(job, static type => type != typeof(BinaryFieldInfo)).Select(static member => new FieldInfo(member.Key, Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
 
-    public static BinaryFieldInfo[] Files(object job) => [.. Members(job).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
+    public static BinaryFieldInfo[] Files(object job) =>
+        [.. Members(job, static type => type == typeof(BinaryFieldInfo)).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
 
-    static IEnumerable<(string Key, object? Value)> Members(object job) =>
-        Parameters(job.GetType()).Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
+    static IEnumerable<(string Key, object? Value)> Members(object job, Func<Type, bool> which) =>
+        Parameters(job.GetType()).Where(part => which(Nullable.GetUnderlyingType(part.Type) ?? part.Type)).Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
 
     public static bool Find(object? value, string key, out object? found)
     {
@@ -105,7 +107,10 @@ static class Records
 
     static object? Member(object? members, Parameter part, bool mayMiss)
     {
-        if (Find(members, part.Key, out var value) && value is not null) return part.IsOne ? Read(value, typeof(int)) is 1 : Read(value, part.Type);
+        var isThere = Find(members, part.Key, out var value);
+        if (value is not null) return part.IsOne ? Read(value, typeof(int)) is 1 : Read(value, part.Type);
+        // A list may be told as null; one that isn't mentioned at all is another thing.
+        if (isThere && members is not null && part is { MayBeNull: true, Type.IsArray: true }) return null;
         return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{part.Key}\".");
     }
 

@@ -16,6 +16,7 @@ sealed class MasterWorkerProfile : VellMasterWorker
         Serve((VellCompleteProfileJob job) => PostOwn("CompleteProfile", job, Synced));
         Serve((VellCompleteProfileAgeJob job) => Post("CompleteProfileAge", Player, job));
         Serve((VellGetOtherProfile job) => Post("GetOtherProfile", Player, job));
+        Serve((VellGetPlayerRoundDetail job) => Post("GetPlayerRoundDetail", Player, job));
         Serve((VellSyncBpsRange job) => Post("GetBpsRange", Player, job));
         Serve((VellAddPlayerStoreScoreJob job) => Post("AddPlayerStoreScore", [.. Player, "release_store"], job));
     }

@@ -7,7 +7,7 @@ public static class OtherPlayer
     {
         var answer = await VellApi.GetOtherProfile(uniqId);
         if (answer.ProfileInfo is { } profile) await MasterJobManager.DoJob(new MasterJobShowOtherProfileHistory(profile));
-        else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PlayerNotFound ? "PlayerNotFound" : "PostFailed");
+        else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PostFailed ? "PostFailed" : "PlayerNotFound");
     }
 
     /// <summary>Asks whether he is to be reported, and tells what came of it.</summary>
@@ -21,7 +21,7 @@ public static class OtherPlayer
     {
         var answer = await VellApi.AddPlayerReport("Player", uniqId, reason, location);
         if (answer.Success) await Popups.Tell("Report", "ReportKept");
-        else if (answer.ErrorCode == VellErrorCode.AccessLimited) await Popups.Tell("Report", "ReportRefused");
-        else await Popups.Tell("Lobby", "PostFailed");
+        else if (answer.ErrorCode is VellErrorCode.PostFailed or VellErrorCode.PlayerNotFound) await Popups.Tell("Lobby", $"{answer.ErrorCode}");
+        else await Popups.Tell("Report", "ReportRefused");
     }
 }

@@ -42,7 +42,11 @@ public readonly record struct MasterJobShowOtherProfileHistory(ProfileInfo Profi
 public readonly record struct VellGetOtherProfile([Key("target_unique_id")] string TargetUniqId)
     : IMasterJobArgs<VellGetOtherProfileCallback>;
 public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)
-    : IVellAnswer;
+    : IVellAnswer
+{
+    /// <summary>Whatever else a backend tells of him is his own affair.</summary>
+    public ProfileInfo? ProfileInfo { get; } = ProfileInfo is null ? null : new(ProfileInfo.Display.AsOthersKnowHim());
+}
 
 public readonly record struct VellUpdateDisplayNameJob([Key("display_name")] string NewDisplayName)
     : IMasterJobArgs<VellUpdateDisplayNameJobCallback>;

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows what was taken from the player, and for which reports.</summary>
 sealed class MasterWorkerBan : VellMasterWorker
 {
-    ReportInfo[] reports = [];
+    ReportInfo[]? reports;
 
     public override void ActiveMasterWorker()
     {

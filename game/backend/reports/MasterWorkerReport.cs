@@ -6,6 +6,7 @@ sealed class MasterWorkerReport : VellMasterWorker
     public override void ActiveMasterWorker()
     {
         Serve((VellAddReportJob job) => Tell("AddPlayerReport", Player, job, $"{job}", isAwaited: true));
+        Serve(static (VellJobGetOwnReceivedReports _) => new VellJobGetOwnReceivedReportsCallback(true, VellErrorCode.Ok, "", null));
         Serve((VellGetReportsLeftJob job) => Post("GetRemainingReports", Player, job));
     }
 }

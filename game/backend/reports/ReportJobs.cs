@@ -12,12 +12,19 @@ public static partial class VellApi
 
     /// <summary>Asks which reports against the player were upheld, and what they cost him.</summary>
     public static Task<VellSyncLimitsJobCallback> SyncReports() => Ask(new VellSyncLimitsJob());
-    public static async Task<ReportInfo[]> GetReports() => (await Ask(new VellGetLimitsJob())).ReportsInfo;
+    public static async Task<ReportInfo[]?> GetReports() => (await Ask(new VellGetLimitsJob())).ReportsInfo;
 
     /// <summary>What an entity may not do for now, by the names of <see cref="ReportJobName"/>.</summary>
     /// <param name="targetEntityType">"Player", so far.</param>
     public static Task<VellGetEntityLimitReportJobsJobCallback> GetEntityLimitReportJobs(string targetEntityType, string targetEntityPublicId) =>
         Ask(new VellGetEntityLimitReportJobsJob(targetEntityType, targetEntityPublicId));
+
+    /// <summary>Whether the player is shut out. No backend tells that in this way: nobody is.</summary>
+    public static Task<VellSyncBanJobCallback> SyncBanStatus() => Ask(new VellSyncBanJob());
+    public static async Task<BanInfo?> GetBanStatus() => (await Ask(new VellGetBanJob())).BanInfo;
+
+    /// <summary>What others hold against the player comes with <see cref="SyncReportPoolInfo"/>; here there is nothing.</summary>
+    public static Task<VellJobGetOwnReceivedReportsCallback> GetOwnReceivedReports() => Ask(new VellJobGetOwnReceivedReports());
 
     /// <summary>The player promises to keep to the rules.</summary>
     public static Task<VellPlayerViolationCommitmentJobCallback> PlayerViolationCommitment() => Ask(new VellPlayerViolationCommitmentJob());
@@ -82,11 +89,26 @@ public readonly record struct VellGetReportsLeftJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IVellAnswer;
 
 public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
-public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[] ReportsInfo)
-    : IVellAnswer;
+/// <param name="Told">Null or an empty text, too, for none.</param>
+public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[]? Told) : IVellAnswer
+{
+    public ReportInfo[] ReportsInfo => Told ?? [];
+}
 
 public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
-public readonly record struct VellGetLimitsJobCallback(ReportInfo[] ReportsInfo) : IMasterJobCallback;
+public readonly record struct VellGetLimitsJobCallback(ReportInfo[]? ReportsInfo) : IMasterJobCallback;
+
+public sealed record BanInfo(bool IsBan, string BanType, int ReasonId, string ReasonTitle, Date RemainingTime);
+
+public readonly record struct VellSyncBanJob : IMasterJobArgs<VellSyncBanJobCallback>;
+public readonly record struct VellSyncBanJobCallback(bool Success, VellErrorCode ErrorCode, bool HaveBan, BanInfo? BanInfo) : IVellAnswer;
+
+public readonly record struct VellGetBanJob : IMasterJobArgs<VellGetBanJobCallback>;
+public readonly record struct VellGetBanJobCallback(BanInfo? BanInfo) : IMasterJobCallback;
+
+public readonly record struct VellJobGetOwnReceivedReports : IMasterJobArgs<VellJobGetOwnReceivedReportsCallback>;
+public readonly record struct VellJobGetOwnReceivedReportsCallback(bool Successful, VellErrorCode ErrorCode, string StorageUrl, ReportInfo[]? ReportsInfo)
+    : IMasterJobCallback;
 
 public readonly record struct VellGetEntityLimitReportJobsJob(string TargetEntityType, string TargetEntityPublicId)
     : IMasterJobArgs<VellGetEntityLimitReportJobsJobCallback>;

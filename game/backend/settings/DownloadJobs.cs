@@ -8,6 +8,9 @@ public static partial class VellApi
     public static Task<VellCheckForDownloadJobCallback> CheckForDownload(string assetBundleVersion, string buildTarget) =>
         Ask(new VellCheckForDownloadJob(assetBundleVersion, buildTarget));
 
+    /// <summary>Tells which bundles this phone has now.</summary>
+    public static Task<VellUpdateBundleVersionJobCallback> UpdateBundleVersion(string bundleVersion) => Ask(new VellUpdateBundleVersionJob(bundleVersion));
+
     /// <summary>A single small file.</summary>
     public static Task<VellJobDownloadFileCallback> DownloadFile(int identifier, int fileId) => Ask(new VellJobDownloadFile(identifier, fileId));
 }
@@ -16,12 +19,18 @@ public static partial class VellApi
 /// <param name="FileType">The ending of its name, without the dot.</param>
 public sealed record DownloadStatusInfo(string Name, string Version, string DownloadURL, string FileName, string FileType, float Size);
 
-public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[] Data);
+public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[] Data)
+{
+    public string Name => "dlfile";
+}
 
 public readonly record struct VellCheckForDownloadJob(string AssetBundleVersion, string BuildTarget)
     : IMasterJobArgs<VellCheckForDownloadJobCallback>;
 public readonly record struct VellCheckForDownloadJobCallback(bool Success, VellErrorCode ErrorCode, [Key("download_status")] DownloadStatusInfo[] Info)
     : IVellAnswer;
+
+public readonly record struct VellUpdateBundleVersionJob(string BundleVersion) : IMasterJobArgs<VellUpdateBundleVersionJobCallback>;
+public readonly record struct VellUpdateBundleVersionJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 public readonly record struct VellJobDownloadFile(int Identifier, [Key("data_id")] int FileId) : IMasterJobArgs<VellJobDownloadFileCallback>;
 public readonly record struct VellJobDownloadFileCallback(bool Success, VellErrorCode ErrorCode, [Key("file_info")] DLFileInfo? File)

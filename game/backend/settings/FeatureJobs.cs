@@ -10,7 +10,7 @@ public static partial class VellApi
         Ask(new VellCheckFeatureAccessForPlayerJob(feature));
 
     public static Task<VellJobSyncFeatureFlagsCallback> SyncFeatureFlags() => Ask(new VellJobSyncFeatureFlags());
-    public static async Task<FeatureFlagInfo[]> GetFeatureFlags() => (await Ask(new VellJobGetFeatureFlags())).FeatureFlags;
+    public static async Task<FeatureFlagInfo[]?> GetFeatureFlags() => (await Ask(new VellJobGetFeatureFlags())).FeatureFlags;
 }
 
 /// <summary>What a player may need a right for.</summary>
@@ -65,4 +65,4 @@ public readonly record struct VellJobSyncFeatureFlagsCallback(
     bool Success, VellErrorCode ErrorCode, [Key("features_status")] FeatureFlagInfo[] FeatureFlags) : IVellAnswer;
 
 public readonly record struct VellJobGetFeatureFlags : IMasterJobArgs<VellJobGetFeatureFlagsCallback>;
-public readonly record struct VellJobGetFeatureFlagsCallback(FeatureFlagInfo[] FeatureFlags) : IMasterJobCallback;
+public readonly record struct VellJobGetFeatureFlagsCallback(FeatureFlagInfo[]? FeatureFlags) : IMasterJobCallback;

@@ -29,7 +29,10 @@ public readonly record struct VellGetLinksJobCallback(LinkInfo[] Links) : IMaste
 
 public readonly record struct VellSyncAccountingDataJob : IMasterJobArgs<VellSyncAccountingDataJobCallback>;
 public readonly record struct VellSyncAccountingDataJobCallback(
-    bool Success, VellErrorCode ErrorCode, [Key("accounting_data.communication_lines")] CommunicationLineInfo[] Lines) : IVellAnswer;
+    bool Success, VellErrorCode ErrorCode, [Key("accounting_data.communication_lines")] CommunicationLineInfo[] Lines) : IVellAnswer
+{
+    public string ErrorMessage => ErrorCode == VellErrorCode.PostFailed ? "عدم ارتباط موثر" : "";
+}
 
 public readonly record struct VellGetPublicIpJob : IMasterJobArgs<VellGetPublicIpJobCallback>;
 public readonly record struct VellGetPublicIpJobCallback(bool Success, VellErrorCode ErrorCode, string PublicIp) : IVellAnswer;

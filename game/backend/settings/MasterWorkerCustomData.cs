@@ -9,11 +9,12 @@ sealed class MasterWorkerCustomData : VellMasterWorker
     {
         AtLogin<Dictionary<string, string>>("custom_data", told => customData = told);
         Serve((VellGetCustomDataJob job) => new VellGetCustomDataJobCallback(customData.GetValueOrDefault(job.Key, "")));
-        Serve((VellSetCustomDataJob job) =>
+        Serve(async (VellSetCustomDataJob job) =>
         {
             // At once: the player sees his choice also while the backend can't be reached.
             customData[job.Key] = job.Value;
-            return Tell("AddNewPlayerData", Player, job, $"{VellApi.UniqueId} {job.Key}", isAwaited: true);
+            var answer = await Tell("AddNewPlayerData", Player, job, $"{VellApi.UniqueId} {job.Key}", isAwaited: true);
+            return answer.Success ? answer with { Key = job.Key, Value = job.Value } : answer;
         });
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Backend;
 /// <summary>Knows which parts of the lobby are open.</summary>
 sealed class MasterWorkerFeatureFlags : VellMasterWorker
 {
-    FeatureFlagInfo[] flags = [];
+    FeatureFlagInfo[]? flags;
 
     public override void ActiveMasterWorker()
     {

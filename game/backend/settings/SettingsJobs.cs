@@ -27,4 +27,5 @@ public readonly record struct VellGetCustomDataJob(string Key) : IMasterJobArgs<
 public readonly record struct VellGetCustomDataJobCallback(string? Value) : IMasterJobCallback;
 
 public readonly record struct VellSetCustomDataJob(string Key, string Value) : IMasterJobArgs<VellSetCustomDataJobCallback>;
-public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
+/// <param name="Key">With the value what the backend has taken; both are empty otherwise.</param>
+public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode, string Key = "", string Value = "") : IVellAnswer;

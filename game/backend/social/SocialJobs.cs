@@ -29,6 +29,16 @@ public static partial class VellApi
 public enum ChannelType { Room = 1, Direct, Group }
 public enum EnumFriendStatus { Friend, Requested, Pending, Banned, None }
 
+/// <summary>What a notice is about.</summary>
+public enum EnumNotificationCode
+{
+    FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12,
+    DemotedInGroup = 13, GroupDeleted = 14, InviteLobby = 16, GroupChannelMessageReceived = 17, DirectMessageReceived = 18, BlockMemberFromGroup = 19,
+
+    /// <summary>The notice's content tells which.</summary>
+    PromotedOrRefused = 11,
+}
+
 /// <summary>How another player stands to this one, and what he shows of himself.</summary>
 /// <param name="Status">One of the words below, while he is here.</param>
 /// <param name="Details">What his table is called.</param>
@@ -59,19 +69,17 @@ public sealed record ChannelMessage(
 /// <param name="Content">"Promoted" or "Refused", where the number stands for both.</param>
 /// <param name="Setup">With the deck and the password what an invitation brings besides.</param>
 public sealed record SocialNotice(
-    int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
+    int Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
     string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "", string Content = "")
 {
-    public const int Asks = -2, AcceptedFriend = -3, AsksGroup = -5, PromotedOrRefused = 11, Announced = 17, Written = 18;
-
     /// <summary>When it happened last, by the clock of this process.</summary>
     public double At { get; } = GameProcess.Current.Time - Age;
 
     /// <summary>It is good now or never, and isn't kept.</summary>
-    public bool IsInvitation => Code == 16;
+    public bool IsInvitation => Code == EnumNotificationCode.InviteLobby;
 
     /// <summary>A chat is where it is read; it needs no line among the news.</summary>
-    public bool IsOfChat => Code is Announced or Written;
+    public bool IsOfChat => Code is EnumNotificationCode.GroupChannelMessageReceived or EnumNotificationCode.DirectMessageReceived;
 
     // The compiler would print the password too.
     public override string ToString() => $"{Code} {AboutName}";

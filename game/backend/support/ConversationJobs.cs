@@ -2,6 +2,9 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
+    /// <summary>Moves the support to an address of its own.</summary>
+    public static void SetBaseUrl(string baseUrl) => DataBaseManager.Setup(DataBaseManager.Urls with { SupportUrl = baseUrl });
+
     /// <summary>What one can write to the support about.</summary>
     public static Task<VellJobGetConversationDetailCallback> GetConversationTitles() => Ask(new VellJobGetConversationDetail());
 
@@ -56,11 +59,12 @@ public readonly record struct VellJobGetConversationTickets(int ConvId) : IMaste
 public readonly record struct VellJobGetConversationTicketsCallback(bool Success, VellErrorCode ErrorCode, TicketInfo[] Tickets)
     : IVellAnswer;
 
-public readonly record struct VellJobStartConversation(int TitleId, string ContentText, BinaryFieldInfo? ContentFile)
+/// <param name="ContentFile">Means nothing, and must be there.</param>
+public readonly record struct VellJobStartConversation(int TitleId, string ContentText, BinaryFieldInfo? Attachment, string ContentFile = "sssd")
     : IMasterJobArgs<VellJobStartConversationCallback>;
 public readonly record struct VellJobStartConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
-public readonly record struct VellJobSendTicketToConversation(int ConvId, string ContentText, BinaryFieldInfo? ContentFile)
+public readonly record struct VellJobSendTicketToConversation(int ConvId, string ContentText, BinaryFieldInfo? Attachment, string ContentFile = "content_file")
     : IMasterJobArgs<VellJobSendTicketToConversationCallback>;
 public readonly record struct VellJobSendTicketToConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 

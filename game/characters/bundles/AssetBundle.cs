@@ -14,7 +14,10 @@ public sealed class AssetBundle(string folder)
     public static AssetBundle Open(string file)
     {
         using var archive = ZipFile.OpenRead(file);
-        var found = Read(kind => Files(archive, kind));
+        // Outfits may be made of pictures that came with them.
+        GameProcess.Current.The<Pictures>().Newer = Files(archive, "pictures", ".svg", ".png")
+            .ToDictionary(static picture => Path.ChangeExtension(picture.Name["pictures/".Length..], null), static picture => picture.Contents);
+        var found = Read(kind => Files(archive, kind, ".json"));
         var bundle = new AssetBundle(found);
         return bundle.People.Count > 0 ? bundle : throw new InvalidDataException("Nobody is in it.");
     }
@@ -32,7 +35,7 @@ public sealed class AssetBundle(string folder)
             .OrderBy(static person => person.id.Length).ThenBy(static person => person.id, StringComparer.Ordinal),
     ];
 
-    /// <summary>The asset of this name and kind, or none. Pictures and templates are the program's own.</summary>
+    /// <summary>The asset of this name and kind, or none. Templates are the program's own.</summary>
     public T? LoadAsset<T>(string name) where T : class => typeof(T).IsAssignableTo(typeof(Asset))
         ? definitions.Value.GetValueOrDefault(name) as T
         : GameProcess.Current.The<Resources>().Get<T>(name);
@@ -53,11 +56,11 @@ public sealed class AssetBundle(string folder)
             ? Directory.EnumerateFiles(place, "*.json", SearchOption.AllDirectories).Select(static file => (file, File.ReadAllBytes(file)))
             : [];
 
-    static IEnumerable<(string, byte[])> Files(ZipArchive archive, string kind)
+    static IEnumerable<(string Name, byte[] Contents)> Files(ZipArchive archive, string kind, params string[] endings)
     {
         foreach (var entry in archive.Entries)
         {
-            if (!entry.FullName.StartsWith($"{kind}/", StringComparison.Ordinal) || !entry.Name.EndsWith(".json", StringComparison.Ordinal)) continue;
+            if (!entry.FullName.StartsWith($"{kind}/", StringComparison.Ordinal) || !endings.Contains(Path.GetExtension(entry.Name))) continue;
             if (entry.Length > MostBytes) throw new InvalidDataException($"{entry.FullName} is far too long.");
             var json = new byte[entry.Length];
             using (var contents = entry.Open()) contents.ReadExactly(json);

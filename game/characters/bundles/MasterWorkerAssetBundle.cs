@@ -30,7 +30,33 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
 
     public static AssetBundle? GetAssetBundle() => Current.Bundle;
 
-    public static void UnloadAllAssetBundle() => (Current.Bundle, Current.BuiltIn) = (null, null);
+    public static void UnloadAllAssetBundle()
+    {
+        (Current.Bundle, Current.BuiltIn) = (null, null);
+        Process.The<Pictures>().Newer = new Dictionary<string, byte[]>();
+    }
+
+    // For whoever writes content: each tells the log what lies under a name.
+
+    public static void GetItemObject(string assetName) => Describe<ItemObject>(assetName);
+    public static void GetOutfitEmoji(string assetName) => Describe<EmoOutfit>(assetName);
+
+    public static void GetOutfitCustom(string assetName)
+    {
+        foreach (var slot in Describe<OutfitCustom>(assetName)?.slots ?? [])
+        {
+            Process.Log.Info("AssetBundle", $"slotDetail => type: {slot.type} | elements: {slot.elements?.Length ?? 0}");
+            foreach (var element in slot.elements?.OfType<VellResourcesImage>() ?? []) Process.Log.Info("AssetBundle", element.Path);
+        }
+    }
+
+    static T? Describe<T>(string assetName) where T : Asset
+    {
+        var asset = Current.Bundle?.LoadAsset<T>(assetName);
+        if (asset is null) Process.Log.Error("Asset is Null", assetName);
+        else Process.Log.Info("AssetBundle", $"assetName: {asset.Name}");
+        return asset;
+    }
 
     public static bool FindAssetById(string id, EnumItemType type, out object? asset)
     {

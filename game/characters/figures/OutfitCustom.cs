@@ -47,8 +47,8 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
             yield return new($"a person needs a piece of the type {part}", nameof(slots));
         for (var index = 0; index < slots.Length; index++)
             foreach (var picture in slots[index].elements?.OfType<VellResourcesImage>() ?? [])
-                if (Content.Find("pictures", picture.Path, ".svg", ".png") is null)
-                    yield return new($"there is no picture \"{picture.Path}\" under content/pictures", nameof(slots), index);
+                if (Content.Find("pictures", picture.Path, ".svg", ".png") is null && !GameProcess.Current.The<Pictures>().Newer.ContainsKey(picture.Path))
+                    yield return new($"there is no picture \"{picture.Path}\"", nameof(slots), index);
     }
 }
 

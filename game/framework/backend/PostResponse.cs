@@ -6,6 +6,9 @@ namespace Tarnwick.Framework;
 /// <summary>A reply of the web API: a code, and the payload as text.</summary>
 public readonly record struct PostResponse(VellErrorCode Error, string Response);
 
+/// <summary>A reply with a second payload beside the first.</summary>
+public readonly record struct TwoLayerPostResponse(string Callback, string Additional, VellErrorCode Error, string ErrorMessage);
+
 public static class PostResponseExt
 {
     /// <summary>Tells the code of every reply, also of the good ones.</summary>
@@ -24,6 +27,13 @@ public static class PostResponseExt
         OnResponseErrorEvent.Raise(error);
         return new(error, response?.ToString() ?? "");
     }
+
+    /// <summary>Opens an envelope of two payloads; nobody is told of its code.</summary>
+    public static TwoLayerPostResponse GetTwoLayerResponse(string text) => VellSimpleJson.DeserializeObject(text) is JsonObject envelope
+        ? new(Text(envelope, "callback"), Text(envelope, "additional"), Code(Text(envelope, "error_code")), Text(envelope, "error_message"))
+        : throw new JsonException("The reply is no envelope.");
+
+    static string Text(JsonObject envelope, string key) => envelope.GetValueOrDefault(key)?.ToString() ?? "";
 
     /// <summary>A code that is no number must not pass for a success.</summary>
     static VellErrorCode Code(string? text) =>

@@ -25,7 +25,7 @@ public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticat
     async Task ButtonGoogleCallback()
     {
         if (await ProveGoogle() is not { Length: > 0 } proof) return;
-        if (!(await Ask(() => VellApi.SendRequestToRecoveryWithGoogle(proof))).Success) return;
+        if (await AskForKey(async () => await VellApi.SendRequestToRecoveryWithGoogle(proof)) is not { Success: true }) return;
         EventTracerExtensions.AddEvent("Success Recovery Account", "Location", "Main Menu");
         OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
     }

@@ -39,7 +39,7 @@ public sealed class TabAuthenticationRecoveryStep1(
     async Task RequestToRecoveryWithGoogleCallback()
     {
         if (await ProveGoogle() is not { Length: > 0 } proof) return;
-        if (!(await Ask(() => WithKey(_ => VellApi.SendRequestToRecoveryWithGoogle(proof)))).Success) return;
+        if (await AskForKey(async () => await WithKey(_ => VellApi.SendRequestToRecoveryWithGoogle(proof))) is not { Success: true }) return;
         EventTracerExtensions.AddEvent("Success Recovery Account With Google", "Location", "Login");
         OnAuthenticationDoneEvent(AuthenticationTabs.RecoveryStep2);
     }

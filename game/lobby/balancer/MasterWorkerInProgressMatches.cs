@@ -22,6 +22,8 @@ public sealed class MasterWorkerInProgressMatches : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobRefreshInProgressMatches job) =>
         {
+            // The backend counts who looks. What runs is told by the load balancer.
+            VellApi.GetInProgressMatches().Detach(this);
             await MasterJobManager.DoJob(new MasterJobSendCustomCommand(job.UniqId, CustomCommandNames.RefreshInProgressMatches));
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobJoinInProgressMatch job) =>

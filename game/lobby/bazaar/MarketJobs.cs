@@ -1,8 +1,5 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where players pay with money. The backend knows them by number.</summary>
-public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
-
 /// <summary>Asks through which market this program sells.</summary>
 public readonly record struct MasterJobGetTargetMarket : IMasterJobArgs<MasterJobGetTargetMarketCallback>;
 public readonly record struct MasterJobGetTargetMarketCallback(EnumMarketTarget TargetMarket) : IMasterJobCallback;

@@ -117,6 +117,18 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
             Stop("Download_Error_VerificationFailed");
             return;
         }
+        try { await Open(); }
+        catch (Exception e)
+        {
+            Process.Log.Error("Download", e);
+            DownloadTroubles.Report("Init Asset Bundle Exception", $"{infos.Length}");
+            DownloadTroubles.TellSupport($"132: {e.Message}");
+            Stop("Download_Error_VerificationFailed");
+        }
+    }
+
+    async Task Open()
+    {
         var file = Path.Combine(Folder, Bundle);
         if ((await MasterJobManager.DoJob(new MasterJobInitAssetBundle(version == BuiltIn ? Content.Root : file))).Success)
         {
@@ -129,6 +141,22 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         if (File.Exists(file)) File.Delete(file);
         Process.The<Preferences>().Delete(StoredVersion);
         Stop("Download_Error_VerificationFailed");
+    }
+
+    /// <summary>Makes room for whoever tries out bundles.</summary>
+    public static void RemoveOld()
+    {
+        foreach (var file in Directory.EnumerateFiles(Folder)) Process.Log.Info("Download", $"file: {file}");
+        Directory.Delete(Folder, recursive: true);
+        Directory.CreateDirectory(Folder);
+    }
+
+    /// <summary>Whether it was there.</summary>
+    public static bool RemoveFile(string path)
+    {
+        var wasThere = File.Exists(path);
+        File.Delete(path);
+        return wasThere;
     }
 
     /// <summary>Without the bundle nobody comes in; a button tries anew.</summary>

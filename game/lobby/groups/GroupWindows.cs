@@ -30,7 +30,10 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         chats.Open(known.Group.Id, () => Make(known));
         // He sees now what he was told of it. Announcements are read on their own page, and who asks to come in still waits.
         SocialNotice[] seen =
-            [.. social.Notices.Values.Where(notice => notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not SocialNotice.AsksGroup })];
+            [
+                .. social.Notices.Values.Where(notice =>
+                    notice.About == known.Group.Id && notice is { IsOfChat: false, Code: not EnumNotificationCode.JoinGroupRequestPending }),
+            ];
         if (seen.Length > 0) VellApi.DeleteNotifications(seen.Select(static notice => notice.Id)).Detach(known.Group.Id);
     }
 

@@ -65,6 +65,6 @@ public sealed class TabDirectChatDetails : BaseTab
 
     /// <summary>The player himself is here, also while he hides.</summary>
     public void Draw() => page.UpdateData(
-        Group, known.Stat, social.Notices.Values.Count(notice => notice.Code == SocialNotice.AsksGroup && notice.About == Group.Id),
+        Group, known.Stat, social.Notices.Values.Count(notice => notice.Code == EnumNotificationCode.JoinGroupRequestPending && notice.About == Group.Id),
         IsMember ? presences.Count(static who => who != VellApi.UniqueId) + 1 : 0);
 }

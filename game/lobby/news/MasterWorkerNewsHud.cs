@@ -13,7 +13,7 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
     {
         // Whatever comes of it: what was known before is still news.
         await VellApi.SyncNews();
-        foreach (var news in await VellApi.GetNewses())
+        foreach (var news in await VellApi.GetNewses() ?? [])
             if (news is { Type: NewsType.Force } or { Type: NewsType.Necessary, Seen: false }) Show(news).Detach(this);
     }
 

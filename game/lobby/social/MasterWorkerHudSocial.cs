@@ -44,8 +44,8 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
     {
         if (view.IsHidden) return;
         int Waiting(Func<SocialNotice, bool> there) => social.Notices.Values.Count(there);
-        view.Friends.Waiting = Waiting(static notice => notice.Code == SocialNotice.Written);
-        view.Groups.Waiting = Waiting(static notice => notice.Code == SocialNotice.Announced);
+        view.Friends.Waiting = Waiting(static notice => notice.Code == EnumNotificationCode.DirectMessageReceived);
+        view.Groups.Waiting = Waiting(static notice => notice.Code == EnumNotificationCode.GroupChannelMessageReceived);
         view.News.Waiting = Waiting(static notice => !notice.IsOfChat);
         (tabs.CurrentTab switch { 0 => friends.Draw, 1 => groups.Draw, _ => (Action)news.Draw })();
         if (view.Requests.IsVisible) requests.Draw();

@@ -135,18 +135,20 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
     public int Unread(string id) =>
-        notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == SocialNotice.Written ? notice.SenderId : notice.About)).Sum(static notice => notice.Count);
+        notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == EnumNotificationCode.DirectMessageReceived ? notice.SenderId : notice.About))
+            .Sum(static notice => notice.Count);
 
     /// <summary>What tells that somebody has accepted the player's question, until he has opened their chat.</summary>
     public IEnumerable<SocialNotice> Accepted(string uniqId) =>
-        notices.Values.Where(notice => notice.Code == SocialNotice.AcceptedFriend && notice.SenderId == uniqId);
+        notices.Values.Where(notice => notice.Code == EnumNotificationCode.FriendRequestAccepted && notice.SenderId == uniqId);
 
     /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
     public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
     /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
     public double LastWritten(string uniqId) =>
-        notices.Values.Where(notice => notice.Code == SocialNotice.Written && notice.SenderId == uniqId).Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
+        notices.Values.Where(notice => notice.Code == EnumNotificationCode.DirectMessageReceived && notice.SenderId == uniqId)
+            .Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
 
     /// <summary>For whoever has been let in since he was refused, or doesn't want to wait for the next try.</summary>
     public void Restart()

@@ -21,7 +21,7 @@ public sealed class TabSocialNotifications : BaseTab
     public IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
     /// <summary>Somebody waits for an answer: it isn't over because it was read.</summary>
-    static bool IsQuestion(SocialNotice notice) => notice.Code is SocialNotice.Asks or SocialNotice.AsksGroup;
+    static bool IsQuestion(SocialNotice notice) => notice.Code is EnumNotificationCode.FriendRequestPending or EnumNotificationCode.JoinGroupRequestPending;
 
     public override void Active()
     {
@@ -49,8 +49,9 @@ public sealed class TabSocialNotifications : BaseTab
         line.Tool = IsQuestion(notice) ? null : ("icons/close", _ => Delete([notice]));
         line.Answers = notice.Code switch
         {
-            SocialNotice.Asks => ("دوست شویم", () => requests.Ask("Accept", notice.SenderId), "نه، ممنون", () => requests.Ask("Reject", notice.SenderId)),
-            SocialNotice.AsksGroup => ("بفرما تو", () => Answer("Accept", notice), "جا نداریم", () => Answer("Reject", notice)),
+            EnumNotificationCode.FriendRequestPending =>
+                ("دوست شویم", () => requests.Ask("Accept", notice.SenderId), "نه، ممنون", () => requests.Ask("Reject", notice.SenderId)),
+            EnumNotificationCode.JoinGroupRequestPending => ("بفرما تو", () => Answer("Accept", notice), "جا نداریم", () => Answer("Reject", notice)),
             _ => null,
         };
     }
@@ -59,9 +60,9 @@ public sealed class TabSocialNotifications : BaseTab
     string Tell(SocialNotice notice)
     {
         // The same number says both. Where the house doesn't tell which, what he is there now does.
-        var isRefused = notice.Code == SocialNotice.PromotedOrRefused
+        var isRefused = notice.Code == EnumNotificationCode.PromotedOrRefused
             && (notice.Content == "Refused" || notice.Content.Length == 0 && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin });
-        return ExtLocalizeInCodeSetting.GetText($"Notice {notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
+        return ExtLocalizeInCodeSetting.GetText($"Notice {(int)notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
     }
 
     void Answer(string request, SocialNotice notice) => groups.Requests.Decide(request, notice.About, notice.SenderId);

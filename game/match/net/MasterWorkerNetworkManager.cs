@@ -90,7 +90,8 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             transport.Doubt(old);
         }
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
-        await connectEvent.RaiseAndBroadcast(new(peer, data.DeviceId, data.UniqId, match?.NameOf(data.UniqId) ?? Short(data.DisplayName), data.CustomData));
+        await connectEvent.RaiseAndBroadcast(new(
+            peer, data.DeviceId, data.UniqId, match?.NameOf(data.UniqId) ?? Short(data.DisplayName), match?.LookOf(data.UniqId) ?? data.CustomData));
     }
 
     static string Short(string name) => name.Length <= MessageUserConnectionData.LongestName ? name : name[..MessageUserConnectionData.LongestName];

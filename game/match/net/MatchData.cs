@@ -27,6 +27,9 @@ public sealed record MatchData
     public string[] deviceIds { get; init; } = [];
     public string[] UniqIds { get; init; } = [];
     public string[] DisplayNames { get; init; } = [];
+
+    /// <summary>How players look, by their ids, where the services know it. Of all others their phones say it.</summary>
+    public IReadOnlyDictionary<string, PlayerLook> Looks { get; init; } = new Dictionary<string, PlayerLook>();
     public string EncoderProgramName { get; init; } = "";
     public string EncoderSourceFormat { get; init; } = "";
     public string EncoderDestFormat { get; init; } = "";
@@ -168,6 +171,15 @@ public sealed record MatchData
         // A name with a slash in it would have moved the others.
         DisplayNames.Length == UniqIds.Length && DisplayNames.ElementAtOrDefault(Array.IndexOf(UniqIds, uniqId)) is { Length: > 0 } name ? name : null;
 
+    /// <summary>How a player looks, as a phone would say it; null where nobody but his phone knows.</summary>
+    public CustomDynamicData[]? LookOf(string uniqId) => Looks.GetValueOrDefault(uniqId) is { } look
+        ?
+        [
+            new("Custom", look.Outfit), new(PublicDataKeys.MedalId, look.MedalId), new(PublicDataKeys.MedalLevel, look.MedalLevel),
+            new(PublicDataKeys.DisplayNameColor, look.Years),
+        ]
+        : null;
+
     /// <summary>Whether a phone's player may moderate. A match of strangers has no moderators of its own.</summary>
     public bool IsWatchMan(string uniqId, string deviceId) =>
         WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && IsListed(uniqId, deviceId, WatchMenUniqIds, WatchMenDeviceIds);
@@ -175,5 +187,8 @@ public sealed record MatchData
     /// <summary>For logs, where the rest has no business.</summary>
     public override string ToString() => $"match {MatchId}";
 }
+
+/// <param name="Years">How long he has been here: his name is coloured by it.</param>
+public sealed record PlayerLook(string Outfit, int MedalId = 0, int MedalLevel = 0, int Years = 0);
 
 public sealed class MatchDataException(string message) : Exception(message);

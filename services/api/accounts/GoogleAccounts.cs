@@ -14,7 +14,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
         try
         {
             return form["token"].Length == 0
-                ? AskCode(codes.Send(Kind, "", mail))
+                ? AskCode(codes.Send(form, Kind, "", mail))
                 : Pages.GoBack(form, $"code={codes.Vouch(codes.Take(Kind, "", form["token"], form["code"]))}");
         }
         catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }

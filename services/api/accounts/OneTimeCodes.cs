@@ -13,7 +13,9 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     const int CodesADay = 10;
     static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
 
-    Store Store => desk.Store;
+    readonly Allowance<string> addresses = new(atOnce: 60, TimeSpan.FromMinutes(5), desk.Time);
+
+    ApiStore Store => desk.Store;
 
     string Add(string kind, string device, string about, string code, TimeSpan life)
     {
@@ -46,7 +48,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
     /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
     /// <param name="device">Empty for a browser, which has no id.</param>
-    public string Send(string kind, string device, string to)
+    public string Send(Request form, string kind, string device, string to)
     {
         if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}") > 0)
             throw new Refusal(VellErrorCode.CantSendCodeYet);
@@ -54,7 +56,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
             """);
-        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay) throw new Refusal(VellErrorCode.CantSendCodeYet);
+        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !form.IsFromHere && !addresses.TryTake(form.From)) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
         send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");

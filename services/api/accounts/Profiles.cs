@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
@@ -7,9 +8,9 @@ namespace Tarnwick.Services.Api;
 sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Tallies tallies, Conduct conduct)
 {
     const int LongestValue = 64 * 1024;
-    static readonly string[] keys = ["Deck-List", "CharacterCustomJson", "EmojiCustomJson", "SimpleTutorial"];
+    static readonly string[] keys = ["Deck-List", "CharacterCustomJson", "EmojiCustomJson", "SimpleTutorial", "TutorialSteps"];
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     public object Bundle(long account, string? key, Request form)
     {
@@ -22,7 +23,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             auth_key = key, profile = Own(me), currency = desk.Book.Currency(me), inventory = desk.Book.Inventory(me), shop = shop.List(),
             game_data = matches.GameData(me, form),
             custom_data = Store.All<(string Key, string Value)>($"SELECT key, value FROM custom_data WHERE account = {me.Id}").ToDictionary(),
-            last_match_data = matches.Last(me, form) ?? MatchBook.NoMatch, filter_version = desk.Content.Filters.Version, spinners = rewards.Wheels(),
+            last_match_data = matches.Last(me, form) ?? MatchBook.NoMatch, filter_version = desk.Content.FilterVersion, spinners = rewards.Wheels(),
             cooldowns = rewards.Cooldowns(me), medals_score = Medals(),
         };
     }
@@ -72,10 +73,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
 
     public object Other(Account me, Request form)
     {
-        // The regulars have another id at every table.
-        var id = form["target_unique_id"];
-        var other = Store.First<Account>($"SELECT * FROM account WHERE unique_id = {id} OR id = (SELECT account FROM match_player WHERE seat = {id})")
-            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var other = desk.Met(form["target_unique_id"]);
         var medal = desk.Content.LevelOf(other.Score);
         return new
         {
@@ -98,7 +96,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         var name = form["display_name"];
         // Asked twice, it is paid once.
         if (name == me.Name) return Get(me);
-        conduct.Refuse(me, "Limit Rename");
+        conduct.Refuse(me, ReportJobName.LIMIT_RENAME);
         names.Check(name, me.Id);
         if (!DisplayNames.IsMadeUp(me.Name)) desk.Book.Pay(me.Id, Book.Gems, desk.Content.Store.Rename, "rename");
         Store.Run($"UPDATE account SET name = {name}, name_key = {DisplayNames.Key(name)} WHERE id = {me.Id}");
@@ -132,7 +130,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         var (key, value) = (form["key"], form["value"]);
         // What he wears is sent to everybody who meets him.
         var longest = key == "CharacterCustomJson" ? MessageUserConnectionData.LongestCustom : LongestValue;
-        if (!keys.Contains(key) || value.Length > longest) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (!keys.Contains(key) || Encoding.UTF8.GetByteCount(value) > longest) throw new Refusal(VellErrorCode.InvalidRequest);
         if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"""

@@ -8,11 +8,15 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     const int LongestId = 100;
     const string ToAccount = "account", ToNumber = "number";
 
-    Store Store => desk.Store;
+    /// <summary>For each address. Many players may share one, and behind a proxy all do.</summary>
+    readonly Allowance<string> knocks = new(atOnce: 300, TimeSpan.FromSeconds(1), desk.Time), accounts = new(atOnce: 50, TimeSpan.FromMinutes(5), desk.Time);
+
+    ApiStore Store => desk.Store;
 
     public object Knock(Request form)
     {
         var device = Device(form);
+        if (!form.IsFromHere) knocks.Take(form.From);
         var known = Store.First<(string Key, bool SignedOut, string? Phone)?>($"""
             SELECT auth_key_hash, signed_out, phone FROM device JOIN account ON account.id = account WHERE device_id = {device}
             """);
@@ -62,6 +66,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
 
     object Begin(Request form, string name, string? who = null)
     {
+        if (!form.IsFromHere) accounts.Take(form.From);
         var start = desk.Content.Store.Start;
         var id = Store.Add($"""
             INSERT INTO account (unique_id, name, name_key, gender, age, google, social_key, visited_at, created_at, last_login_at)
@@ -125,7 +130,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     object SendTo(Request form, string phone)
     {
         if (OwnerOfPhone(phone) is null) throw new Refusal(VellErrorCode.PhoneNumberNotExist);
-        return new { request_token = codes.Send(ToAccount, Device(form), phone) };
+        return new { request_token = codes.Send(form, ToAccount, Device(form), phone) };
     }
 
     public object Complete(Request form)
@@ -138,7 +143,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     {
         var phone = Digits.Phone(form["phone_number"]);
         if (OwnerOfPhone(phone) is not null) throw new Refusal(VellErrorCode.RepetitivePhoneNumber);
-        return new { request_token = codes.Send(ToNumber, Device(form), phone) };
+        return new { request_token = codes.Send(form, ToNumber, Device(form), phone) };
     }
 
     public object CompleteBinding(Account me, Request form)
@@ -157,21 +162,20 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return null;
     }
 
-    /// <summary>Phones store no key after this: the one that the device has goes on to hold.</summary>
-    public object RecoverWithGoogle(Request form)
-    {
-        var account = OwnerOfGoogle(google.Take(form)) ?? throw new Refusal(VellErrorCode.GoogleAccountNotFound);
-        Store.Run($"""
-            INSERT INTO device (device_id, account, auth_key_hash) VALUES ({Device(form)}, {account}, {Secret.Hash(Secret.New())})
-            ON CONFLICT (device_id) DO UPDATE SET account = excluded.account, signed_out = 0
-            """);
-        return profiles.Bundle(account, null, form);
-    }
+    public object RecoverWithGoogle(Request form) =>
+        Enter(form, OwnerOfGoogle(google.Take(form)) ?? throw new Refusal(VellErrorCode.GoogleAccountNotFound));
 
     /// <summary>A guest who has neither number nor Google account would never get back in: he stays.</summary>
     public object? SignOut(Account me, Request form)
     {
         if (me.Phone is not null || me.Google is not null) Store.Run($"UPDATE device SET signed_out = 1 WHERE device_id = {Device(form)}");
+        return null;
+    }
+
+    /// <summary>Makes the phone a new one, for whoever wants to see how it is to come for the first time. A guest's account is lost by it.</summary>
+    public object? Forget(Account me, Request form)
+    {
+        Store.Run($"DELETE FROM device WHERE device_id = {Device(form)}");
         return null;
     }
 }

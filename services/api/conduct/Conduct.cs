@@ -3,14 +3,13 @@ namespace Tarnwick.Services.Api;
 /// <summary>What players hold against each other, and what follows for those who are found guilty.</summary>
 sealed class Conduct(Desk desk)
 {
-    public const string Ranked = "Limit Play Ranked Match";
     const string Commitment = "commitment";
     const int Permanent = 0, MostLights = 3, LinesKept = 5;
 
     /// <summary>Where players are reported outside of matches, as phones call it.</summary>
     static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
     ConductData Rules => desk.Content.Conduct;
 
     public bool IsBarred(long account, string limit) =>
@@ -30,17 +29,24 @@ sealed class Conduct(Desk desk)
     {
         if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
         var before = Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {account} AND job_name = {penalty.Limits[0]}");
-        var end = desk.Now.AddMinutes(penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)]);
+        var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
         foreach (var limit in penalty.Limits)
+        {
+            var begin = minutes == 0 ? desk.Now : Running(account).Where(running => running.Name == limit).Select(static running => running.Until).Append(desk.Now).Max();
             Store.Run($"""
-                INSERT INTO penalty (account, job_name, reason, report, at, until) VALUES ({account}, {limit}, {reason}, {report}, {desk.Now}, {end})
+                INSERT INTO penalty (account, job_name, reason, report, at, until)
+                VALUES ({account}, {limit}, {reason}, {report}, {desk.Now}, {begin.AddMinutes(minutes)})
                 """);
+        }
         Store.Run($"UPDATE account SET bp = max(0, bp - {Rules.PointsLost}) WHERE id = {account}");
     }
 
     /// <summary>Takes a punishment back that was none of his.</summary>
     public void Pardon(long account, long report)
     {
+        foreach (var (limit, left) in Served(account).Where(one => one.Limit.Report == report))
+            foreach (var later in Running(account).Where(later => later.Name == limit.Name && later.Until > limit.Until))
+                Store.Run($"UPDATE penalty SET until = {later.Until - left} WHERE id = {later.Id}");
         if (Store.Run($"DELETE FROM penalty WHERE account = {account} AND report = {report}") > 0)
             Store.Run($"UPDATE account SET bp = min(100, bp + {Rules.PointsLost}) WHERE id = {account}");
     }
@@ -74,8 +80,7 @@ sealed class Conduct(Desk desk)
     /// <summary>Outside of a match there is nothing to hear: no player judges such a report, but whoever runs the house.</summary>
     public object? Report(Account me, Request form)
     {
-        var accused = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {form["target_entity_public_id"]}")
-            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        var accused = desk.Met(form["target_entity_public_id"]).Id;
         var reason = form.Int("report_id");
         if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
@@ -93,36 +98,47 @@ sealed class Conduct(Desk desk)
     /// <summary>What he has last written where the other reads it. He may delete it before anybody looks.</summary>
     string SaidTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
         SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
-        OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {Groups.Member}))
+        OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))
         ORDER BY id DESC LIMIT {LinesKept}
         """).AsEnumerable().Reverse());
 
     sealed record Limit(long Id, string Name, int Reason, long? Report, DateTime At, DateTime Until);
 
-    List<Limit> LimitsOf(Account me) => Store.All<Limit>($"""
-        SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} AND until > {desk.Now} ORDER BY id
+    List<Limit> Running(long account) => Store.All<Limit>($"""
+        SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {account} AND until > {desk.Now} ORDER BY until, id
         """);
+
+    /// <summary>What is left of each of them. Those of one name are served one after another.</summary>
+    IEnumerable<(Limit Limit, TimeSpan Left)> Served(long account)
+    {
+        var ends = new Dictionary<string, DateTime>();
+        foreach (var limit in Running(account))
+        {
+            yield return (limit, limit.Until - ends.GetValueOrDefault(limit.Name, desk.Now));
+            ends[limit.Name] = limit.Until;
+        }
+    }
 
     public object Limits(Account me)
     {
-        var limits = LimitsOf(me);
+        var served = Served(me.Id).ToArray();
         // Whoever breaks the rules for the first time is asked to keep them from now on.
         var first = Store.First<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1");
         return new
         {
             entity_report_data = new
             {
-                limits = limits.Select(limit => new
+                limits = served.Select(one => new
                 {
-                    report_job_id = limit.Id, report_id = limit.Report ?? -1, reason_id = limit.Reason, reason_name = desk.Content.TitleOf(limit.Reason),
-                    job_id = Permanent, job_name = limit.Name, impact_type = "Temporary", status = "IsActive",
-                    remaining_minutes = (int)Math.Ceiling((limit.Until - desk.Now).TotalMinutes), now = desk.Now, expire_at = limit.Until,
+                    report_job_id = one.Limit.Id, report_id = one.Limit.Report ?? -1, reason_id = one.Limit.Reason,
+                    reason_name = desk.Content.TitleOf(one.Limit.Reason), job_id = Permanent, job_name = one.Limit.Name, impact_type = "Temporary", status = "IsActive",
+                    remaining_minutes = (int)Math.Ceiling(one.Left.TotalMinutes), now = desk.Now, expire_at = one.Limit.Until,
                 }),
                 entity_commitment_data = new
                 {
                     first_violation_case_id = first?.Report ?? -1, first_violation_reason = first is null ? "-1" : desk.Content.TitleOf(first.Reason),
                     commitment_status = desk.Book.HasClaimed(me.Id, Commitment) ? "Committed" : "Unknown",
-                    limits_check_list = string.Join(',', limits.Select(static limit => limit.Name).Append(first?.Name ?? "").Distinct()),
+                    limits_check_list = string.Join(',', served.Select(static one => one.Limit.Name).Append(first?.Name ?? "").Distinct()),
                 },
             },
         };
@@ -136,7 +152,7 @@ sealed class Conduct(Desk desk)
 
     public object Reports(Account me) => new
     {
-        reports = LimitsOf(me).GroupBy(static limit => (limit.At, limit.Reason, limit.Report)).Select(report => new
+        reports = Running(me.Id).GroupBy(static limit => (limit.At, limit.Reason, limit.Report)).Select(report => new
         {
             report_id = report.Key.Report ?? -1, report_case_id = report.Key.Report ?? -1, report_reason_id = report.Key.Reason, now_time = desk.Now,
             limits = report.Select(limit => new

@@ -14,9 +14,9 @@ sealed class Features(Desk desk)
     bool IsOpen(Account me, Feature feature) =>
         Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least) || (feature.Perk.Length > 0 && desk.Book.Owns(me.Id, feature.Perk));
 
-    /// <summary>What nobody wrote conditions for is open.</summary>
+    /// <summary>A feature without conditions is open; a name that isn't one opens nothing.</summary>
     public bool IsOpen(Account me, string name) =>
-        Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature);
+        KnownNames.Features.Contains(name) && (Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature));
 
     /// <summary>A request that is refused until its feature is open.</summary>
     public Func<Account, Request, object?> Needs(string name, Func<Account, Request, object?> answer) => (me, form) =>

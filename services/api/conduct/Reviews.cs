@@ -17,9 +17,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     /// <summary>A recording that no case asked for by then is none of ours.</summary>
     const int DaysToFile = 40;
 
-    const string Reviewing = "Limit Access Review Report", Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
+    const string Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
     ReviewData Rules => desk.Content.Reviews;
 
     int Today(Account me) => Store.First<int>($"SELECT count(*) FROM verdict WHERE reviewer = {me.Id} AND at >= {desk.Now.Date}");
@@ -28,7 +28,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     public object Pull(Account me, Request form)
     {
-        if (!features.IsOpen(me, "ReviewCase") || conduct.IsBarred(me.Id, Reviewing)) throw new Refusal(VellErrorCode.DontAllowToReviewReportCases);
+        if (!features.IsOpen(me, FeatureName.REVIEW_CASE) || conduct.IsBarred(me.Id, ReportJobName.LIMIT_ACCESS_REVIEW_REPORT))
+            throw new Refusal(VellErrorCode.DontAllowToReviewReportCases);
         // Whoever has taken a case gets that one until he has said something.
         var taken = Taken(me);
         if (taken is null)
@@ -54,7 +55,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     }
 
     Case? Taken(Account me) => Store.First<Case>($"""
-        SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id FROM verdict JOIN report ON report.id = report
+        SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id AS verdict FROM verdict JOIN report ON report.id = report
         WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview' AND NOT for_host
         """);
 

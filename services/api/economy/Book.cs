@@ -11,7 +11,7 @@ sealed class Book(Desk desk)
     readonly Dictionary<string, int> days =
         desk.Content.Store.Goods.Where(static good => good.Days > 0).ToDictionary(static good => good.Item, static good => good.Days);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     /// <summary>The currency that an id stands for, where items and money are told apart by it.</summary>
     public static string? CurrencyOf(string item) => item switch { "0" => Gold, "1" => Gems, _ => null };

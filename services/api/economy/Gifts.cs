@@ -12,7 +12,7 @@ sealed class Gifts(Desk desk)
     /// <summary>Finds whose a code is.</summary>
     public const string Schema = "CREATE UNIQUE INDEX gift_code ON item (custom_data ->> 'gift_code') WHERE item_id = 'gift-code';";
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     /// <summary>What the item holds: a code that nobody can guess, without letters that look like others.</summary>
     public static string NewCode() => JsonSerializer.Serialize(new { gift_code = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10) });

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Tarnwick.Services.Api;
 
 /// <summary>Purchases for money: an invoice, its payment at a market, and the goods once both have met.</summary>
-sealed class Invoices(Desk desk, Shop shop, Offers offers, Payments payments)
+sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
 {
     /// <summary>What an invoice sells is written into it, and what a market was told of a payment.</summary>
     public const string Schema = """
@@ -13,9 +13,9 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, Payments payments)
         ALTER TABLE payment ADD COLUMN about TEXT NOT NULL DEFAULT '';
         """;
 
-    sealed record Invoice(long Id, string Item, int Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage);
+    sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     /// <summary>What it sells is written into it: by the time it is paid, the store may sell other things.</summary>
     public object Create(Account me, Request form)
@@ -37,15 +37,15 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, Payments payments)
         var token = Secret.Hash(form["token"]);
         if (Owner(token) is not null) throw new Refusal(invoice.Token == token ? VellErrorCode.InvoiceClosedAlready : VellErrorCode.UsedTokenBefore);
         var payment = payments.Find(token);
-        if (payment is null && invoice.Market == Payments.SibApp)
+        if (payment is null && invoice.Market == EnumMarketTarget.SibApp)
         {
             if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
             payment = payments.FindFor($"{me.UniqueId},{invoice.Item}", invoice.Price, invoice.At);
         }
         // Whoever pays elsewhere isn't known here before he has paid.
-        if (payment is null && (invoice.Market == Payments.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + Payments.Patience)
+        if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.Patience)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
-        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + Payments.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
+        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is not { IsPaid: true } || payment.Amount != invoice.Price) throw new Refusal(VellErrorCode.InvalidPurchaseToken);
         // Another payment for the same may have taken this invoice; then its own is still open.
         if (invoice.State != "Open") invoice = OpenFor(me, payment) ?? throw new Refusal(VellErrorCode.InvoiceClosedAlready);

@@ -5,10 +5,10 @@ namespace Tarnwick.Services.Api;
 /// <summary>Packages at a special price, each for a time. It begins when the player first asks, once he has played enough.</summary>
 sealed class Offers(Desk desk)
 {
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     static string Begun(Offer offer) => $"offer/{offer.Id}";
-    static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(Store.DateFormat, CultureInfo.InvariantCulture)}";
+    static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture)}";
 
     /// <summary>Since when it stands; null when it doesn't.</summary>
     DateTime? From(Account me, Offer offer)

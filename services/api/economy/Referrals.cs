@@ -5,7 +5,7 @@ sealed class Referrals(Desk desk)
 {
     const string Final = "referral/final";
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
     ReferralData Rules => desk.Content.Referrals;
 
     /// <summary>All of them have come, and played: an account alone is nobody.</summary>

@@ -7,7 +7,7 @@ sealed class Rewards(Desk desk)
 {
     const int DailyTickets = 1;
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
     DailyReward[] Calendar => desk.Content.Daily;
 
     /// <summary>Counts the day, once, and brings its ticket for the wheel.</summary>

@@ -13,7 +13,7 @@ sealed class Boards(Desk desk)
     static readonly PersianCalendar calendar = new();
     static readonly string[] places = ["نفر اول", "نفر دوم", "نفر سوم"];
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     DateTime Week => desk.Now.Date.AddDays(-(((int)desk.Now.DayOfWeek + 1) % 7));
     DateTime Season => desk.Now.Date.AddDays(1 - calendar.GetDayOfMonth(desk.Now));

@@ -24,7 +24,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>No other match can begin for now.</summary>
     public bool IsFull { private get; set; }
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     public bool CanPay(Account me) => desk.Book.HasBooster(me.Id) || desk.Book.Balance(me.Id, Book.Gold) >= desk.Content.Store.RandomMatch;
 
@@ -139,7 +139,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     public object GameData(Account? me, Request form) => new
     {
-        version = desk.Content.Version, bundle_version = $"{desk.Content.Version}.1", random_currency = desk.Content.Store.RandomMatch,
+        version = desk.Content.Version, bundle_version = desk.Content.BundleVersion, random_currency = desk.Content.Store.RandomMatch,
         custom_currency = desk.Content.Store.CustomMatch, custom_url = form.Link("files/newest"),
         player_is_in_game = me is not null && Last(me, form) is not null,
     };
@@ -149,7 +149,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         if (form["identifier"] == "Random")
         {
             if (IsFull) throw new Refusal(VellErrorCode.MatchMakerIsFull);
-            if (conduct.IsBarred(me.Id, Conduct.Ranked)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
+            if (conduct.IsBarred(me.Id, ReportJobName.LIMIT_PLAY_RANKED_MATCH)) throw new Refusal(VellErrorCode.YouAreBannedFromMatchQueueInThisSession);
             if (!CanPay(me)) throw new Refusal(VellErrorCode.CurrencyIsNotEnough);
         }
         var (host, port) = Split(form.Host);
@@ -158,7 +158,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             match_maker_data = new { ip = host, server_port = port, player_port = port },
             black_list = Store.All<string>($"""
                 SELECT unique_id FROM relation JOIN account ON account.id = other
-                WHERE relation.account = {me.Id} AND state = {Friends.KeptAway} ORDER BY at DESC LIMIT {MostKeptAway}
+                WHERE relation.account = {me.Id} AND state = {EnumFriendStatus.Banned} ORDER BY at DESC LIMIT {MostKeptAway}
                 """).Select(static id => new { unique_id = id }),
         };
     }

@@ -6,7 +6,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
 {
     public static string Length(int seconds) => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
 
-    static string Write(DateTime date) => date.ToString(Store.DateFormat, CultureInfo.InvariantCulture);
+    static string Write(DateTime date) => date.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture);
 
     /// <summary>As the history shows matches, whichever rules they were played by.</summary>
     public MatchInformation Tell()

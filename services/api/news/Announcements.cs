@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>What the house has to say to everybody.</summary>
 sealed class Announcements(Desk desk)
 {
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
     ApiContent Content => desk.Content;
 
     bool HasSeen(Account me, string kind, int id) =>
@@ -89,7 +89,7 @@ sealed class Announcements(Desk desk)
     {
         filter_info = new
         {
-            version = Content.Filters.Version,
+            version = Content.FilterVersion,
             filters = (object[])[new { type = "Text", elements = Content.Filters.Words.SelectMany(Spellings).Distinct() }],
         },
     };
@@ -100,7 +100,7 @@ sealed class Announcements(Desk desk)
         [
             new
             {
-                name = "assetbundle", version = $"{Content.Version}.1", download_url = form.Link("files/assetbundle"), file_name = "assetbundle", file_type = "",
+                name = "assetbundle", version = Content.BundleVersion, download_url = form.Link("files/assetbundle"), file_name = "assetbundle", file_type = "",
                 size = Content.Bundle.Length,
             },
         ],

@@ -3,7 +3,6 @@ namespace Tarnwick.Services.Api;
 /// <summary>What players write to each other. Who says it, and when, is written by the house.</summary>
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
-    public const int Room = 1, Direct = 2, Group = 3;
     const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
     const string Shares = "-Channel";
 
@@ -13,44 +12,46 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         long Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age);
 
     /// <summary>Where something is written, and who may read and write there.</summary>
-    sealed record Channel(string Id, int Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
+    sealed record Channel(string Id, ChannelType Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
 
     readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);
 
     /// <summary>Whoever reads there sees each of them come and go.</summary>
     readonly Allowance<long> visits = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     public static string Between(string one, string two) => string.CompareOrdinal(one, two) < 0 ? $"2.{one}.{two}" : $"2.{two}.{one}";
 
     /// <summary>A place that he may read; any other is none.</summary>
-    Channel Open(Account me, int kind, string target)
+    Channel Open(Account me, ChannelType kind, string target)
     {
-        if (kind == Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other && friends.State(me.Id, other) == Friends.Friend)
+        if (kind == ChannelType.Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other
+            && friends.State(me.Id, other) == EnumFriendStatus.Friend)
             return new(Between(me.UniqueId, target), kind, target, true, false, other);
-        var group = kind == Room && target.EndsWith(Shares, StringComparison.Ordinal) ? target[..^Shares.Length] : target;
-        if (kind is Room or Group && (kind == Group || group != target) && groups.StateOf(me.Id, group) is <= Groups.Member and var state)
-            return new($"{kind}.{group}", kind, group, kind == Group || state <= Groups.Helper, state <= Groups.Helper, null);
+        var group = kind == ChannelType.Room && target.EndsWith(Shares, StringComparison.Ordinal) ? target[..^Shares.Length] : target;
+        if (kind is ChannelType.Room or ChannelType.Group && (kind == ChannelType.Group || group != target)
+            && groups.StateOf(me.Id, group) is <= EnumGroupStat.Member and var state)
+            return new($"{(int)kind}.{group}", kind, group, kind == ChannelType.Group || state <= EnumGroupStat.Admin, state <= EnumGroupStat.Admin, null);
         throw new Refusal(VellErrorCode.AccessDenied);
     }
 
     /// <summary>The same by the name that phones have for it.</summary>
     Channel Open(Account me, string id) => id.Split('.') switch
     {
-        ["1", var group] => Open(me, Room, group + Shares),
-        ["2", var one, var two] => Open(me, Direct, one == me.UniqueId ? two : one),
-        ["3", var group] => Open(me, Group, group),
+        ["1", var group] => Open(me, ChannelType.Room, group + Shares),
+        ["2", var one, var two] => Open(me, ChannelType.Direct, one == me.UniqueId ? two : one),
+        ["3", var group] => Open(me, ChannelType.Group, group),
         _ => throw new Refusal(VellErrorCode.AccessDenied),
     };
 
     public object Join(Account me, Request form)
     {
-        var channel = Open(me, form.Int("kind"), form["target"]);
+        var channel = Open(me, (ChannelType)form.Int("kind"), form["target"]);
         visits.Take(me.Id);
         if (presence.Join(me.Id, channel.Id)) TellWhoIsThere(channel.Id);
         if (channel.Other is { } other) notices.Withdraw(me.Id, EnumNotificationCode.DirectMessageReceived, other);
-        if (channel.Kind == Room) notices.WithdrawNews(me.Id, channel.Target);
+        if (channel.Kind == ChannelType.Room) notices.WithdrawNews(me.Id, channel.Target);
         return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
     }
 
@@ -79,15 +80,15 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         if (text.Length is 0 or > LongestText) throw new Refusal(VellErrorCode.InvalidRequest);
         allowed.Take(me.Id);
 
-        var told = Add(me, channel.Id, text, 0, 0);
+        var told = Add(me, channel.Id, text, ChannelMessage.Plain, 0);
         if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, EnumNotificationCode.DirectMessageReceived, me);
-        if (channel.Kind == Room)
+        if (channel.Kind == ChannelType.Room)
             foreach (var member in groups.Members(channel.Target))
                 if (member != me.Id && !presence.IsIn(member, channel.Id)) notices.Write(member, EnumNotificationCode.GroupChannelMessageReceived, me, channel.Target, groups.NameOf(channel.Target));
         return new { message = told };
     }
 
-    public void Announce(Account who, string group, int code, string text) => Add(who, $"3.{group}", text, 2, code);
+    public void Announce(Account who, string group, int code, string text) => Add(who, $"3.{group}", text, ChannelMessage.House, code);
 
     Message Add(Account from, string channel, string text, int model, int code)
     {
@@ -104,7 +105,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     void Tell(long from, Message message)
     {
         foreach (var reader in presence.In(message.ChannelId))
-            if (friends.State(reader, from) != Friends.KeptAway) presence.Tell(reader, "Message", message);
+            if (friends.State(reader, from) != EnumFriendStatus.Banned) presence.Tell(reader, "Message", message);
     }
 
     public object History(Account me, Request form)
@@ -112,10 +113,10 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         var channel = Open(me, form["channel_id"]);
         var before = form.Int("cursor") is > 0 and var cursor ? cursor : int.MaxValue;
         var found = Store.All<Message>($"""
-            SELECT message.id, channel, 0, unique_id, name, text, model, code, unixepoch({desk.Now}) - unixepoch(message.at)
+            SELECT message.id, channel, 0, unique_id, name, text, model, code AS notice, unixepoch({desk.Now}) - unixepoch(message.at)
             FROM message JOIN account ON account.id = sender
             WHERE channel = {channel.Id} AND message.id < {before}
-                AND NOT EXISTS (SELECT 1 FROM relation WHERE relation.account = {me.Id} AND other = sender AND state = {Friends.KeptAway})
+                AND NOT EXISTS (SELECT 1 FROM relation WHERE relation.account = {me.Id} AND other = sender AND state = {EnumFriendStatus.Banned})
             ORDER BY message.id DESC LIMIT {Rows}
             """);
         return new { messages = found, cursor = found.Count == Rows ? $"{found[^1].Id}" : "" };
@@ -125,11 +126,13 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public object? Delete(Account me, Request form)
     {
         var channel = Open(me, form["channel_id"]);
-        if (Store.First<long?>($"SELECT sender FROM message WHERE id = {form.Int("message_id")} AND channel = {channel.Id} AND model = 0") is not { } sender
+        if (Store.First<long?>($"""
+            SELECT sender FROM message WHERE id = {form.Int("message_id")} AND channel = {channel.Id} AND model = {ChannelMessage.Plain}
+            """) is not { } sender
             || sender != me.Id && !channel.MayDelete) throw new Refusal(VellErrorCode.AccessDenied);
-        Store.Run($"UPDATE message SET text = '', model = 1 WHERE id = {form.Int("message_id")}");
+        Store.Run($"UPDATE message SET text = '', model = {ChannelMessage.Deleted} WHERE id = {form.Int("message_id")}");
         var from = desk.Find(sender);
-        Tell(sender, new(form.Int("message_id"), channel.Id, 1, from.UniqueId, from.Name, "", 1, 0, 0));
+        Tell(sender, new(form.Int("message_id"), channel.Id, 1, from.UniqueId, from.Name, "", ChannelMessage.Deleted, 0, 0));
         return null;
     }
 

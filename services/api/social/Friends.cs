@@ -3,13 +3,15 @@ namespace Tarnwick.Services.Api;
 /// <summary>Who knows whom. Both sides must want it.</summary>
 sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
-    public const int Friend = 0, Asked = 1, WasAsked = 2, KeptAway = 3, None = 4;
     const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
 
     /// <summary>A notice with what opens the table.</summary>
-    sealed record Invitation(int Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup, string Deck, string Password);
+    sealed record Invitation(
+        int Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup,
+        string Deck, string Password);
 
-    public sealed record Row(string UniqueId, string DisplayName, int State, string Gender, string Outfit, bool Online, string Status, string Details);
+    public sealed record Row(
+        string UniqueId, string DisplayName, EnumFriendStatus State, string Gender, string Outfit, bool Online, string Status, string Details);
 
     /// <summary>Also who takes his question back has asked it.</summary>
     readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
@@ -17,9 +19,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     /// <summary>A friend is called once, and not until he comes.</summary>
     readonly Allowance<(long, long)> calls = new(atOnce: 2, TimeSpan.FromSeconds(30), desk.Time);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
-    public int State(long account, long other) => Store.First<int?>($"SELECT state FROM relation WHERE account = {account} AND other = {other}") ?? None;
+    public EnumFriendStatus State(long account, long other) =>
+        Store.First<EnumFriendStatus?>($"SELECT state FROM relation WHERE account = {account} AND other = {other}") ?? EnumFriendStatus.None;
 
     public Account Find(Request form) =>
         Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]} AND NOT is_regular") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
@@ -38,7 +41,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     Row Show(long viewer, Account other)
     {
         var state = State(viewer, other.Id);
-        var status = state == Friend ? presence.StatusOf(other.Id) : (Word: "", Details: "");
+        var status = state == EnumFriendStatus.Friend ? presence.StatusOf(other.Id) : (Word: "", Details: "");
         return new(other.UniqueId, other.Name, state, other.Gender, OutfitOf(other.Id), status.Word.Length > 0, status.Word, status.Details);
     }
 
@@ -52,17 +55,17 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     }
 
     /// <summary>Tells both how they stand now. For whom nothing has changed, nothing has happened: he could read from it that somebody keeps him away.</summary>
-    void Set(Account me, Account other, int mine, int theirs)
+    void Set(Account me, Account other, EnumFriendStatus mine, EnumFriendStatus theirs)
     {
         var hears = State(other.Id, me.Id) != theirs;
         foreach (var (one, two, state) in new[] { (me, other, mine), (other, me, theirs) })
-            if (state == None) Store.Run($"DELETE FROM relation WHERE account = {one.Id} AND other = {two.Id}");
+            if (state == EnumFriendStatus.None) Store.Run($"DELETE FROM relation WHERE account = {one.Id} AND other = {two.Id}");
             else
                 Store.Run($"""
                     INSERT INTO relation (account, other, state, at) VALUES ({one.Id}, {two.Id}, {state}, {desk.Now})
                     ON CONFLICT DO UPDATE SET state = excluded.state, at = excluded.at
                     """);
-        if (mine != Friend)
+        if (mine != EnumFriendStatus.Friend)
             foreach (var one in new[] { me, other }) presence.Leave(one.Id, Chats.Between(me.UniqueId, other.UniqueId));
         presence.Tell(me.Id, "Friend", Show(me.Id, other));
         if (hears) presence.Tell(other.Id, "Friend", Show(other.Id, me));
@@ -80,28 +83,28 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         var other = Find(form);
         if (other.Id == me.Id) throw new Refusal(VellErrorCode.InvalidRequest);
         var (mine, theirs) = (State(me.Id, other.Id), State(other.Id, me.Id));
-        if (form["request"] is "Add" or "Accept") conduct.Refuse(me, "Limit Add & Accept new Friend");
+        if (form["request"] is "Add" or "Accept") conduct.Refuse(me, ReportJobName.LIMIT_ADD_AND_ACCEPT_NEW_FRIEND);
         switch (form["request"])
         {
-            case "Add" or "Accept" when mine == WasAsked:
-                Set(me, other, Friend, Friend);
+            case "Add" or "Accept" when mine == EnumFriendStatus.Pending:
+                Set(me, other, EnumFriendStatus.Friend, EnumFriendStatus.Friend);
                 notices.Withdraw(me.Id, EnumNotificationCode.FriendRequestPending, other.Id);
                 notices.Write(other.Id, EnumNotificationCode.FriendRequestAccepted, me);
                 break;
-            case "Add" when mine == None:
+            case "Add" when mine == EnumFriendStatus.None:
                 if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
                 questions.Take(me.Id);
                 // Whoever is kept away isn't told so.
-                Set(me, other, Asked, theirs == KeptAway ? KeptAway : WasAsked);
-                if (theirs != KeptAway) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
+                Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);
+                if (theirs != EnumFriendStatus.Banned) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;
-            case "Add" when mine is Friend or Asked: break;
-            case "Reject" or "Remove" or "Delete" or "UnBan" when mine != None:
-                Set(me, other, None, theirs == KeptAway ? KeptAway : None);
+            case "Add" when mine is EnumFriendStatus.Friend or EnumFriendStatus.Requested: break;
+            case "Reject" or "Remove" or "Delete" or "UnBan" when mine != EnumFriendStatus.None:
+                Set(me, other, EnumFriendStatus.None, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.None);
                 Outdate(me, other);
                 break;
             case "Block":
-                Set(me, other, KeptAway, theirs == KeptAway ? KeptAway : None);
+                Set(me, other, EnumFriendStatus.Banned, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.None);
                 Outdate(me, other);
                 break;
             default: throw new Refusal(VellErrorCode.CantAddFriend);
@@ -115,9 +118,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         var table = lobbies.FirstOrDefault(open => open.Id == form["lobby_id"]) ?? throw new Refusal(VellErrorCode.InvalidRequest);
         if (form["password"].Length > LongestPassword) throw new Refusal(VellErrorCode.InvalidRequest);
         var invitation = new Invitation(
-            0, (int)EnumNotificationCode.InviteLobby, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
+            0, EnumNotificationCode.InviteLobby, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
         foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
-            if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == Friend && calls.TryTake((me.Id, other)))
+            if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == EnumFriendStatus.Friend
+                && calls.TryTake((me.Id, other)))
                 presence.Tell(other, "Notice", invitation);
         return null;
     }
@@ -125,7 +129,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     /// <summary>Friends see each other come, go, and sit down at tables.</summary>
     public void TellFriends(Account me)
     {
-        foreach (var friend in Store.All<long>($"SELECT other FROM relation WHERE account = {me.Id} AND state = {Friend}"))
+        foreach (var friend in Store.All<long>($"SELECT other FROM relation WHERE account = {me.Id} AND state = {EnumFriendStatus.Friend}"))
             if (presence.IsHere(friend)) presence.Tell(friend, "Friend", Show(friend, me));
     }
 }

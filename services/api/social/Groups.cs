@@ -1,11 +1,11 @@
 using System.Security.Cryptography;
+using static Tarnwick.Backend.EnumGroupStat;
 
 namespace Tarnwick.Services.Api;
 
 /// <summary>Players who belong together: who may do what among them, and what it costs. A refused step leaves the purse as it was.</summary>
 sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence presence, Friends friends, Notices notices, Words words)
 {
-    public const int Founder = 0, Helper = 1, Member = 2, WantsIn = 3, Banned = 4, None = 5;
     public const int Most = 3;
     const int LongestDescription = 200, Rows = 30, People = 100;
 
@@ -21,14 +21,14 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
 
     GroupData Prices => desk.Content.Groups;
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     public Chats Chats { get; set; } = null!;
 
-    public int StateOf(long account, string group) =>
-        Store.First<int?>($"SELECT state FROM membership WHERE account = {account} AND social_group = {group}") ?? None;
+    public EnumGroupStat StateOf(long account, string group) =>
+        Store.First<EnumGroupStat?>($"SELECT state FROM membership WHERE account = {account} AND social_group = {group}") ?? None;
 
-    public List<long> Members(string group, int lowest = Member) =>
+    public List<long> Members(string group, EnumGroupStat lowest = Member) =>
         Store.All<long>($"SELECT account FROM membership WHERE social_group = {group} AND state <= {lowest} ORDER BY state");
 
     public string NameOf(string group) => Find(group).Name;
@@ -45,8 +45,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public object Of(Account me, Request form)
     {
         var who = form["target_unique_id"].Length > 0 ? friends.Find(form) : me;
-        var lowest = who.Id == me.Id ? WantsIn : Member;
-        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {who.Id} AND state <= {lowest} ORDER BY state, at");
+        var lowest = who.Id == me.Id ? JoinRequest : Member;
+        var ids = Store.All<(string Id, EnumGroupStat State)>($"""
+            SELECT social_group, state FROM membership WHERE account = {who.Id} AND state <= {lowest} ORDER BY state, at
+            """);
         var shown = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {who.Id}");
         return new
         {
@@ -58,7 +60,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     /// <summary>What others see of a player's groups wherever he sits.</summary>
     public (object Groups, string Selected) Shown(long account)
     {
-        var ids = Store.All<(string Id, int State)>($"SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at");
+        var ids = Store.All<(string Id, EnumGroupStat State)>($"""
+            SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at
+            """);
         var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
         return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
@@ -92,8 +96,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public object Users(Account me, Request form)
     {
         var (group, mine) = (form["group_id"], StateOf(me.Id, form["group_id"]));
-        var (from, to) = form["state"] is "3" or "4" && mine <= Helper ? (form.Int("state"), form.Int("state")) : (Founder, Member);
-        var rows = Store.All<(string Id, string Name, int State, string Gender, long Account)>($"""
+        var asked = (EnumGroupStat)form.Int("state");
+        var (from, to) = asked is JoinRequest or Banned && mine <= Admin
+            ? (asked, asked) : (SuperAdmin, Member);
+        var rows = Store.All<(string Id, string Name, EnumGroupStat State, string Gender, long Account)>($"""
             SELECT unique_id, name, state, gender, account.id FROM membership JOIN account ON account.id = account WHERE social_group = {group} AND state BETWEEN {from} AND {to}
             ORDER BY state, at LIMIT {People} OFFSET {form.Int("cursor")}
             """);
@@ -107,7 +113,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         };
     }
 
-    void Set(Account who, string group, int state)
+    void Set(Account who, string group, EnumGroupStat state)
     {
         if (state == None) Store.Run($"DELETE FROM membership WHERE social_group = {group} AND account = {who.Id}");
         else
@@ -117,16 +123,16 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         if (state > Member)
             foreach (var channel in new[] { $"1.{group}", $"3.{group}" })
                 if (presence.Leave(who.Id, channel)) Chats.TellWhoIsThere(channel);
-        notices.Outdate(who.Id, group, state <= Member, state <= Helper);
-        if (state > WantsIn) presence.Tell(who.Id, "Group", new { group = Find(group), state });
+        notices.Outdate(who.Id, group, state <= Member, state <= Admin);
+        if (state > JoinRequest) presence.Tell(who.Id, "Group", new { group = Find(group), state });
         TellMembers(group);
     }
 
     void TellMembers(string group)
     {
         var now = Find(group);
-        foreach (var (member, state) in Store.All<(long, int)>($"SELECT account, state FROM membership WHERE social_group = {group} AND state <= {WantsIn}"))
-            presence.Tell(member, "Group", new { group = now, state });
+        var members = Store.All<(long, EnumGroupStat)>($"SELECT account, state FROM membership WHERE social_group = {group} AND state <= {JoinRequest}");
+        foreach (var (member, state) in members) presence.Tell(member, "Group", new { group = now, state });
     }
 
     void CheckRoom(Account who, string group)
@@ -137,7 +143,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     void CheckCount(Account who, string group)
     {
-        if (Store.First<int>($"SELECT count(*) FROM membership WHERE account = {who.Id} AND state <= {WantsIn} AND social_group != {group}") >= Most)
+        if (Store.First<int>($"SELECT count(*) FROM membership WHERE account = {who.Id} AND state <= {JoinRequest} AND social_group != {group}") >= Most)
             throw new Refusal(VellErrorCode.LimitedMaxGroupCount);
     }
 
@@ -149,15 +155,15 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         switch (form["request"])
         {
             case "Join" when mine == None:
-                conduct.Refuse(me, "Limit Send Join Group Request");
+                conduct.Refuse(me, ReportJobName.LIMIT_SEND_JOIN_GROUP_REQUEST);
                 CheckRoom(me, group);
                 questions.Take(me.Id);
-                Set(me, group, known.Open ? Member : WantsIn);
+                Set(me, group, known.Open ? Member : JoinRequest);
                 if (known.Open) Chats.Announce(me, group, Joined, me.Name);
                 else
-                    foreach (var one in Members(group, Helper)) notices.Write(one, EnumNotificationCode.JoinGroupRequestPending, me, group, known.Name);
+                    foreach (var one in Members(group, Admin)) notices.Write(one, EnumNotificationCode.JoinGroupRequestPending, me, group, known.Name);
                 return null;
-            case "Leave" when mine is Helper or Member or WantsIn:
+            case "Leave" when mine is Admin or Member or JoinRequest:
                 Set(me, group, None);
                 if (mine <= Member) Chats.Announce(me, group, Left, me.Name);
                 ForgetRequest(me, group);
@@ -167,35 +173,35 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var other = friends.Find(form);
         var theirs = StateOf(other.Id, group);
         // Nobody decides about himself, or about somebody who has as much to say.
-        if (mine > Helper || theirs <= mine) throw new Refusal(VellErrorCode.AccessDenied);
+        if (mine > Admin || theirs <= mine) throw new Refusal(VellErrorCode.AccessDenied);
         switch (form["request"])
         {
-            case "Accept" when theirs == WantsIn:
+            case "Accept" when theirs == JoinRequest:
                 if (known.EdgeCount >= known.MaxCount) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
                 Turn(Member, Joined, EnumNotificationCode.GroupRequestAccepted);
                 break;
-            case "Reject" or "Kick" when theirs == WantsIn: Turn(None, code: EnumNotificationCode.PromotedOrRefused); break;
+            case "Reject" or "Kick" when theirs == JoinRequest: Turn(None, code: EnumNotificationCode.PromotedOrRefused); break;
             case "Kick" when theirs <= Member: Turn(None, Kicked, EnumNotificationCode.KickedFromGroup); break;
-            case "Ban" when theirs <= WantsIn: Turn(Banned, theirs <= Member ? Kicked : 0, EnumNotificationCode.BlockMemberFromGroup); break;
+            case "Ban" when theirs <= JoinRequest: Turn(Banned, theirs <= Member ? Kicked : 0, EnumNotificationCode.BlockMemberFromGroup); break;
             case "UnBan" or "Kick" when theirs == Banned: Turn(None); break;
-            case "Promote" when mine == Founder && theirs == Member: Turn(Helper, Promoted, EnumNotificationCode.PromotedOrRefused); break;
-            case "Demote" when theirs == Helper: Turn(Member, Demoted, EnumNotificationCode.DemotedInGroup); break;
+            case "Promote" when mine == SuperAdmin && theirs == Member: Turn(Admin, Promoted, EnumNotificationCode.PromotedOrRefused); break;
+            case "Demote" when theirs == Admin: Turn(Member, Demoted, EnumNotificationCode.DemotedInGroup); break;
             default: throw new Refusal(VellErrorCode.InvalidRequest);
         }
         return null;
 
-        void Turn(int state, int said = 0, EnumNotificationCode code = 0)
+        void Turn(EnumGroupStat state, int said = 0, EnumNotificationCode code = 0)
         {
             Set(other, group, state);
             ForgetRequest(other, group);
             if (said > 0) Chats.Announce(me, group, said, other.Name);
-            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? "" : state == Helper ? "Promoted" : "Refused");
+            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? "" : state == Admin ? "Promoted" : "Refused");
         }
     }
 
     void ForgetRequest(Account who, string group)
     {
-        foreach (var one in Members(group, Helper)) notices.Withdraw(one, EnumNotificationCode.JoinGroupRequestPending, who.Id, group);
+        foreach (var one in Members(group, Admin)) notices.Withdraw(one, EnumNotificationCode.JoinGroupRequestPending, who.Id, group);
     }
 
     // What costs something.
@@ -234,7 +240,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             INSERT INTO social_group (id, name, name_key, description, avatar, is_open, created_at)
             VALUES ({id}, {text.Name}, {DisplayNames.Key(text.Name)}, {text.Description}, {text.Avatar}, {text.IsOpen}, {desk.Now})
             """);
-        Set(me, id, Founder);
+        Set(me, id, SuperAdmin);
         return new { group_id = id };
     }
 
@@ -250,8 +256,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     object? Change(Account me, Group known, string name, string description, string avatar, string open)
     {
-        conduct.Refuse(me, "Limit Group - Edit Setting");
-        if (StateOf(me.Id, known.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
+        conduct.Refuse(me, ReportJobName.LIMIT_GROUP_EDIT_SETTING);
+        if (StateOf(me.Id, known.Id) > Admin) throw new Refusal(VellErrorCode.AccessDenied);
         var text = Read(name, description, avatar, open, known.Level);
         if (text == new GroupText(known.Name, known.Description, known.AvatarUrl, known.Open)) return null;
         changes.Take(me.Id);
@@ -269,7 +275,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public object? Upgrade(Account me, Request form)
     {
         var group = Find(form["group_id"]);
-        if (StateOf(me.Id, group.Id) > Helper) throw new Refusal(VellErrorCode.AccessDenied);
+        if (StateOf(me.Id, group.Id) > Admin) throw new Refusal(VellErrorCode.AccessDenied);
         if (group.Level >= Prices.Levels) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
         // Asked twice, or by two at once, it is paid once.
         if (form["group_level"].Length > 0 && form.Int("group_level") != group.Level) throw new Refusal(VellErrorCode.InvalidRequest);
@@ -283,8 +289,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public object? Remove(Account me, Request form)
     {
         var group = Find(form["group_id"]);
-        if (StateOf(me.Id, group.Id) != Founder) throw new Refusal(VellErrorCode.AccessDenied);
-        foreach (var member in Members(group.Id, WantsIn))
+        if (StateOf(me.Id, group.Id) != SuperAdmin) throw new Refusal(VellErrorCode.AccessDenied);
+        foreach (var member in Members(group.Id, JoinRequest))
         {
             notices.Outdate(member, group.Id, false, false);
             if (member != me.Id) notices.Write(member, EnumNotificationCode.GroupDeleted, me, group.Id, group.Name);

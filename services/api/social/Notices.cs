@@ -1,15 +1,5 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>The numbers by which phones know what a notice is about.</summary>
-enum EnumNotificationCode
-{
-    FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12, DemotedInGroup = 13, GroupDeleted = 14,
-    InviteLobby = 16, GroupChannelMessageReceived = 17, DirectMessageReceived = 18, BlockMemberFromGroup = 19,
-
-    /// <summary>The notice's content tells which.</summary>
-    PromotedOrRefused = 11,
-}
-
 /// <summary>What a player should know when he comes back. Nobody writes them but the house, from what has happened.</summary>
 sealed class Notices(Desk desk, Presence presence)
 {
@@ -17,10 +7,10 @@ sealed class Notices(Desk desk, Presence presence)
 
     /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
     /// <param name="Age">Seconds: clocks of phones differ, and so do their countries.</param>
-    public sealed record Notice(long Id, int Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
+    public sealed record Notice(long Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
         string Content = "", string SenderGender = "", string SenderOutfit = "");
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     /// <summary>The same again only raises its count, so that nobody can bury the others.</summary>
     /// <param name="about">The group's id.</param>
@@ -29,14 +19,14 @@ sealed class Notices(Desk desk, Presence presence)
     public void Write(long to, EnumNotificationCode code, Account from, string about = "", string name = "", string content = "")
     {
         Store.Run($"""
-            INSERT INTO notice (account, code, sender, about, name, content, at) VALUES ({to}, {(int)code}, {from.Id}, {about}, {name}, {content}, {desk.Now})
+            INSERT INTO notice (account, code, sender, about, name, content, at) VALUES ({to}, {code}, {from.Id}, {about}, {name}, {content}, {desk.Now})
             ON CONFLICT DO UPDATE SET count = count + 1, content = excluded.content, at = excluded.at
             """);
         Store.Run($"""
             DELETE FROM notice WHERE account = {to} AND (at < {desk.Now.AddDays(-Days)}
                 OR id NOT IN (SELECT id FROM notice WHERE account = {to} ORDER BY at DESC, id DESC LIMIT {Most}))
             """);
-        presence.Tell(to, "Notice", Of(to).First(notice => notice.Code == (int)code && notice.SenderId == from.UniqueId && notice.About == about));
+        presence.Tell(to, "Notice", Of(to).First(notice => notice.Code == code && notice.SenderId == from.UniqueId && notice.About == about));
     }
 
     List<Notice> Of(long account) => Store.All<Notice>($"""
@@ -60,15 +50,15 @@ sealed class Notices(Desk desk, Presence presence)
 
     /// <summary>It has lost its reason.</summary>
     public void Withdraw(long to, EnumNotificationCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
-        $"DELETE FROM notice WHERE account = {to} AND code = {(int)code} AND sender = {from} AND about = {about} RETURNING id"));
+        $"DELETE FROM notice WHERE account = {to} AND code = {code} AND sender = {from} AND about = {about} RETURNING id"));
 
     /// <summary>He has read what a group announced.</summary>
     public void WithdrawNews(long to, string group) => TakeBack(to, Store.All<long>(
-        $"DELETE FROM notice WHERE account = {to} AND code = {(int)EnumNotificationCode.GroupChannelMessageReceived} AND about = {group} RETURNING id"));
+        $"DELETE FROM notice WHERE account = {to} AND code = {EnumNotificationCode.GroupChannelMessageReceived} AND about = {group} RETURNING id"));
 
     /// <summary>What he was in a group is over, and with it what he was told of it; only members read its news, and only some answer who asks.</summary>
     public void Outdate(long to, string group, bool isMember, bool answers) => TakeBack(to, Store.All<long>($"""
-        DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {(int)EnumNotificationCode.GroupChannelMessageReceived} AND {isMember})
-            AND NOT (code = {(int)EnumNotificationCode.JoinGroupRequestPending} AND {answers}) RETURNING id
+        DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {EnumNotificationCode.GroupChannelMessageReceived} AND {isMember})
+            AND NOT (code = {EnumNotificationCode.JoinGroupRequestPending} AND {answers}) RETURNING id
         """));
 }

@@ -10,7 +10,7 @@ sealed class Support(Desk desk)
 
     readonly Allowance<long> letters = new(atOnce: 20, TimeSpan.FromMinutes(10), desk.Time), files = new(atOnce: 5, TimeSpan.FromHours(1), desk.Time);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     public object Subjects(Request form) => form["key"] == desk.Content.SupportKey
         ? new

@@ -42,7 +42,7 @@ sealed class Troubles(Desk desk)
         return null;
     }
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     static string Cut(string text, int most = LongestWord) => text.Length > most ? text[..most] : text;
 

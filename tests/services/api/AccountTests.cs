@@ -1,5 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using System.Web;
+using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Services.Api;
 
@@ -40,7 +42,7 @@ public sealed partial class AccountTests : IDisposable
     static readonly string[] forEverybody =
     [
         "KnockKnock", "RequestToSignup", "RequestToTutorialSignup", "GoogleSignup", "Signup", "DirectSignin", "Login", "RequestToSignin", "RequestToForceSignin",
-        "CompleteSignin", "RecoveryAccountWithGoogle", "RecoveryAccountWithGoogle_InGame", "GoogleAuth", "SendPhoneNumberCode", "ValidatePhoneNumber",
+        "CompleteSignin", "RecoveryAccountWithGoogle", "RecoveryAccountWithGoogle_InGame", "GoogleAuth", "GetPlayerTotalScore", "GetMatchesInProgress",
         "ProjectStatus", "PublicIp", "WhatsMyIp", "GetGameData", "GetAssetBundleVersion", "GetInGameLinks", "GetFilters", "GetFeaturesFlag", "GetTips",
         "GetStaticInfo", "GetBpsRange", "DownloadTicketing", "GetMatchScoreData", "GetMatchRankData", "GetConvDetail", "RegisterInAppError",
         "RegisterInAppCustomError",
@@ -50,8 +52,10 @@ public sealed partial class AccountTests : IDisposable
     public void NobodyActsForAnother()
     {
         var (thief, victim) = (house.Guest("دزد"), house.Guest("پولدار"));
-        foreach (var tag in House.Content.Paths.Keys.Except([.. forEverybody, "SystemPunishment"]))
+        foreach (var tag in House.Content.Paths.Keys.Except(forEverybody))
         {
+            // Some are for other backends, and some for servers.
+            if (house.Send(House.Content.Paths[tag]).Status == 404 || House.Content.Paths[tag].Contains("server/", StringComparison.Ordinal)) continue;
             thief.Id = victim.Id;
             Assert.Equal((tag, 416), (tag, thief.Try(tag)));
             thief.Id = "";
@@ -183,5 +187,51 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal("350 10 [1]", $"{login["currency"]!["gold"]} {login["currency"]!["gem"]} {login["custom_data"]!["Deck-List"]}");
         // A ticket for each day.
         Assert.Equal(2, login["inventory"]!.AsArray().Count(static item => $"{item!["item_id"]}" == "ticket"));
+    }
+
+    /// <summary>Anybody can sign up, and each account is kept for ever.</summary>
+    [Fact]
+    public void OneAddressMakesOnlySoManyAccounts()
+    {
+        Guest Next(int i) => house.Guest($"مهمان {i}");
+        var made = Enumerable.Range(0, 80).Count(i => Guest.Error(Next(i).SignedUp) == 0);
+        Assert.Equal(50, made);
+        house.From = "192.0.2.10";
+        Assert.Equal(0, Guest.Error(Next(100).SignedUp));
+        // Behind a proxy all seem to come from this machine.
+        house.From = "127.0.0.1";
+        Assert.All(Enumerable.Range(200, 60), i => Assert.Equal(0, Guest.Error(Next(i).SignedUp)));
+    }
+
+    [Fact]
+    public void APhoneThatIsToForgetItsAccountIsNewAgain()
+    {
+        var guest = house.Guest("مهسا");
+        Assert.Equal((0, 416), (guest.Try("ForgetAccount"), guest.Try("GetProfile")));
+        Assert.Equal("New Device", $"{house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", "-1"))["response"]!["device_status"]!["status"]}");
+    }
+
+    /// <summary>Google is a page here that says who came with which code.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 124)]
+    public void GoogleProvesWhoSomebodyIs(bool isVerified, int code)
+    {
+        using var google = new WebServer();
+        using var house = new House(google: new("https://accounts.test/auth", google.Root, "tarnwick", "secret", "https://house.test/GoogleAuth.php"));
+        var claims = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"email":"Mahsa@example.com","email_verified":{{(isVerified ? "true" : "false")}}}""")).TrimEnd('=');
+        google.Reply = Encoding.UTF8.GetBytes($$"""{"id_token":"head.{{claims}}.sign"}""");
+        var (browser, clock) = (new GameProcess("browser"), new HandClock());
+        clock.Add(browser);
+        Uri Follow(params (string, object)[] fields) =>
+            new(clock.Await(browser, () => browser.Outside(async () => (await house.SendInTime("GoogleAuth", fields)).Location))!);
+
+        var page = Follow(("redirect_uri", "http://127.0.0.1:5000/"), ("state", "word"));
+        var asked = HttpUtility.ParseQueryString(page.Query);
+        Assert.Equal(("accounts.test", "tarnwick", "https://house.test/GoogleAuth.php"), (page.Host, asked["client_id"], asked["redirect_uri"]));
+        var back = Follow(("code", "4/abc"), ("state", asked["state"]!));
+        Assert.Equal(("127.0.0.1:5000", "word"), (back.Authority, HttpUtility.ParseQueryString(back.Query)["state"]));
+        Assert.Contains("code=4%2Fabc&client_id=tarnwick&client_secret=secret", Assert.Single(google.Requests).Body, StringComparison.Ordinal);
+        Assert.Equal(code, house.Guest("مهسا").Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", back.Query)));
     }
 }

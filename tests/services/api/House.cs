@@ -11,11 +11,11 @@ sealed class House : IDisposable
 
     readonly string file;
 
-    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "")
+    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "", GoogleClient? google = null)
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey, Recordings = recordings };
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey, Recordings = recordings, Google = google };
     }
 
     public static ApiContent Content => written.Value;
@@ -37,21 +37,24 @@ sealed class House : IDisposable
     /// <summary>The newest code that somebody was sent.</summary>
     public string Code => string.Concat(Messages[^1].Where(char.IsDigit));
 
+    /// <summary>Where requests come from.</summary>
+    public string From { get; set; } = "192.0.2.9";
+
     /// <summary>How many people have signed up.</summary>
-    public long Accounts
+    public long Accounts => (long)Run("SELECT count(*) FROM account WHERE NOT is_regular")!;
+
+    /// <summary>Asks or changes the books themselves.</summary>
+    public object? Run(string sql)
     {
-        get
-        {
-            using var books = new SqliteConnection($"Data Source={file};Pooling=False");
-            books.Open();
-            using var count = books.CreateCommand();
-            count.CommandText = "SELECT count(*) FROM account WHERE NOT is_regular";
-            return (long)count.ExecuteScalar()!;
-        }
+        using var books = new SqliteConnection($"Data Source={file};Pooling=False");
+        books.Open();
+        using var command = books.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
     public Reply Send(string path, params (string Name, object Value)[] fields) =>
-        Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", "192.0.2.9"));
+        Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", From));
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
@@ -66,8 +69,10 @@ sealed class House : IDisposable
     }
 
     /// <summary>As over the web, where others may have to be asked first.</summary>
-    public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) =>
-        JsonNode.Parse((await Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")))).Body)!;
+    public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse((await SendInTime(tag, fields)).Body)!;
+
+    public Task<Reply> SendInTime(string tag, params (string Name, object Value)[] fields) =>
+        Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")));
 
     /// <summary>Somebody who comes for the first time.</summary>
     public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");

@@ -171,11 +171,50 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.Try("GetMatchMaker", ("identifier", "Random")));
     }
 
+    /// <summary>Also where the match seems to be running, as in books that were laid back from an older copy.</summary>
+    [Fact]
+    public void NothingIsPaidTwiceForTheSameReason()
+    {
+        Begin();
+        house.Backend.MatchEnded("m", Outcome());
+        house.Run("UPDATE match SET ended_at = NULL");
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal((330, 305), (winner.Purse.Gold, poor.Purse.Gold));
+    }
+
+    /// <summary>He has another id at every table.</summary>
+    [Fact]
+    public void ARegularCanBeReportedAfterTheMatch()
+    {
+        Begin();
+        house.Backend.MatchEnded("m", Outcome());
+        (string, object)[] about = [("target_entity_type", "Player"), ("report_id", 1), ("location", "Match_Result")];
+        Assert.Equal((0, 106), (winner.Try("AddPlayerReport", [("target_entity_public_id", Regular), .. about]), winner.Try("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
+    }
+
+    /// <summary>Phones count penalties of one name down one after another, and the house serves them so.</summary>
+    [Fact]
+    public void TwoPenaltiesTakeAsLongAsThePhoneSays()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Begin($"m{i}");
+            house.Backend.MatchEnded($"m{i}", Outcome() with { MatchId = $"m{i}" });
+            house.Now = house.Now.AddMinutes(1);
+        }
+        var told = leaver.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray().Sum(static limit => (int)limit!["remaining_minutes"]!);
+        Assert.Equal(15 + 60 - 2, told);
+        house.Now = house.Now.AddMinutes(told - 1);
+        Assert.Equal((int)VellErrorCode.YouAreBannedFromMatchQueueInThisSession, leaver.Try("GetMatchMaker", ("identifier", "Random")));
+        house.Now = house.Now.AddMinutes(1);
+        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Random")));
+    }
+
     [Fact]
     public void WhoPlaysUnderAnothersIdWinsNothingForHim()
     {
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
-        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account);
+        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account! with { Look = null });
         Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
         Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);

@@ -231,7 +231,7 @@ public sealed class WhoMayTests : IDisposable
         {
             heard.Clear();
             Ask(a, request, b);
-            return [.. heard];
+            return [.. heard.Select(static news => Regex.Replace(news, "\"Id\":[0-9]+", ""))];
         }
         var left = After("Remove");
         Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
@@ -255,5 +255,21 @@ public sealed class WhoMayTests : IDisposable
         heard = 0;
         for (var i = 0; i < 50; i++) Assert.Equal(Yes, a.Try("InviteFriends", ("lobby_id", "table"), ("ids", b.Id)));
         Assert.Equal(2, heard);
+    }
+
+    /// <summary>A slip in a name would otherwise open a gate without a word.</summary>
+    [Fact]
+    public void ANameThatNobodyKnowsOpensNothing()
+    {
+        var process = new GameProcess("content");
+        var errors = new List<string>();
+        process.Log.Written.Add(entry => errors.Add(entry.Text));
+        process.Do(() =>
+        {
+            Assert.Null(DataFile.Read<Feature>("features", """{ "name": "EnterSocail", "title": "", "conditions": [] }"""u8));
+            Assert.Null(DataFile.Read<Penalty>("penalties", """{ "reasons": [], "limits": ["Limit Rename", "Limit Renam"], "minutes": [] }"""u8));
+        });
+        Assert.Equal(["features:1: no feature is called \"EnterSocail\"", "penalties:1: no limit is called \"Limit Renam\""], errors);
+        Assert.False(Member("مهسا").Get("CheckAccessFeatureForPlayer", ("feature", "EnterSocail"))["result"]!.GetValue<bool>());
     }
 }

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Tarnwick.Services.Api;
 
 /// <summary>The database. Whatever a question is about reaches it as a parameter: there is no other way to ask.</summary>
-sealed class Store : IDisposable
+sealed class ApiStore : IDisposable
 {
     /// <summary>As the wire writes them.</summary>
     public const string DateFormat = "yyyy-MM-dd HH:mm:ss";
@@ -16,7 +16,7 @@ sealed class Store : IDisposable
     /// <summary>Tells other programs with the same database that this one lives: the system lets go of it with us, however we end.</summary>
     readonly FileStream sign;
 
-    public Store(string file)
+    public ApiStore(string file)
     {
         // Sign-in keys and telephones lie in it.
         if (!File.Exists(file))
@@ -92,7 +92,9 @@ sealed class Store : IDisposable
     /// <summary>Rows of one column as its values, others as tuples or records with a parameter for each column.</summary>
     public List<T> All<T>(FormattableString sql)
     {
+        var isNew = !commands.ContainsKey(sql.Format);
         using var rows = Command(sql).ExecuteReader();
+        if (isNew) Rows<T>.Check(rows);
         var found = new List<T>();
         while (rows.Read()) found.Add((T)Rows<T>.Read(rows)!);
         return found;
@@ -127,10 +129,23 @@ sealed class Store : IDisposable
     static class Rows<T>
     {
         static readonly Type type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
-        static readonly ConstructorInfo? maker = type.IsPrimitive || type == typeof(string) || type == typeof(DateTime)
+        static readonly ConstructorInfo? maker = type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(DateTime)
             ? null
             : type.GetConstructors().MaxBy(static maker => maker.GetParameters().Length);
         static readonly Type[] columns = [.. maker?.GetParameters().Select(static column => column.ParameterType) ?? [type]];
+
+        static readonly string[] names = [.. maker?.GetParameters().Select(static column => column.Name!) ?? []];
+
+        /// <summary>Columns reach a record by their place. One that is called like another of its members has slipped, and would be booked as that.</summary>
+        public static void Check(SqliteDataReader row)
+        {
+            for (var i = 0; i < names.Length; i++)
+            {
+                var column = row.GetName(i).Replace("_", "", StringComparison.Ordinal);
+                if (!names[i].Equals(column, StringComparison.OrdinalIgnoreCase) && names.Contains(column, StringComparer.OrdinalIgnoreCase))
+                    throw new InvalidOperationException($"The column \"{row.GetName(i)}\" would be read as \"{names[i]}\" of {type.Name}.");
+            }
+        }
 
         public static object? Read(SqliteDataReader row)
         {
@@ -147,6 +162,7 @@ sealed class Store : IDisposable
             : type == typeof(long) ? row.GetInt64(column)
             : type == typeof(double) ? row.GetDouble(column)
             : type == typeof(bool) ? row.GetInt64(column) != 0
+            : type.IsEnum ? Enum.ToObject(type, row.GetInt64(column))
             : type == typeof(byte[]) ? row.GetFieldValue<byte[]>(column)
             : type == typeof(DateTime) ? DateTime.ParseExact(row.GetString(column), DateFormat, CultureInfo.InvariantCulture)
             : throw new NotSupportedException($"No column holds a {type.Name}.");

@@ -8,17 +8,14 @@ namespace Tarnwick.Services.Api;
 sealed record Payment(string Token, int Amount, bool IsPaid, bool IsRefused, DateTime At, string About);
 
 /// <summary>What players pay, and the pages on which they do: they speak as a bank's do, but no money moves there.</summary>
-sealed partial class Payments(Desk desk)
+sealed partial class PaymentDesk(Desk desk)
 {
-    /// <summary>The market that gives the number of a payment only to whoever comes back from it.</summary>
-    public const int SibApp = 5;
-
     const string Closed = "این پرداخت بسته شده. از بازارچه دوباره شروع کن.";
 
     /// <summary>How long a payment may take.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
 
-    Store Store => desk.Store;
+    ApiStore Store => desk.Store;
 
     /// <summary>Where real money is paid, if it is.</summary>
     public Gateway? Gateway { get; set; }
@@ -80,7 +77,7 @@ sealed partial class Payments(Desk desk)
             ORDER BY invoice.id DESC LIMIT 1
             """) is not { } price) return Pages.Tell("قهوه‌خانه", Closed);
         var back = $"redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}";
-        return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish)}?market={SibApp}&{back}"));
+        return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
     }
 
     /// <summary>The page on which the player pays, or doesn't. It asks once.</summary>
@@ -98,7 +95,9 @@ sealed partial class Payments(Desk desk)
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");
         return GoBack(pays);
 
-        Reply GoBack(bool isPaid) => Pages.GoBack(form, form["market"] == "5" ? isPaid ? $"purchase_id={token}" : "" : $"Authority={token}&Status={(isPaid ? "OK" : "NOK")}");
+        Reply GoBack(bool isPaid) => Pages.GoBack(
+            form,
+            form.Int("market") != (int)EnumMarketTarget.SibApp ? $"Authority={token}&Status={(isPaid ? "OK" : "NOK")}" : isPaid ? $"purchase_id={token}" : "");
     }
 
     /// <summary>Tells whoever sells something whether it was paid.</summary>

@@ -1,0 +1,9 @@
+namespace Tarnwick.Services.Api;
+
+/// <summary>Features and limits as phones call them. Any other name would open or close nothing.</summary>
+static class KnownNames
+{
+    public static readonly string[] Features = Of(typeof(FeatureName)), Limits = Of(typeof(ReportJobName));
+
+    static string[] Of(Type constants) => [.. constants.GetFields().Select(static name => (string)name.GetRawConstantValue()!)];
+}
