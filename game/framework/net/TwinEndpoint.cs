@@ -15,12 +15,12 @@ sealed class TwinEndpoint : IEndpoint
             int Id(int peer) => peer * 2 + which;
             end.Connected += peer =>
             {
-                Count();
+                Peers = [.. Peers, Id(peer)];
                 Connected?.Invoke(Id(peer));
             };
             end.Disconnected += (peer, why) =>
             {
-                Count();
+                Forget(Id(peer));
                 Disconnected?.Invoke(Id(peer), why);
             };
             end.Received += (peer, bytes, start, length) => Received?.Invoke(Id(peer), bytes, start, length);
@@ -36,10 +36,9 @@ sealed class TwinEndpoint : IEndpoint
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    void Count()
+    void Forget(int peer)
     {
-        int[] here = [.. ends.SelectMany(static (end, which) => end.Peers.Select(peer => peer * 2 + which))];
-        Peers = [.. Peers.Intersect(here), .. here.Except(Peers)];
+        if (Peers.Contains(peer)) Peers = [.. Peers.Where(id => id != peer)];
     }
 
     public bool Listen(int port)
@@ -65,7 +64,7 @@ sealed class TwinEndpoint : IEndpoint
     public void Disconnect(int peer)
     {
         ends[peer & 1].Disconnect(peer >> 1);
-        Count();
+        Forget(peer);
     }
 
     public void Stop()
