@@ -6,7 +6,10 @@ namespace Tarnwick.Devtools;
 /// <summary>A person who is put together picture by picture. Where one belongs is told by what the house's people wear.</summary>
 sealed class Character
 {
-    const string Folder = "figures/", Behind = "-back";
+    const string Folder = "figures/", Behind = "-back", HairUnder = "hair-under";
+
+    /// <summary>What he wears over himself, and can do without.</summary>
+    static readonly OutfitSlotType[] equipment = [OutfitSlotType.UpperArmor, OutfitSlotType.Helmet, OutfitSlotType.Cape, OutfitSlotType.Back];
 
     /// <summary>The parts that have a colour of their own; the skin's is the head's.</summary>
     public static readonly OutfitSlotType[] Coloured = [OutfitSlotType.Hair, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Beard, OutfitSlotType.Head];
@@ -64,9 +67,21 @@ sealed class Character
     {
         var (folder, takesOff) = (FolderOf(picture), Wears(picture));
         Put(folder, takesOff ? null : picture);
+        if (PartOf(folder) is OutfitSlotType.Helmet && folder != HairUnder) Put(HairUnder, takesOff ? null : HairUnderHat(picture));
         if (!places.ContainsKey(folder + Behind)) return;
         var behind = picture + Behind;
         Put(folder + Behind, !takesOff && Content.Find("pictures", behind, ".svg") is not null ? behind : null);
+    }
+
+    /// <summary>The shape in which the hair is seen under a hat, as on whoever wears it.</summary>
+    string? HairUnderHat(string hat) =>
+        people.SelectMany(static someone => someone.slots).FirstOrDefault(slot => slot.elements?.Any(piece => piece?.Path == hat) ?? false) is { } worn
+            ? worn.elements![^1]?.Path : $"{Folder}{HairUnder}/hat";
+
+    /// <summary>Takes off all that he wears over himself.</summary>
+    public void ResetEquipment()
+    {
+        foreach (var layer in equipment.SelectMany(part => Part(part).value)) Show(layer, null);
     }
 
     void Put(string folder, string? picture)
@@ -106,6 +121,8 @@ sealed class Character
         var layers = part.value.Select(static layer => layer.sRenders[0]).ToArray();
         var last = Array.FindLastIndex(layers, static layer => layer.Sprite is not null);
         if (last < 0) return "";
+        // A hat says also that it leaves the hair free.
+        if (part.key is OutfitSlotType.Helmet) last = layers.Length - 1;
         var pictures = string.Join(", ", layers[..(last + 1)].Select(static layer => layer.Sprite is { } shown ? $"\"{shown.Path}\"" : "null"));
         var colour = layers[last].Color is var tint && tint != Colour.White ? $", \"color\": \"#{tint.Red:X2}{tint.Green:X2}{tint.Blue:X2}\"" : "";
         return $"{{ \"type\": \"{part.key}\", \"elements\": [{pictures}]{colour} }}";

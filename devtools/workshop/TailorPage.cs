@@ -35,7 +35,15 @@ sealed class TailorPage
                         ],
                     },
                     new FigureImage(character.Figure) { Size = new(0, 560) },
-                    new Button("رونوشت برای content/outfits") { Name = "CopyOutfit", Style = Buttons.Quiet, Icon = "icons/copy", Pressed = () => GameProcess.Current.The<Clipboard>().Text = character.ToOutfit() },
+                    new Row
+                    {
+                        Spacing = 16,
+                        Children =
+                        [
+                            new Button("رونوشت برای content/outfits") { Name = "CopyOutfit", Style = Buttons.Quiet, Icon = "icons/copy", Pressed = () => GameProcess.Current.The<Clipboard>().Text = character.ToOutfit() },
+                            new Button("همه را درآور") { Name = "ResetEquipment", Style = Buttons.Quiet, Pressed = ResetEquipment },
+                        ],
+                    },
                 ],
             },
             new Column { Style = Panels.Card, Spacing = 24, Children = [folders, colours, pieces] });
@@ -44,6 +52,12 @@ sealed class TailorPage
     void Become(int next)
     {
         name.Text = character.Become(next);
+        Mark();
+    }
+
+    void ResetEquipment()
+    {
+        character.ResetEquipment();
         Mark();
     }
 

@@ -37,20 +37,26 @@ public sealed class Picture
         return new(name, SKImage.FromBitmap(kept));
     }
 
-    /// <summary>Several pictures of one size that lie over each other, each in its tint, as one.</summary>
-    public static Picture Layered(string name, IReadOnlyList<(Picture Picture, Colour Tint)> layers)
+    /// <summary>Several pictures of one size that lie over each other, each in its tint, as one. Of some only what lies within another's shape is seen.</summary>
+    public static Picture Layered(string name, IReadOnlyList<(Picture Picture, Colour Tint, Picture? Within)> layers)
     {
         var (width, height) = (layers.Max(static l => l.Picture.Width), layers.Max(static l => l.Picture.Height));
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new(0, 0, width, height));
         using var paint = new SKPaint();
-        foreach (var (picture, tint) in layers)
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        foreach (var (picture, tint, within) in layers)
         {
+            if (within is not null) canvas.SaveLayer();
             using var filter = tint == Colour.White ? null : SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
             paint.ColorFilter = filter;
             if (picture.vector is null) canvas.DrawImage(picture.pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), paint);
             else if (filter is null) canvas.DrawPicture(picture.vector);
             else canvas.DrawPicture(picture.vector, paint);
+            if (within is null) continue;
+            if (within.vector is null) canvas.DrawImage(within.pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), cut);
+            else canvas.DrawPicture(within.vector, cut);
+            canvas.Restore();
         }
         return new(name, recorder.EndRecording(), width, height);
     }

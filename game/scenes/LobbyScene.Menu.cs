@@ -49,7 +49,7 @@ public sealed partial class LobbyScene
 
         var menu = new MasterWorkerMenuHud(strip, pages, bar)
         {
-            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), new("Outfits", Bazaar, bazaar.Outfits), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };

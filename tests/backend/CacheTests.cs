@@ -41,6 +41,20 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
+    public void AChoiceThatIsRefusedGivesWayToTheLastThatWasKept()
+    {
+        (bool, string?) Choose(string value) => (client.Ask(() => VellApi.SetCustomData("Deck-List", value)).Success, client.Ask(() => VellApi.GetCustomData("Deck-List")));
+
+        client.SignIn("""
+            "custom_data":{"Deck-List":"a"},
+            """);
+        Answer("{}");
+        Assert.Equal((true, "b"), Choose("b"));
+        Answer("{}", error: 107);
+        Assert.Equal((false, "b"), Choose("c"));
+    }
+
+    [Fact]
     public void AHintThatWasFollowedDoesntComeBackWhetherTheBackendHeardOfItOrNot()
     {
         string? Hints(string by, string value) => client.Ask(() => VellApi.GetHints(by, value)) is { } hints ? string.Concat(hints.Select(static hint => hint.Tag)) : null;

@@ -53,7 +53,7 @@ public class CustomizationTests
         Assert.Equal(["near", "near"], Seen(OutfitSlotType.Head));
         worker.RemoveLegalItems();
         Assert.Equal(["own", "own"], Seen(OutfitSlotType.Head));
-        Assert.Equal([null, null, null], Seen(OutfitSlotType.Helmet));
+        Assert.Equal([null, null, null, null], Seen(OutfitSlotType.Helmet));
         Assert.All(JsonHelper.FromJson<CustomData>(worker.GetCustomsJson()), static part => Assert.Equal(("", -1), (part.outfitId, part.index)));
     }
 
@@ -65,17 +65,41 @@ public class CustomizationTests
         var face = new OutfitSlot { type = OutfitSlotType.Head, elements = [new("figures/head/soft")], color = Colour.Of(0x804020) };
         worker.ApplyNewItem(ear, "1-1-0-1", 0, "");
         worker.ApplyNewItem(face, "1-1-0-2", 0, "");
+        ShowInMirror();
+        var seen = Pixel(80, 200);
+        Assert.True(seen.Red is > 90 and < 129 && seen.Green < seen.Red && seen.Blue < seen.Green, $"{seen}");
+    }
+
+    [Theory]
+    [InlineData("figures/hair-under/hat", false)]
+    [InlineData(null, true)]
+    public void Hair_rises_only_above_hats_that_leave_it_free(string? shape, bool isSeen)
+    {
+        worker.ApplyNewItem(new() { type = OutfitSlotType.Hair, elements = [null, new("figures/hair/beehive")], color = Colour.Of(0xFF0000) }, "1-1-0-1", 0, "");
+        worker.ApplyNewItem(Piece(OutfitSlotType.Helmet, null, null, new("figures/hat/skullcap"), shape is null ? null : new(shape)), "1-1-0-2", 0, "");
+        ShowInMirror();
+        Assert.Equal(isSeen, Pixel(177, 35) is { Red: > 150, Green: < 50 });
+        // Beside the face it hangs down as before.
+        Assert.True(Pixel(87, 142) is { Red: > 150, Green: < 50 });
+    }
+
+    void ShowInMirror()
+    {
         // One pixel for each unit of the pictures.
         process.Do(() => process.The<Screen>().Resize(new(350, 420)));
         process.Scenes.Define("Mirror", () => [new Camera { View = new(2.25f, 2.7f), Position = new(0, .4f, 0) }, character.Object]);
         process.Do(() => process.Scenes.Load("Mirror").Detach(this));
         process.Step(0);
+    }
 
+    SKColor Pixel(int x, int y)
+    {
+        var colour = default(SKColor);
         process.Do(() =>
         {
             using var seen = SKBitmap.Decode(process.The<Screen>().ToPng());
-            var (red, green, blue) = (seen.GetPixel(80, 200).Red, seen.GetPixel(80, 200).Green, seen.GetPixel(80, 200).Blue);
-            Assert.True(red is > 90 and < 129 && green < red && blue < green, $"{red} {green} {blue}");
+            colour = seen.GetPixel(x, y);
         });
+        return colour;
     }
 }

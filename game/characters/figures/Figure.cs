@@ -31,6 +31,9 @@ public sealed class Figure
 
     readonly FigureLayer[] layers = [.. order.Select(static layer => new FigureLayer(layer.IsSkin))];
 
+    /// <summary>Isn't drawn: the shape in which hair is seen under a hat.</summary>
+    readonly FigureLayer hairUnderHat = new(false);
+
     /// <summary>As it was drawn in each pose.</summary>
     readonly Dictionary<Pose, Picture?> alive = [];
     Picture? remembered;
@@ -38,7 +41,7 @@ public sealed class Figure
     public Figure()
     {
         Parts = [.. Enum.GetValues<OutfitSlotType>().Select(part => new ItemApplyData(part, [.. LayersOf(part)]))];
-        foreach (var layer in layers) layer.Changed.Add(Redraw);
+        foreach (var layer in layers.Append(hairUnderHat)) layer.Changed.Add(Redraw);
     }
 
     public ItemApplyData[] Parts { get; }
@@ -62,21 +65,24 @@ public sealed class Figure
     public Picture? Memorial => remembered ??= Draw(Pose.Sits, "figures/memorial/ground", "figures/memorial/frame");
 
     IEnumerable<ItemElements> LayersOf(OutfitSlotType part) =>
-        layers.Where((_, place) => order[place].Part == part).Select(static layer => new ItemElements([layer]));
+        layers.Where((_, place) => order[place].Part == part).Concat(part is OutfitSlotType.Helmet ? [hairUnderHat] : []).Select(static layer => new ItemElements([layer]));
 
     Picture? Draw(Pose pose, string? behind = null, string? before = null)
     {
         var skin = Parts[(int)OutfitSlotType.Head].value[0].sRenders[0].Color;
         var eyes = pose == Pose.Sleeps ? LayersOf(OutfitSlotType.Eye).Single().sRenders[0] : null;
-        (string? Picture, Colour Tint)[] all =
-        [
-            (behind, Colour.White),
-            .. layers.Select(layer => (layer == eyes && layer.Sprite is not null ? ClosedEyes : layer.Sprite?.Path, layer.IsSkin ? skin : layer.Color)),
-            .. gestures[pose].Select(gesture => ((string?)gesture.Picture, gesture.IsSkin ? skin : Colour.White)),
-            (before, Colour.White),
-        ];
         var pictures = GameProcess.Current.The<Pictures>();
-        var seen = all.Where(static layer => layer.Picture is not null).Select(layer => (pictures.Get(layer.Picture!), layer.Tint)).ToArray();
+        var seenHair = hairUnderHat.Sprite is { } shape ? pictures.Get(shape.Path) : null;
+        (string? Picture, Colour Tint, Picture? Within)[] all =
+        [
+            (behind, Colour.White, null),
+            .. layers.Select((layer, place) => (
+                layer == eyes && layer.Sprite is not null ? ClosedEyes : layer.Sprite?.Path, layer.IsSkin ? skin : layer.Color,
+                order[place].Part is OutfitSlotType.Hair ? seenHair : null)),
+            .. gestures[pose].Select(gesture => ((string?)gesture.Picture, gesture.IsSkin ? skin : Colour.White, (Picture?)null)),
+            (before, Colour.White, null),
+        ];
+        var seen = all.Where(static layer => layer.Picture is not null).Select(layer => (pictures.Get(layer.Picture!), layer.Tint, layer.Within)).ToArray();
         return seen.Length <= gestures[pose].Length ? null : Picture.Layered("figure", seen);
     }
 

@@ -18,6 +18,7 @@ public sealed class BazaarPage : MenuPage
 
     public Widget Gems => Shop("Gem");
     public Widget Boosters => Shop("Feature");
+    public Widget Outfits => Shop("Outfit");
 
     UiContentStore Shop(string name) => Sections.First(section => section.Shop == name);
 

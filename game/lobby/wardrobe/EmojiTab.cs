@@ -8,6 +8,9 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
     readonly string[] bag = [.. Enumerable.Repeat("", EmojiData.BagSlots)];
     ItemObject[] owned = [];
 
+    /// <summary>The bag as it was when it was filled; empty before.</summary>
+    string loaded = "";
+
     /// <summary>An emoji for which the player still has to make room.</summary>
     string waiting = "";
 
@@ -34,6 +37,7 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         foreach (var emoji in await Stored())
             // The backend refuses a bag that holds what isn't his any more.
             if (emoji.bagIndex is >= 0 and < EmojiData.BagSlots && Array.Exists(owned, item => item.ItemId == emoji.outfitId)) bag[emoji.bagIndex] = emoji.outfitId;
+        loaded = GetJson();
         Show();
     }
 
@@ -50,6 +54,8 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         catch (JsonException e) { GameProcess.Current.Log.Error("Emoji Bag", e.Message); }
         return owned.Take(EmojiData.BagSlots).Select(static (item, slot) => new EmojiData(false, slot, item.ItemId));
     }
+
+    public bool IsChanged => loaded.Length > 0 && GetJson() != loaded;
 
     public string GetJson() => JsonHelper.ToJson([.. bag.Select(static (id, slot) => new EmojiData(false, slot, id))]);
 

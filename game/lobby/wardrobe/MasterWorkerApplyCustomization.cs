@@ -4,8 +4,10 @@ namespace Tarnwick.Lobby;
 public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) : MasterWorkerAsync
 {
     readonly Errand errand = new();
+    string restored = "";
 
     public WorkerCustomization Figure => figure;
+    public bool IsChanged => figure.GetCustomsJson() != restored;
 
     public override Task ActiveMasterWorker() => Restore();
 
@@ -13,13 +15,20 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
     public override Task InactiveMasterWorker() =>
         MasterJobManager.DoJob(new MasterJobVisualize(PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson)));
 
-    /// <summary>Puts on what was kept last. Nobody stands naked before the mirror because that can't be read.</summary>
+    /// <summary>Puts on what was kept last, but for what isn't his any more. Nobody stands naked before the mirror because that can't be read.</summary>
     public async Task Restore()
     {
+        var looks = new Likeness(VellApi.UniqueId, (await VellApi.GetProfile())?.Display.Gender ?? "", null);
+        await figure.Resemble(looks);
         var stored = await VellApi.GetCustomData(PublicDataKeys.CharacterCustomJson) ?? "";
         if (stored.Length == 0) stored = PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson);
-        if (await StoredOutfit.Read(stored) is { Count: > 0 } pieces) figure.Wear(pieces);
+        ItemObject[] owned = [.. await Owned("Outfit"), .. await Owned("Weapon")];
+        if (await StoredOutfit.Read(stored) is { Count: > 0 } pieces)
+            figure.Wear(pieces.Where(piece => piece.OutfitId == looks.Person?.id || Array.Exists(owned, item => item.ItemId == piece.OutfitId)));
+        restored = figure.GetCustomsJson();
     }
+
+    public static async Task<ItemObject[]> Owned(string catalogue) => (await MasterJobManager.DoJob(new MasterJobGetUserItems(catalogue))).Items ?? [];
 
     public void ApplyOutFit(OutfitCustom outfit) => figure.Wear(outfit.slots.Select((slot, index) => new WornPiece(slot, outfit.id, index, "")));
 
@@ -40,9 +49,12 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
         figure.ApplyNewItem(piece, outfit.id, index, uniqueId);
     }
 
+    /// <summary>Clothes can only be changed: nobody sits at the table undressed.</summary>
+    public bool CanBeTakenOff(OutfitSlotType part) => part is not OutfitSlotType.UpperArmor && figure.RemoveIsLegal(part);
+
     public void RemoveSlot(OutfitSlotType part)
     {
-        if (figure.RemoveIsLegal(part)) figure.RemoveItem(part);
+        if (CanBeTakenOff(part)) figure.RemoveItem(part);
     }
 
     /// <summary>False when it wasn't kept, and the player knows why; what stands in the mirror stays there.</summary>

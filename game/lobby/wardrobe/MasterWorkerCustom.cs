@@ -18,22 +18,24 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         view.Back.Pressed = () => Leave().Detach(this);
         view.buttonSave.Pressed = () => Save().Detach(this);
         view.buttonDiscard.Pressed = () => DiscardChanges().Detach(this);
+        // There is nothing yet to keep.
+        view.Foot.Active = false;
         view.Show();
-        if (await ThereIsLimit("Access Customization"))
+        var isLimited = await Waiting.For(static () => ThereIsLimit("Access Customization"));
+        if (IsDestroyed) return;
+        if (isLimited)
         {
             onUnloadEvent.Raise();
             return;
         }
-        outfits.Own(await Owned("Outfit"), await Owned("Weapon"));
+        outfits.Own(await MasterWorkerApplyCustomization.Owned("Outfit"), await MasterWorkerApplyCustomization.Owned("Weapon"));
+        await emojis.Load(await MasterWorkerApplyCustomization.Owned("Emo"));
         await Open(CustomTabs.Customization);
-        await emojis.Load(await Owned("Emo"));
         onInitEvent.Raise();
     }
 
     /// <summary>The backend is asked. Whoever sets the limit explains it to the player.</summary>
     static async Task<bool> ThereIsLimit(string what) => (await MasterJobManager.DoJob(new MasterJobCheckLimitFor(what))).Result;
-
-    static async Task<ItemObject[]> Owned(string catalogue) => (await MasterJobManager.DoJob(new MasterJobGetUserItems(catalogue))).Items;
 
     public void StartEdit() => outfits.StartEdit();
 
@@ -46,21 +48,21 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         view.Foot.Active = tab is not CustomTabs.GiftCode;
     }
 
+    /// <summary>Keeps what was changed on any page, and leads home. What is refused stays before him.</summary>
     async Task Save()
     {
         EventTracerExtensions.AddEvent("Tap Save customization");
-        if (tabs!.CurrentTab == (int)CustomTabs.Customization)
-        {
-            if (await mirror.Save()) await Leave();
-        }
-        else if (await mirror.Keep(PublicDataKeys.EmojiCustomJson, emojis.GetJson())) view.Say(view.buttonSave, "ذخیره");
+        if (emojis.IsChanged && !await mirror.Keep(PublicDataKeys.EmojiCustomJson, emojis.GetJson())) return;
+        if (mirror.IsChanged && !await mirror.Save()) return;
+        view.Say(view.buttonSave, "ذخیره");
+        await Leave();
     }
 
     async Task DiscardChanges()
     {
         await mirror.Restore();
         outfits.Refresh();
-        await emojis.Load(await Owned("Emo"));
+        await emojis.Load(await MasterWorkerApplyCustomization.Owned("Emo"));
     }
 
     async Task Leave()

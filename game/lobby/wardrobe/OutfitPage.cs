@@ -6,7 +6,7 @@ public sealed class OutfitPage : LobbyPage
     const float MirrorHeight = 620;
 
     static readonly PanelStyle glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 };
-    static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 14), Radius = 99 };
+    static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 20), Radius = 99 };
 
     /// <summary>What each class of things is called, and how it is told apart.</summary>
     public static readonly (string Class, string Name, Colour Colour)[] Classes =
@@ -22,7 +22,7 @@ public sealed class OutfitPage : LobbyPage
     {
         Filters = [Choice("All", "همه", Palette.Cream), .. Classes.Select(static one => Choice(one.Class, one.Name, one.Colour))];
         Parts = [.. Enum.GetValues<OutfitSlotType>().Select(static part => Choice($"{part}", TranslateToPersian.OutfitSlotTypeToPersian[part], Palette.Cream))];
-        foreach (var part in Parts) (part.Grow, part.Style) = (0, part.Style with { Padding = new(28, 14) });
+        foreach (var part in Parts) (part.Grow, part.Style) = (0, part.Style with { Padding = new(28, 20) });
         filters = new() { Spacing = 8, Children = Filters };
         parts = new() { Vertical = false, Horizontal = true, Size = new(0, 88), Children = [new Row { Spacing = 8, Children = Parts }] };
         var mirror = new Panel
@@ -33,7 +33,7 @@ public sealed class OutfitPage : LobbyPage
         Add(new Column
         {
             Anchor = Anchor.Fill, Padding = new(36, 24, 36, 0), Spacing = 20,
-            Children = [mirror, new Column { Grow = 1, Spacing = 20, Children = [filters, parts, new ScrollView { Grow = 1, Children = [Tiles] }] }],
+            Children = [mirror, new Column { Grow = 1, Spacing = 20, Children = [filters, parts, new ScrollView { Grow = 1, Children = [new Column { Children = [Tiles, Shelf] }] }] }],
         }.Shaped((all, _) =>
         {
             var isBeside = LobbyLooks.HasRoomForTwo(all);
@@ -62,6 +62,9 @@ public sealed class OutfitPage : LobbyPage
     /// <summary>By the number of the part.</summary>
     public Button[] Parts { get; }
     public Grid Tiles { get; } = new() { Columns = 3, Spacing = 20, Padding = new(0, 0, 0, 24) };
+
+    /// <summary>Says that there is nothing of the chosen class.</summary>
+    public Note Shelf { get; } = new() { Inset = default };
 
     public bool ByPiece
     {

@@ -67,6 +67,9 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
             foreach (var item in outfits.Where(item => item.ItemClass == type))
                 // What has no head can't be worn whole: its pieces can.
                 if (Outfit(item.ItemId) is { IsPerson: true } outfit) page.Tiles.Add(Whole(item, outfit, colour));
+        if (page.Tiles.Children.Count == 0)
+            page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));
+        else page.Shelf.Clear();
     }
 
     Tile Whole(ItemObject item, OutfitCustom outfit, Colour colour)
@@ -87,9 +90,10 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
     {
         (editing, page.ByPiece) = (part, true);
         OutfitPage.Choose(page.Parts, $"{part}");
-        page.buttonRemove.Active = mirror.Figure.RemoveIsLegal(part);
+        page.buttonRemove.Active = mirror.CanBeTakenOff(part);
         page.buttonRemove.Interactable = mirror.Figure.HaveItemEquip(part);
         page.Tiles.DestroyChildrenNow();
+        page.Shelf.Clear();
         var worn = Worn();
         var looks = new HashSet<string>();
         foreach (var item in outfits.Concat(weapons))
