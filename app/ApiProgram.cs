@@ -37,8 +37,9 @@ static class ApiProgram
             {
                 Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
                 Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
-                Google = ServicesProgram.Setting("TARNWICK_GOOGLE") is { Length: > 0 } google && google.Split(' ') is [var page, var tokens, var id, var secret, var home]
-                    ? new(page, tokens, id, secret, home) : null,
+                Google = ServicesProgram.Setting("TARNWICK_GOOGLE").Split(' ') is [var page, var tokens, var id, var secret, var home]
+                    ? new(page, tokens, id, secret, home)
+                    : null,
             };
             process.Use<IAccounts>(backend);
             OpenLines(process, backend);

@@ -58,6 +58,9 @@ static int Usage()
                                                TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),
                                                TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
                                                house's name there; phones read theirs in content/market.json
+                                               TARNWICK_GOOGLE where players prove their Google accounts, as five words: the page
+                                               on which they do it, the address that exchanges its code, the house's client id
+                                               and secret there, and the address of the house's own GoogleAuth.php,
                                                TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;
                                                each port for UDP has one for web sockets above it,
                                                TARNWICK_CERTIFICATE a file that names the certificate for all web sockets, also

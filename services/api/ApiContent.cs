@@ -170,11 +170,14 @@ public sealed class ApiContent
     /// <summary>The definitions of outfits, emojis and items in one file, with all pictures.</summary>
     public byte[] Bundle => field ??= Pack();
 
+    static readonly (string Folder, string Ending)[] packed =
+        [("items", ".json"), ("outfits", ".json"), ("emojis", ".json"), ("pictures", ".svg"), ("pictures", ".png")];
+
     static byte[] Pack()
     {
         using var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create))
-            foreach (var (folder, ending) in ((string, string)[])[("items", ".json"), ("outfits", ".json"), ("emojis", ".json"), ("pictures", ".svg"), ("pictures", ".png")])
+            foreach (var (folder, ending) in packed)
                 foreach (var name in Content.Names(folder, ending))
                     zip.CreateEntryFromFile(Content.PathOf($"{folder}/{name}{ending}"), $"{folder}/{name}{ending}");
         return memory.ToArray();

@@ -3,7 +3,9 @@ using System.Text;
 using System.Text.Json;
 using Tarnwick.Lobby;
 using Tarnwick.Scenes;
+using Tarnwick.Services.Api;
 using Tarnwick.Tests.Framework;
+using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
@@ -84,6 +86,25 @@ public sealed class BundleTests : IDisposable
         Look();
         Assert.Equal(["تازه‌رسیده", "تازه‌رسیده"], people);
         Assert.Equal(1, Asks("/file"));
+    }
+
+    /// <summary>What a host has drawn anew is seen, also where the program has a picture of that name.</summary>
+    [Fact]
+    public void TheHostsBundleBringsItsPictures()
+    {
+        var content = House.Read(static () => new() { BundleData = new(7) });
+        Assert.EndsWith(".7", content.BundleVersion);
+        using (var zip = new ZipArchive(new MemoryStream(content.Bundle)))
+            Assert.Contains(zip.Entries, static entry => entry.FullName == "pictures/icons/coin.svg");
+        using var memory = new MemoryStream();
+        memory.Write(file);
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Update, leaveOpen: true))
+        using (var entry = zip.CreateEntry("pictures/icons/coin.svg").Open())
+            entry.Write("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 9" width="7" height="9"><rect width="7" height="9"/></svg>"""u8);
+        file = memory.ToArray();
+        Begin();
+        Assert.True(clock.Until(() => IsIn, 5));
+        phone.Do(() => Assert.Equal((7, 9), (phone.The<Pictures>().Get("icons/coin").Width, phone.The<Pictures>().Get("icons/coin").Height)));
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public readonly record struct VellSyncHintsJobCallback(
     public HintInfo[] HintsInfo =>
     [
         .. Own.Select(static hint => hint with { Version = "None" }),
-        .. Public.Select(static hint => hint.Version.Length > 0 ? hint with { Type = "Public" } : throw new JsonException("A hint for everybody lacks its version.")),
+        .. Public.Select(static hint =>
+            hint.Version.Length > 0 ? hint with { Type = "Public" } : throw new JsonException("A hint for everybody lacks its version.")),
     ];
 }
 

@@ -25,7 +25,8 @@ public readonly struct Date : IComparable<Date>
     public static Date Read(string text)
     {
         if (DateTime.TryParseExact(text, "yyyy-M-d H:m:s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var moment)) return new(moment);
-        if (text.Split(':') is [var hours, var minutes, var seconds] && Whole(hours, out var hour) && Whole(minutes, out var minute) && Whole(seconds, out var second))
+        if (text.Split(':') is [var hours, var minutes, var seconds]
+            && Whole(hours, out var hour) && Whole(minutes, out var minute) && Whole(seconds, out var second))
         {
             var whole = new Date(hour);
             return new(whole.Year, whole.Month, whole.Day, whole.Hour, minute, second);

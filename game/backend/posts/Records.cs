@@ -63,13 +63,15 @@ static class Records
 
     /// <summary>A job as the fields of a form, without its files.</summary>
     public static IEnumerable<FieldInfo> Form(object job) =>
-        Members(job, static type => type != typeof(BinaryFieldInfo)).Select(static member => new FieldInfo(member.Key, Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
+        Members(job, static type => type != typeof(BinaryFieldInfo))
+            .Select(static member => new FieldInfo(member.Key, Convert.ToString(member.Value, CultureInfo.InvariantCulture)));
 
     public static BinaryFieldInfo[] Files(object job) =>
         [.. Members(job, static type => type == typeof(BinaryFieldInfo)).Select(static member => member.Value).OfType<BinaryFieldInfo>()];
 
     static IEnumerable<(string Key, object? Value)> Members(object job, Func<Type, bool> which) =>
-        Parameters(job.GetType()).Where(part => which(Nullable.GetUnderlyingType(part.Type) ?? part.Type)).Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
+        Parameters(job.GetType()).Where(part => which(Nullable.GetUnderlyingType(part.Type) ?? part.Type))
+            .Select(part => (part.Key, job.GetType().GetProperty(part.Name)!.GetValue(job)));
 
     public static bool Find(object? value, string key, out object? found)
     {

@@ -29,8 +29,8 @@ public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
 
     async Task Handle(EnumError code)
     {
-        var scene = Process.Scenes.Active?.Name;
-        if (Array.Find(errorsHud, info => info.enumError == code && info.scene == scene) is not { } info)
+        // A match has the scene of its variant beside its own.
+        if (Array.Find(errorsHud, info => info.enumError == code && Process.Scenes.Loaded.Any(scene => scene.Name == info.scene)) is not { } info)
         {
             Process.Log.Error("Errors", $"Could not find errorHud: {code}");
             return;

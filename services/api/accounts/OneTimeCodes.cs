@@ -56,7 +56,8 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
             """);
-        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !form.IsFromHere && !addresses.TryTake(form.From)) throw new Refusal(VellErrorCode.CantSendCodeYet);
+        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !form.IsFromHere && !addresses.TryTake(form.From))
+            throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
         send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");

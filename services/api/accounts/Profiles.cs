@@ -7,7 +7,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Who players are, and all that a phone is told when one signs in.</summary>
 sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Tallies tallies, Conduct conduct)
 {
-    const int LongestValue = 64 * 1024;
+    const int LongestValue = 64 * 1024, MostStores = 10;
     static readonly string[] keys = ["Deck-List", "CharacterCustomJson", "EmojiCustomJson", "SimpleTutorial", "TutorialSteps"];
 
     ApiStore Store => desk.Store;
@@ -174,6 +174,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     {
         var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30)).ToLowerInvariant();
         if (store.Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
+        // Programs come from few places, and phones may name as many as they like.
+        if (Store.First<int>($"SELECT count(*) FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%' AND kind <> {"stars/" + store}") >= MostStores) return null;
         Store.Run($"DELETE FROM seen WHERE account = {me.Id} AND kind = {"stars/" + store}");
         Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {"stars/" + store}, {Math.Clamp(form.Int("score"), 0, 5)})");
         return null;

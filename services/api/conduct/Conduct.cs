@@ -32,7 +32,9 @@ sealed class Conduct(Desk desk)
         var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
         foreach (var limit in penalty.Limits)
         {
-            var begin = minutes == 0 ? desk.Now : Running(account).Where(running => running.Name == limit).Select(static running => running.Until).Append(desk.Now).Max();
+            // It begins where the one before it ends.
+            var running = Running(account).Where(other => minutes > 0 && other.Name == limit);
+            var begin = running.Select(static other => other.Until).Append(desk.Now).Max();
             Store.Run($"""
                 INSERT INTO penalty (account, job_name, reason, report, at, until)
                 VALUES ({account}, {limit}, {reason}, {report}, {desk.Now}, {begin.AddMinutes(minutes)})
