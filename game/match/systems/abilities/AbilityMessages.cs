@@ -6,7 +6,7 @@ public sealed class MessageAbilityAdded : HoldingMessage;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityRemoved", Direction.ToPhone)]
 public sealed class MessageAbilityRemoved : HoldingMessage;
 
-/// <summary>Tells whoever comes back how long an ability of his still has to cool down.</summary>
+/// <summary>Tells a returning player how long his ability still has to cool down.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.AbilityManager.Messages.MessageAbilityRest", Direction.ToPhone)]
 public sealed class MessageAbilityRest : HoldingMessage
 {

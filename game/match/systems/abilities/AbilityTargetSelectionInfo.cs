@@ -1,41 +1,41 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>At whom an ability can be aimed. The phone offers them, and the server takes no others.</summary>
+/// <summary>Who can be chosen as an ability's target. The phone offers them, and the server takes no others.</summary>
 public sealed class AbilityTargetSelectionInfo
 {
-    /// <summary>Under which names a use says whom it is aimed at.</summary>
+    /// <summary>Keys under which a use names the chosen players.</summary>
     public IReadOnlyList<string> playerKeys { get; init; } = [WorkerAbility.Target];
 
-    /// <summary>Under which names it says a role, such as one that has to be guessed.</summary>
+    /// <summary>Keys under which a use names the chosen roles, as when a role is to be guessed.</summary>
     public IReadOnlyList<string> roleKeys { get; init; } = [];
 
     public Getter<bool> castSelf { get; init; } = false;
     public Getter<bool> castLivingOnes { get; init; } = false;
     public Getter<bool> castDeadOnes { get; init; } = false;
 
-    // Whether those of one's own circle are out of the question.
+    // Whether players of the holder's own team or group are left out.
 
     public Getter<bool> IgnoreTeam { get; init; } = false;
     public Getter<bool> IgnoreGroup { get; init; } = false;
 
-    /// <summary>So are those who have a buff of this type.</summary>
+    /// <summary>Players with a buff of this type can't be chosen.</summary>
     public Getter<string> IgnoreReveal { get; init; } = "";
 
-    // What is aimed at a role and not at a player.
+    // For abilities whose target is a role, not a player.
 
     public Getter<bool> includesSelfRole { get; init; } = false;
 
-    /// <summary>Only roles that the match's deck has.</summary>
+    /// <summary>Offers only roles of the match's deck.</summary>
     public Getter<bool> inGameRoles { get; init; } = false;
     public IReadOnlyList<CharacterNames> ignoreRoles { get; init; } = [];
 
-    /// <summary>Roles of these circles are out of the question.</summary>
+    /// <summary>Roles of these circles can't be chosen.</summary>
     public IReadOnlyList<BelongsListInfo> filterBelongs { get; init; } = [];
 
-    /// <summary>The ids of those at whom this copy of an ability can't be aimed.</summary>
+    /// <summary>Ids of the players who can't be chosen for this copy of an ability.</summary>
     public static ListVariables? IgnoredBy(Ability ability) => ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Local").List();
 
-    /// <summary>Those of the players at whom one of them can aim his ability.</summary>
+    /// <summary>Those of the players whom the holder can choose as target.</summary>
     public IEnumerable<Player> Among(IEnumerable<Player> players, Player holder, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
@@ -54,7 +54,7 @@ public sealed class AbilityTargetSelectionInfo
         IEnumerable<string> Mates(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
     }
 
-    /// <summary>Those of the match's roles at which a player can aim his ability.</summary>
+    /// <summary>Those of the match's roles that the holder can choose as target.</summary>
     public IEnumerable<CharacterInformationObject> Among(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
@@ -73,5 +73,5 @@ public sealed class AbilityTargetSelectionInfo
     static IEnumerable<string> Ids(SceneObject? list) => list.List()?.OfType<string>() ?? [];
 }
 
-/// <summary>A circle of players, as an ability names it.</summary>
+/// <summary>A team or group, as an ability names it.</summary>
 public sealed record BelongsListInfo(Getter<string> m_Id, Getter<string> m_Name);

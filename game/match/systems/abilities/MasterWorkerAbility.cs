@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the abilities that there are, and gives each role those with which it starts.</summary>
+/// <summary>Knows all abilities, and gives each role those with which it starts.</summary>
 public sealed class MasterWorkerAbility : MasterWorkerHoldings<WorkerAbility>
 {
     public readonly MasterWorkerEvent<EventAbilityAdded> eventAbilityAdded = new();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes its player's abilities from the match server on a phone, and his wishes back to the server.</summary>
+/// <summary>On a phone, takes its player's abilities from the match server and sends his wishes back.</summary>
 public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbility>
 {
     protected override void OnSetup()
@@ -26,7 +26,7 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
             CommandNames.UseAbility, [new("Ability-Id", used.RuntimeAbility.Id), new("Command", used.Command), .. used.Data])).Detach(this);
     }
 
-    /// <summary>Does what a player asks of his own ability. Of what his phone says only the targets count, and only those that he may choose.</summary>
+    /// <summary>Uses or resets a player's own ability. Only the targets are taken from what his phone sends, and only those that he may choose.</summary>
     public async Task ReceivedCommand(Player sender, CustomDynamicDataHandler data)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(sender.ConnectionId))).Entity;

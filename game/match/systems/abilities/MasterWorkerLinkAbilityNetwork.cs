@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a player what he can do, and nobody else.</summary>
+/// <summary>Tells each player his own abilities only.</summary>
 public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
 {
-    /// <summary>What was done since nightfall or daybreak.</summary>
+    /// <summary>Abilities used since the last nightfall or daybreak.</summary>
     readonly Dictionary<RuntimeAbility, EventAbilityUsed> uses = [];
 
     public required MasterWorkerAbility abilities { get; init; }

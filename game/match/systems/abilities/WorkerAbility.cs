@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The abilities of one role: each at most once.</summary>
+/// <summary>The abilities of one role, each at most once.</summary>
 public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities) : WorkerHoldings<RuntimeAbility>(entity)
 {
     public const string Use = "Use", Reset = "Reset";
 
-    /// <summary>What a use says with it: at whom it is aimed.</summary>
+    /// <summary>Key under which a use names its target.</summary>
     public const string Target = "Target-Id";
 
     public void Add(Template<Ability> ability)
@@ -41,7 +41,7 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
         ability.Ability.Object.Destroy();
     }
 
-    /// <summary>Obeys the player whose ability it is, on the server.</summary>
+    /// <summary>Carries out what the owner of the ability asked for. Runs on the server.</summary>
     public void ReceivedCommand(RuntimeAbility ability, string command, CustomDynamicData[] data)
     {
         if (command == Use) UseAbility(ability, data);
@@ -64,14 +64,14 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
         return true;
     }
 
-    /// <summary>An ability was used, as the server decides and its owner's phone is told.</summary>
+    /// <summary>Marks an ability as used. On a phone, follows the server's word.</summary>
     public void Used(RuntimeAbility ability, string targetId)
     {
         ability.UseTime = GameProcess.Current.Time;
         abilities.eventAbilityUsed.Announce(new(Entity, ability, targetId));
     }
 
-    /// <summary>Makes the object that stands for this use. What becomes of it is the scenario's business.</summary>
+    /// <summary>Makes the object that stands for this use. What follows from it is decided by the scenario.</summary>
     async Task CreateTrigger(RuntimeAbility held, CustomDynamicData[] data)
     {
         if (held.Ability.trigger?.Copy() is not { } trigger) return;
@@ -95,17 +95,17 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
         if (ability.Ability.conditionReset.Check(Args(ability.Ability.Object))) Start(ability.Ability.resetBranch, ability.Ability.Object);
     }
 
-    /// <summary>Those that share a tag; none for an empty one.</summary>
+    /// <summary>The abilities that share a tag; none for an empty one.</summary>
     public RuntimeAbility[] Related(string tag) =>
         tag.Length == 0 ? [] : [.. Held.Where(held => held.Ability.relatedTag.Get(Args(held.Ability.Object)) == tag)];
 
-    /// <summary>An ability, and all others of the entity that share its tag.</summary>
+    /// <summary>The ability, and the entity's others that share its tag.</summary>
     public IEnumerable<Ability> WithRelated(Ability ability) =>
         Related(ability.relatedTag.Get(Args(ability.Object))).Select(static held => held.Ability).Append(ability).Distinct();
 
-    // What scripts ask for.
+    // Called by scripts.
 
-    /// <summary>On a phone, asks the server to do something with the player's ability.</summary>
+    /// <summary>On a phone, asks the server to use or reset the player's ability.</summary>
     public void CommandAbility(Ability ability, string command, CustomDynamicData[] data)
     {
         if (Find(ability.Id) is { } held) abilities.eventAbilityCommandUse.Announce(new(Entity, held, command, data));

@@ -6,12 +6,12 @@ public sealed record AddonHudInfo
     public VellResourcesImage icon { get; init; } = new("icons/star");
     public required string title { get; init; }
 
-    /// <summary>What the players should know of it.</summary>
+    /// <summary>What players should know about the add-on.</summary>
     public string information { get; init; } = "";
 
-    /// <summary>What it says while it runs; a name in braces stands for that variable of the add-on.</summary>
+    /// <summary>Shown while the add-on runs; a name in braces stands for that variable of the add-on.</summary>
     public string text { get; init; } = "";
 
-    /// <summary>Of all add-ons, by their names.</summary>
+    /// <summary>All add-ons, by name.</summary>
     public static Dictionary<string, AddonHudInfo> All => DataFile.Read<Dictionary<string, AddonHudInfo>>("addons") ?? [];
 }

@@ -1,6 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>News of an add-on.</summary>
 public abstract class AddonMessage : Message
 {
     public string AddonName = "", InstanceId = "";
@@ -12,7 +11,7 @@ public abstract class AddonMessage : Message
     }
 }
 
-/// <summary>News of one that the phones know. The entity is none: add-ons belong to the match.</summary>
+/// <summary>About an add-on that the phones know. It carries no entity: add-ons belong to the match.</summary>
 public abstract class KnownAddonMessage : AddonMessage
 {
     public int EntityId = -1;

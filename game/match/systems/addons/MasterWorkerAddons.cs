@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The add-ons of a match. The scenario runs them on the server; phones repeat it for those that their players see.</summary>
+/// <summary>The add-ons of a match. The scenario runs them on the server; the phones that see them repeat it.</summary>
 [SystemTag("MasterWorker-Addon")]
 public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
 {
@@ -16,7 +16,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
     public RuntimeAddon[] GetAllActiveAddons() => [.. activeAddons];
     public RuntimeAddon? FindAddon(string name) => activeAddons.Find(addon => addon.AddonName == name);
 
-    /// <summary>Makes the add-ons that the match's deck asks for.</summary>
+    /// <summary>Adds the add-ons of the match's deck.</summary>
     public async Task CollectInitialAddons()
     {
         foreach (var addon in (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).Addons ?? []) await AddAddon(addon.Id);
@@ -65,7 +65,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
         eventAddonUnExecuted.Announce(new(addon, addon.AudienceIds));
     }
 
-    /// <summary>Hands a player's command to the add-on that it names, if he sees that. His next command doesn't wait for the script.</summary>
+    /// <summary>Passes a player's command to the add-on that it names, if he sees that one. His next command doesn't wait for the script.</summary>
     public void ReceiveCommand(Player sender, CustomDynamicDataHandler data) => Obey(sender, data).Detach(this);
 
     async Task Obey(Player sender, CustomDynamicDataHandler data)

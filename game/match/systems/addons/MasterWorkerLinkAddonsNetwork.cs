@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells of each add-on those who see it.</summary>
+/// <summary>Tells news of an add-on to the players who see it.</summary>
 public sealed class MasterWorkerLinkAddonsNetwork : MatchNews
 {
     public required MasterWorkerAddons addons { get; init; }

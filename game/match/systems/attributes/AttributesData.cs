@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The names of the attributes that the game's rules know.</summary>
+/// <summary>Names of the attributes that the game's rules use.</summary>
 public static class AttributesData
 {
     public const string ATTRIBUTE_ENERGY = "Energy";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A named amount of something that an entity has: energy, bullets, health.</summary>
+/// <summary>A named amount that an entity has, such as energy, bullets or health.</summary>
 public sealed class BaseAttribute(string attributeName, float current, float max)
 {
     public readonly Signal<BaseAttribute> OnAttributeChangedEvent = new();
@@ -9,13 +9,13 @@ public sealed class BaseAttribute(string attributeName, float current, float max
     public float Current { get; private set; } = current;
     public float Max { get; } = max;
 
-    /// <summary>Up to the maximum.</summary>
+    /// <summary>Never exceeds the maximum.</summary>
     public void Increase(float value) => Set(Math.Min(Current + value, Max));
 
-    /// <summary>Down to zero.</summary>
+    /// <summary>Never goes below zero.</summary>
     public void Decrease(float value) => Set(Math.Max(Current - value, 0));
 
-    /// <summary>Takes any value, also one beyond the limits.</summary>
+    /// <summary>Takes any value, even one beyond the limits.</summary>
     public void Set(float value)
     {
         Current = value;

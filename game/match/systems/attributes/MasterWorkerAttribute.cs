@@ -25,10 +25,10 @@ public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMas
         return Task.CompletedTask;
     }
 
-    /// <summary>The attributes of an entity; none when it has none or isn't here.</summary>
+    /// <summary>The attributes of an entity; null when it has none or doesn't exist here.</summary>
     public WorkerAttribute? Of(int entityId) => FindWorkerWithId<WorkerAttribute>(entityId);
 
-    /// <summary>Takes an entity's attributes as the server tells them.</summary>
+    /// <summary>Replaces an entity's attributes with those that the server sent.</summary>
     public void SetWorkerAttributes(string controllerId, int entityId, BaseAttribute[] attributes)
     {
         Of(entityId)?.SetWorkerAttributes(attributes);

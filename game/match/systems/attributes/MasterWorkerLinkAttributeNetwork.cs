@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a player the attributes of his own entities. Anybody else could read from them what happened at night.</summary>
+/// <summary>Tells a player the attributes of his own entities only: they would show others what happened at night.</summary>
 public sealed class MasterWorkerLinkAttributeNetwork : MatchNews
 {
     public void AttributeChangedCallback(AttributeChangedEvent changed) => TellOwner(changed.Entity.ControllerId, new MessageAttributeChanged
@@ -23,11 +23,11 @@ public sealed class MasterWorkerLinkAttributeNetwork : MatchNews
         if (IsServer && (!attributes.Contains(AttributesData.ATTRIBUTE_HEALTH) || await FeelsAHit(controllerId))) Tell(controllerId, message);
     }
 
-    /// <summary>Only a commando can strike back. A doctor who knew that he was hit would heal himself.</summary>
+    /// <summary>Only a commando learns that he was hit, as he can strike back. A doctor who knew it would heal himself.</summary>
     static async Task<bool> FeelsAHit(string controllerId) => (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity
         is { Character.characterName: CharacterNames.Commando } role && role.FindWorker<WorkerCharacterDead>() is { IsDead: false };
 
-    /// <summary>Those of his role, and a commando's health.</summary>
+    /// <summary>Sends the attributes of his role, and a commando's health.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;

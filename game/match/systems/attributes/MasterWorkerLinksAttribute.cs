@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes attributes from the match server on a phone; on the server, lets night actions cost something.</summary>
+/// <summary>Takes attributes from the match server on a phone; on the server, charges for night actions.</summary>
 public sealed class MasterWorkerLinksAttribute : MasterWorkerLink<MasterWorkerAttribute>
 {
     protected override void OnSetup()
@@ -14,7 +14,7 @@ public sealed class MasterWorkerLinksAttribute : MasterWorkerLink<MasterWorkerAt
     public void ActionAddedCallback(ActionAddedEvent added) =>
         Worker.Of(added.ActionHolder.Executor)?.DecreaseAttribute(added.ActionHolder.Info.CostName, 1);
 
-    /// <summary>Gives the price of a withdrawn action back.</summary>
+    /// <summary>Refunds the price of a withdrawn action.</summary>
     public void ActionRemovedCallback(ActionRemovedEvent removed) =>
         Worker.Of(removed.ActionHolder.Executor)?.IncreaseAttribute(removed.ActionHolder.Info.CostName, 1);
 }

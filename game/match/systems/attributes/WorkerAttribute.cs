@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The attributes of one entity. Of two with the same name the first counts.</summary>
+/// <summary>The attributes of one entity. If two have the same name, the first counts.</summary>
 public sealed class WorkerAttribute : BaseEntityWorker
 {
     readonly List<BaseAttribute> attributes = [];
@@ -18,15 +18,15 @@ public sealed class WorkerAttribute : BaseEntityWorker
 
     public bool HaveAttribute(string name, float value) => FindAttribute(name)?.Have(value) ?? false;
 
-    /// <summary>The current amount; -1 when there is none of that name.</summary>
+    /// <summary>The attribute's current amount; -1 when there is none of that name.</summary>
     public float GetAttributeValue(string name) => FindAttribute(name)?.Current ?? -1;
 
     public BaseAttribute[] GetAllAtts() => [.. attributes];
 
-    /// <summary>Announces the whole list again, for a phone that comes back.</summary>
+    /// <summary>Announces the whole list again, for a returning phone.</summary>
     public void SyncAttributes() => OnAttributeAddedToWorkerEvent.Raise(List());
 
-    /// <summary>Adds an attribute. One of the same name that it had before takes the new amount and goes on counting.</summary>
+    /// <summary>Adds an attribute. An older one of the same name takes the new amount and remains the one that counts.</summary>
     public void AddAttributeToWorker(BaseAttribute attribute)
     {
         Keep(attribute);
@@ -43,7 +43,7 @@ public sealed class WorkerAttribute : BaseEntityWorker
         return true;
     }
 
-    /// <summary>Takes these in place of its own, and announces the amount of each.</summary>
+    /// <summary>Replaces all attributes, and announces the amount of each.</summary>
     public void SetWorkerAttributes(BaseAttribute[] told)
     {
         foreach (var attribute in attributes) attribute.OnAttributeChangedEvent.Remove(AttributeChangedCallback);

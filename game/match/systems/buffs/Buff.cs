@@ -1,28 +1,28 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Something that changes what befalls an entity for a while. Its template's name is its id, and each entity that has it has a copy
-/// of its own. Its scripts run with the entity as self and target, unless they are told otherwise.
+/// A lasting effect on an entity. Its template's name is its id, and each entity that has it has a copy of its own. Its scripts run with the entity as self and
+/// target, unless they are told otherwise.
 /// </summary>
 public sealed class Buff : Component
 {
     public string Id => Object.Template?.Name ?? Object.Name;
 
-    /// <summary>Scripts take buffs away by type.</summary>
+    /// <summary>Scripts remove buffs by type.</summary>
     public Getter<string> Type { get; init; } = "";
 
-    // How huds show it.
+    // For huds.
 
     public Getter<string> VisualType { get; init; } = "";
     public Getter<string> Point { get; init; } = "";
     public string m_Icon { get; init; } = "";
     public string m_Audio { get; init; } = "";
 
-    /// <summary>An entity may have several of it.</summary>
+    /// <summary>Whether an entity can have the buff several times.</summary>
     public Getter<bool> Stackable { get; init; } = false;
     public Getter<bool> HasTime { get; init; } = false;
 
-    /// <summary>The seconds that it lasts.</summary>
+    /// <summary>Seconds that the buff lasts.</summary>
     public Getter<double> Time { get; init; } = 0;
 
     public InstructionList onAdded { get; init; } = [];
@@ -31,7 +31,7 @@ public sealed class Buff : Component
     /// <summary>Runs in every frame.</summary>
     public InstructionList Tick { get; init; } = [];
 
-    // What must hold for something to happen to the entity or through it, and what to do when it is refused.
+    // Conditions for what happens to the entity or through it, each with what runs when it isn't met.
 
     public ConditionList m_BeforeDieCondition { get; init; } = [];
     public InstructionList m_DieInteraction { get; init; } = [];
@@ -46,7 +46,7 @@ public sealed class Buff : Component
     public ConditionList m_OnTurnedSpeak { get; init; } = [];
     public ConditionList m_OnTurnedVote { get; init; } = [];
 
-    // What scripts call up when they use abilities.
+    // Run when scripts use abilities.
 
     public InstructionList m_ImpactAbility { get; init; } = [];
     public InstructionList m_UseImpactInteractionAbility { get; init; } = [];
@@ -56,9 +56,9 @@ public sealed class Buff : Component
 }
 
 /// <summary>A buff that an entity has.</summary>
-/// <param name="buff">Its own copy.</param>
-/// <param name="sourceId">Whatever the one who gave it wants to know it by.</param>
-/// <param name="ends">The time at which it is over; none for one that lasts.</param>
+/// <param name="buff">The entity's own copy.</param>
+/// <param name="sourceId">Chosen by whoever gives the buff, to find it again.</param>
+/// <param name="ends">When the buff is over; null for a permanent one.</param>
 public sealed class RuntimeBuff(Buff buff, string instanceId, string[] audiences, string sourceId, double? ends) : Holding(buff.Id, instanceId, audiences)
 {
     public Buff Buff => buff;

@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.BuffManager.Messages.MessageBuffAdded", Direction.ToPhone)]
 public sealed class MessageBuffAdded : HoldingMessage
 {
-    /// <summary>The server's time at which it was given.</summary>
+    /// <summary>The server's time when the buff was added.</summary>
     public float AddedTime;
     public string SourceId = "";
 

@@ -1,19 +1,19 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Asks an entity's buffs whether something may happen, the newest first, and lets them act. Without buffs everything may.</summary>
+/// <summary>Asks an entity's buffs, the newest first, whether something may happen, and lets them react. Without buffs everything may.</summary>
 public static class BuffUtilities
 {
     public static bool CheckDieConditionInEntityBuff(this IEntity entity, ScriptArgs args) =>
         entity.Allows(args, static buff => buff.m_BeforeDieCondition, static buff => buff.m_DieInteraction);
 
-    /// <summary>Asks only: the buff that refuses doesn't act on it.</summary>
+    /// <summary>Only asks: a buff that refuses doesn't react.</summary>
     public static bool CheckDieConditionInEntityBuffConditionsOnly(this IEntity entity, ScriptArgs args) =>
         entity.Allows(args, static buff => buff.m_BeforeDieCondition);
 
     public static bool CheckUseAbilityConditionInEntityBuff(this IEntity entity, Ability ability, ScriptArgs args) => entity.Allows(
         new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition, static buff => buff.m_UseAbilityInteraction);
 
-    /// <summary>Asks only, as a phone does to show what its player can do.</summary>
+    /// <summary>Only asks, as a phone does to show what its player can do.</summary>
     public static bool CheckUseAbilityConditionInEntityBuffConditionsOnly(this IEntity entity, Ability ability, ScriptArgs args) =>
         entity.Allows(new(args.Self, ability.Object), static buff => buff.m_UseAbilityCondition);
 
@@ -37,7 +37,7 @@ public static class BuffUtilities
         foreach (var buff in entity.Buffs()) buff.m_AfterCreateTriggerInteraction.Start(args, buff);
     }
 
-    // With the use of an ability as target.
+    // The use of an ability is the target.
 
     public static Task CheckCallAbilityImpactInEntityBuffs(this IEntity entity, SceneObject trigger) =>
         entity.RunAll(trigger, static buff => buff.m_ImpactAbility);

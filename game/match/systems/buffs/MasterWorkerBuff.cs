@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the buffs that there are, and who has which.</summary>
+/// <summary>Knows all buffs, and who has which.</summary>
 public sealed class MasterWorkerBuff : MasterWorkerHoldings<WorkerBuff>, IUpdated
 {
     public readonly MasterWorkerEvent<EventBuffAdded> eventBuffAdded = new();

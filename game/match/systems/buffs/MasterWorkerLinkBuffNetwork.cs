@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells phones of the buffs that they are to know.</summary>
+/// <summary>Tells players about the buffs that they may know.</summary>
 public sealed class MasterWorkerLinkBuffNetwork : MatchNews
 {
     public required MasterWorkerBuff buffs { get; init; }

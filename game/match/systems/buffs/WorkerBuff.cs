@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The buffs of one entity.</summary>
 public sealed class WorkerBuff(IEntity entity, MasterWorkerBuff buffs) : WorkerHoldings<RuntimeBuff>(entity)
 {
-    /// <summary>Gives it a buff. If it has one that can't be had twice, that is the answer.</summary>
+    /// <summary>Gives the entity a buff. Answers the present one if it has it already and can't have it twice.</summary>
     public RuntimeBuff? Add(Template<Buff> buff, string[] audienceIds, string sourceId = "")
     {
         if (Find(buff.Name) is { } known && !known.Buff.Stackable.Get(Args())) return known;
@@ -40,7 +40,7 @@ public sealed class WorkerBuff(IEntity entity, MasterWorkerBuff buffs) : WorkerH
         buff.Buff.Object.Destroy();
     }
 
-    /// <summary>Runs what runs in every frame. When a buff is over, the server says so.</summary>
+    /// <summary>Runs the buffs' scripts for each frame, and on the server removes the buffs that are over.</summary>
     public void Tick()
     {
         for (var i = Count - 1; i >= 0; i--)

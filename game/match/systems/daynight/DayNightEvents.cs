@@ -4,5 +4,5 @@ public sealed record GoNightSuccessEvent(int NightCount, bool ActiveActions) : I
 public sealed record GoDaySuccessEvent(int NightCount) : IMasterWorkerArgs;
 public sealed record NightTimerChangesEvent(float Timer) : IMasterWorkerArgs;
 
-/// <summary>The night's time has run out; it stays night until somebody asks for the day.</summary>
+/// <summary>The night's time is over, but it stays night until the day is asked for.</summary>
 public sealed record OnEndNightEvent : IMasterWorkerArgs;

@@ -8,6 +8,6 @@ public readonly record struct MasterJobGoDay : IMasterJobArgs;
 public readonly record struct MasterJobIsNight : IMasterJobArgs<MasterJobIsNightCallback>;
 public readonly record struct MasterJobIsNightCallback(bool IsNight, int NightCount, bool ActiveActions) : IMasterJobCallback;
 
-/// <summary>Asks for the day, which has the number of the night before it.</summary>
+/// <summary>Asks for the day's number, which is that of the night before it.</summary>
 public readonly record struct MasterJobDayDetail : IMasterJobArgs<MasterJobDayDetailCallback>;
 public readonly record struct MasterJobDayDetailCallback(int DayCount, bool ActionActivation, bool IsNight) : IMasterJobCallback;

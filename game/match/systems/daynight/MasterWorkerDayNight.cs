@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Switches a match between day and night, on the server when asked and on phones when told.</summary>
+/// <summary>Switches between day and night, on the server by jobs, on phones by its messages.</summary>
 public sealed class MasterWorkerDayNight : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<GoNightSuccessEvent> onGoNightSuccessEvent = new();
@@ -12,7 +12,7 @@ public sealed class MasterWorkerDayNight : MasterWorkerAsync
     int nightCount;
     bool isNight, activeActions;
 
-    /// <summary>The seconds left of the night.</summary>
+    /// <summary>Seconds left of the night.</summary>
     public float NightTimer { get; private set; }
 
     public override Task ActiveMasterWorker()
@@ -31,7 +31,7 @@ public sealed class MasterWorkerDayNight : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Begins the next night, even during another one. Its time may run out; only the day ends it.</summary>
+    /// <summary>Starts the next night, even during another one. It doesn't end when its time is over, only with the day.</summary>
     void GoNight(float time, bool activeActions)
     {
         countdown?.Stop();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets it be day or night on a phone when the server says so.</summary>
+/// <summary>Switches a phone between day and night as the server says.</summary>
 public sealed class MasterWorkerLinkDayNight : MasterWorkerLink<MasterWorkerDayNight>
 {
     protected override void OnSetup()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone that it is day or night, and how long the night still lasts.</summary>
+/// <summary>Tells every phone whether it is day or night, and the night's remaining time.</summary>
 public sealed class MasterWorkerLinkDayNightNetwork : MatchNews
 {
     public void GoNightSuccessCallback(GoNightSuccessEvent e) =>
@@ -10,7 +10,7 @@ public sealed class MasterWorkerLinkDayNightNetwork : MatchNews
 
     public void NightTimerChangesCallback(NightTimerChangesEvent e) => TellAll(new MessageNightTimeChanges { NightTimer = e.Timer });
 
-    /// <summary>By day, too, a phone has to know how many nights have passed.</summary>
+    /// <summary>Sent by day, too, because a phone has to know how many nights have passed.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var (isNight, nights, actions) = await MasterJobManager.DoJob(new MasterJobIsNight());

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A scripted match is over: on the server for the phones, on a phone for its huds.</summary>
+/// <summary>A scripted match is over. On the server the phones are told, on a phone its huds.</summary>
 public sealed record EventGameOverHyBirdSynced(PlayerHyBirdData[] PlayersHyBirdData, PlayerHyBirdData[] WatchMenData, GameOverHyBirdData GameOverHyBirdData)
     : IMasterWorkerArgs;
 

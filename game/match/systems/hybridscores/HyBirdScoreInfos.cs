@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a player has earned with one of his abilities.</summary>
-/// <param name="audiences">Whose phones know of it before the match is over.</param>
+/// <summary>Points that a player has earned with one of his abilities.</summary>
+/// <param name="audiences">Players who are told before the match is over.</param>
 public sealed class HyBirdScoreInfo(string scoreId, float score, string abilityId, params string[] audiences) : Holding(scoreId, scoreId, audiences)
 {
     public string ScoreId => Id;

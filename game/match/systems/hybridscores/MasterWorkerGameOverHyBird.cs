@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkGameOverHyBird : MasterWorkerLink<MasterWork
         Worker.SyncGameOverInfo(told.PlayerData, told.WatchManData, told.GameOverHyBirdData));
 }
 
-/// <summary>Tells every phone how the match ended, also one that comes back to it.</summary>
+/// <summary>Tells every phone the result, also one that returns later.</summary>
 public sealed class MasterWorkerLinkGameOverHyBirdNetwork : MatchNews
 {
     MessageGameOverHyBird? result;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps the scores of matches in which scripts say what is worth how much.</summary>
+/// <summary>Keeps the scores of scripted matches.</summary>
 public sealed class MasterWorkerHyBirdScore : MasterWorkerHoldings<WorkerHyBirdScore>
 {
     public readonly MasterWorkerEvent<EventHyBirdScoreAdded> eventScoreAdded = new();
@@ -23,7 +23,7 @@ public sealed class MasterWorkerLinkHyBirdScore : MasterWorkerLink<MasterWorkerH
     }
 }
 
-/// <summary>Tells phones of the scores that they may know. What was earned at night would give a role away.</summary>
+/// <summary>Tells players the scores that they may know. Points earned at night would give a role away.</summary>
 public sealed class MasterWorkerLinkHyBirdScoreNetwork : MatchNews
 {
     public required MasterWorkerHyBirdScore scores { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What one player has earned with his abilities. Totals only grow by new entries: what becomes of an entry later leaves them as they are.</summary>
+/// <summary>What one player has earned with his abilities. Totals grow only with new entries: changing an entry later doesn't affect them.</summary>
 public sealed class WorkerHyBirdScore(IEntity entity, MasterWorkerHyBirdScore scores) : WorkerHoldings<HyBirdScoreInfo>(entity)
 {
     readonly List<HyBirdTotalScoreAbilityInfo> totals = [];
@@ -9,7 +9,7 @@ public sealed class WorkerHyBirdScore(IEntity entity, MasterWorkerHyBirdScore sc
 
     public HyBirdTotalScoreAbilityInfo TotalOf(HyBirdScoreInfo score) => totals.Find(total => total.AbilityId == score.AbilityId)!;
 
-    /// <summary>Books an entry for those who may know it. An ability's first entry sets the limit.</summary>
+    /// <summary>Adds an entry for the players who may know it. An ability's first entry sets its limit.</summary>
     public void Add(HyBirdScoreInfo score, float totalLimit)
     {
         var total = totals.Find(total => total.AbilityId == score.AbilityId);

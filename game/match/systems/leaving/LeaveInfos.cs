@@ -1,27 +1,27 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player's connection in the course of a match.</summary>
+/// <summary>A player's connection during a match.</summary>
 public sealed class PlayerDisconnectInfo(string uniqId)
 {
     public string UniqId { get; } = uniqId;
 
-    /// <summary>The seconds that he may still be away, in the whole match.</summary>
+    /// <summary>Seconds that the player may still be away, in the whole match.</summary>
     public float Timer { get; set; }
     public bool Connected { get; set; } = true;
 
-    /// <summary>He has left for good. The scenario has yet to take him out of the game.</summary>
+    /// <summary>The player has left for good, but the scenario still has to take him out of the game.</summary>
     public bool Left { get; set; }
 
-    /// <summary>He is out of the game for it.</summary>
+    /// <summary>The player was taken out of the game for leaving.</summary>
     public bool Kicked { get; set; }
 
-    /// <summary>He went when everybody was free to go. It is not held against him.</summary>
+    /// <summary>The player left when everybody was free to go, so it doesn't count against him.</summary>
     public bool Excused { get; set; }
 
-    /// <summary>He doesn't play: he leaves at the next second, connected or dead.</summary>
+    /// <summary>Makes the player leave at the next second, even if he is connected or dead.</summary>
     public bool ForceDC { get; set; }
 
-    /// <summary>He is dead: it no longer matters how long he is away.</summary>
+    /// <summary>The player is dead, so his time away no longer counts.</summary>
     public bool Freeze { get; set; }
 
     public int LeftDay { get; set; } = -1;
@@ -29,19 +29,19 @@ public sealed class PlayerDisconnectInfo(string uniqId)
     public string ReasonTitle { get; set; } = "None";
 }
 
-/// <summary>A line in the history of the players' connections.</summary>
-/// <param name="Status">What happened; only returns are kept.</param>
-/// <param name="OccuruptionTime">The seconds since the server began.</param>
-/// <param name="OccuruptionTimeSpawn">The same as hours, minutes and seconds.</param>
-/// <param name="Timer">The seconds that he could still be away.</param>
+/// <summary>An entry in the history of the players' connections.</summary>
+/// <param name="Status">What happened; only returns are recorded.</param>
+/// <param name="OccuruptionTime">Seconds since the server started.</param>
+/// <param name="OccuruptionTimeSpawn">The same in hours, minutes and seconds.</param>
+/// <param name="Timer">Seconds that the player could still be away.</param>
 public sealed record ConnectionStatusData(
     string UniqueId, int Day, string Status, int OccuruptionTime, string OccuruptionTimeSpawn, float Timer, bool IsNight, bool IsDead);
 
-/// <summary>Why players have to leave, by the ids that phones and results know.</summary>
+/// <summary>Ids of the reasons why a player has to leave, as phones and results know them.</summary>
 public static class LeaveReasons
 {
     public const int Moderator = 1, TimeIsUp = 4, Idle = 5;
 }
 
-/// <summary>What everybody is told of a reason.</summary>
+/// <summary>A reason as it is told to everybody.</summary>
 public sealed record KickReason(int reasonId, string reasonTitle);

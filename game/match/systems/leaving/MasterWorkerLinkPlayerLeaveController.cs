@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the server's book who comes, goes and dies, and a phone's what the server's says.</summary>
+/// <summary>Reports on the server who comes, goes and dies; on a phone, takes over the server's list.</summary>
 public sealed class MasterWorkerLinkPlayerLeaveController : MasterWorkerLink<MasterWorkerPlayerLeaveController>
 {
     protected override void OnSetup()

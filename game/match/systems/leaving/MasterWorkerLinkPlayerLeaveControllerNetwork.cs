@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone who is away, and for how long he may still be.</summary>
+/// <summary>Tells every phone who is away, and how long each may still be.</summary>
 public sealed class MasterWorkerLinkPlayerLeaveControllerNetwork : MatchNews
 {
     public void DisconnectedPlayersCallback(DisconnectedPlayersChangedEvent told) =>

@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// The book of who is connected, away, dead and gone. In one match a player may be away for so long in all; then he has left, and the
-/// scenario takes him out of the game. A phone has the server's book as it was last told.
+/// Lists who is connected, away, dead and gone. A player may be away for a limited time in the whole match; after that he has left for good, and the scenario
+/// takes him out of the game. A phone has the server's list.
 /// </summary>
 public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
 {
@@ -13,11 +13,11 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
     PlayerDisconnectInfo[] players = [];
     bool isPaused, isSafeToLeave, isOver;
 
-    /// <summary>The seconds that a player may be away in the whole match.</summary>
+    /// <summary>Seconds that a player may be away in the whole match.</summary>
     public float timeToLeavePlayer { get; init; } = 150;
     public required IReadOnlyList<KickReason> kickReasons { get; init; }
 
-    /// <summary>While it is true nobody loses time.</summary>
+    /// <summary>While true, nobody's time runs out.</summary>
     public Getter<bool> pauseCounter { get; init; } = false;
 
     public override Task ActiveMasterWorker()
@@ -30,7 +30,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
 
     public override async Task ServerActiveMasterWorker()
     {
-        // Also those who never come have a line in the book.
+        // Players who never join are listed too.
         players = [.. ((await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.UniqIds ?? []).Select(New)];
         MasterJobManager.SubscriptJob(this, (MasterJobLeftPlayersKicked _) =>
         {
@@ -60,7 +60,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
 
     void Publish() => disconnectedPlayersChangedEvent.Announce(new([.. players]));
 
-    /// <summary>Takes over who is connected. Whoever comes back finds the time that he has left, not what he began with.</summary>
+    /// <summary>Updates who is connected. A returning player keeps only the time that he has left.</summary>
     public void UpdateConnections(Player[] seated)
     {
         var changes = false;
@@ -84,7 +84,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             player.Timer, (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight, player.Freeze));
     }
 
-    /// <summary>Somebody has been found not to play.</summary>
+    /// <summary>Makes an idle player leave.</summary>
     public void AFKDetected(EventAFKDetected idle)
     {
         if (GetPlayer(idle.ControllerId) is { } player) (player.ForceDC, player.Timer) = (true, 0);
@@ -97,7 +97,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
         Publish();
     }
 
-    /// <summary>In a moderator's pause nobody loses time.</summary>
+    /// <summary>A moderator's pause costs nobody time.</summary>
     public void UpdateTimerTag(TimerTag timer) => isPaused = timer == TimerTag.Extra;
 
     public void LetLeave() => isSafeToLeave = true;
@@ -123,7 +123,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             await playerLeavedGameEvent.RaiseAndBroadcast(new(player.UniqId, player.Timer, timeToLeavePlayer));
     }
 
-    /// <summary>A phone takes the server's book over.</summary>
+    /// <summary>Takes over the server's list on a phone.</summary>
     public void UpdateDisconnectList(PlayerDisconnectInfo[] told)
     {
         players = told;

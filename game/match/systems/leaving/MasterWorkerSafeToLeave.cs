@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Declares, once a match, that its players may leave: when one has left for good before anybody had died, the match can no longer
-/// be what they came for. A phone repeats what the server declares.
+/// Declares once a match that its players may leave: when somebody leaves for good before anybody has died, the match is spoilt. A phone follows the server.
 /// </summary>
 public sealed class MasterWorkerSafeToLeave : MasterWorkerAsync
 {
@@ -35,7 +34,7 @@ public sealed class MasterWorkerLinkSafeToLeave : MasterWorkerLink<MasterWorkerS
     }
 }
 
-/// <summary>Tells every phone that its player may leave, also one that was away when it was declared.</summary>
+/// <summary>Tells every phone that its player may leave, also one that returns later.</summary>
 public sealed class MasterWorkerLinkSafeToLeaveNetwork : MatchNews
 {
     MessageGameIsSafeToLeave? declared;

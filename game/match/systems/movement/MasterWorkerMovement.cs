@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows where the players stand, once a script has them leave their seats.</summary>
+/// <summary>Knows where players stand when a script has moved them from their seats.</summary>
 public sealed class MasterWorkerMovement : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<EventEntityPositionChanged> EventEntityPositionChanged = new();
@@ -25,7 +25,7 @@ public sealed class MasterWorkerMovement : MasterWorkerNetworkAsync, IEntityHand
     }
 }
 
-/// <summary>Takes the server's word on a phone.</summary>
+/// <summary>Takes positions from the server on a phone.</summary>
 public sealed class MasterWorkerLinkMovement : MasterWorkerLink<MasterWorkerMovement>
 {
     protected override void OnSetup()

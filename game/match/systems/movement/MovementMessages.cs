@@ -4,7 +4,6 @@ namespace Tarnwick.Match.Systems;
 
 public sealed record EventEntityPositionChanged(IEntity Entity, Vector3 Position, Vector3 Rotation, Vector3 Scale) : IMasterWorkerArgs;
 
-/// <summary>Where one player stands.</summary>
 public struct EntityMovementInfo
 {
     public int EntityId;

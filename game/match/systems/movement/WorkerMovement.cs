@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Where a player stands. On a phone his figure goes there.</summary>
+/// <summary>A player's position. On a phone his figure moves there.</summary>
 public sealed class WorkerMovement(IEntity entity, bool canMove) : BaseEntityWorker(entity)
 {
     const double Duration = 1;

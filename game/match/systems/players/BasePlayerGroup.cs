@@ -5,25 +5,25 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The seated players of one kind, and who may join them.</summary>
 public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPlayers roster)
 {
-    /// <summary>Phones are always in order: one that comes back hasn't seen when the others were sorted.</summary>
+    /// <summary>Whether the list is kept in the order of the seats. Always on a phone: a returning one has missed when it was sorted.</summary>
     bool inOrder = !roster.IsServer;
 
     public PlayerTypeEnum PlayerType => playerType;
 
-    /// <summary>In the order in which they came, until they are sorted.</summary>
+    /// <summary>In order of arrival until they are sorted by seat.</summary>
     public List<Player> Players { get; private set; } = [];
 
-    /// <summary>Whether the match has a place here for a phone.</summary>
+    /// <summary>Whether the match has a place in this group for a player.</summary>
     public abstract Task<bool> ValidatePlayer(string uniqId, string deviceId);
 
-    /// <summary>The spawn point that the server gives to a player.</summary>
+    /// <summary>The spawn point that the server assigns to a player.</summary>
     protected abstract (string PointTag, int Number) GivePlace(string uniqId);
 
-    /// <summary>Seats a player. Whoever has a seat keeps it and his entity: only what his phone tells is new.</summary>
+    /// <summary>Seats a player. If he has a seat already he keeps it with his entity, and only what his phone sends is updated.</summary>
     public async Task<(Player Player, bool Added)> AddPlayer(Player joining)
     {
         var data = await StartingData(joining);
-        // Copies: everybody is sent the record, and what changes on the entity at night is nobody's business.
+        // Copies, because everybody is sent this record, and nobody may learn what changes on the entity at night.
         CustomDynamicData[] told =
         [
             .. joining.CustomData.data,
@@ -44,10 +44,10 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
         return (player, added);
     }
 
-    /// <summary>What only players of this kind have.</summary>
+    /// <summary>Data that only players of this kind have.</summary>
     protected virtual CustomDynamicData[] OwnData(Player joining) => [];
 
-    /// <summary>What an entity knows from the start. The server gives out the places, a phone has been told them.</summary>
+    /// <summary>The entity's first data. The server assigns the places; a phone has been told them.</summary>
     async Task<CustomDynamicData[]> StartingData(Player joining)
     {
         var (pointTag, number) = roster.IsServer
@@ -86,15 +86,15 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
         var centre = await MasterJobManager.DoJob(new MasterJobGetSpawnPoint("Center", 0));
         var (figure, entity) = (spawned.SceneObject!, spawned.Entity!);
         figure.Get<PlayerContentPlaces>()!.Init().Detach(roster);
-        // A figure is drawn as it sits to the left of the table.
+        // Figures are drawn as seen on the left of the table.
         figure.Child("Model")!.Scale = new(figure.WorldPosition.X < centre.Position.X ? 1 : -1, 1, 1);
         return entity;
     }
 
-    /// <summary>A player is dead or has left for good.</summary>
+    /// <summary>Called when a player is dead or has left for good.</summary>
     public virtual Player? RemovePlayer(string connectionId) => GetPlayer(connectionId);
 
-    /// <summary>His phone is gone; his seat stays his.</summary>
+    /// <summary>Notes that a player's phone is gone. He keeps his seat.</summary>
     public bool PlayerDisconnected(int peerId)
     {
         var player = GetPlayer(peerId);
@@ -105,7 +105,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     public Player? GetPlayer(string connectionId) => Players.Find(player => player.ConnectionId == connectionId);
     public Player? GetPlayer(int peerId) => Players.Find(player => player.PeerId == peerId);
 
-    /// <summary>Puts them in the order of their seats, in which whoever comes later takes his place.</summary>
+    /// <summary>Sorts the players by seat, and from now on inserts new ones in that order.</summary>
     public void SortPlayerListBaseOnNumber()
     {
         Players = [.. Players.OrderBy(static player => player.Entity.PlayerNumber())];

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the roster who comes and goes: on the server the connections, on a phone what the server says.</summary>
+/// <summary>Tells the roster who comes and goes: on the server by the connections, on a phone by the server's messages.</summary>
 public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlayers>
 {
     Dictionary<PlayerTypeEnum, Player[]> waitingPlayers = [];
@@ -26,7 +26,7 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
         });
     }
 
-    /// <summary>Takes over the seats that the server told last. An empty group is empty; nobody else loses his seat.</summary>
+    /// <summary>Takes over the seats that the server sent last. An empty group is cleared; nobody else loses his seat.</summary>
     void SeatWaiting()
     {
         var groups = waitingPlayers;
@@ -50,7 +50,7 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
         Worker.ValidateAndAddPlayer(joining, connected.DeviceId).Detach(this);
     }
 
-    /// <summary>What a phone says of its player goes to everybody. All else that is known of a seat is the server's.</summary>
+    /// <summary>Whether a phone may set this entry of its player's data, which everybody is sent. The rest is the server's.</summary>
     static bool MayTell(CustomDynamicData entry) => entry.key switch
     {
         "Custom" => entry.value.stringValue.Length <= MessageUserConnectionData.LongestCustom,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows every seated player of a match. The server seats them; a phone takes the seats over from it.</summary>
+/// <summary>Knows every seated player of a match. The server seats them; phones follow it.</summary>
 public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorkerOwnerId
 {
     const int UsualSeats = 12, WatchManSeats = 2;
@@ -23,12 +23,12 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
     PlayerGroupInGame inGame = null!;
     BasePlayerGroup[] playerGroups = [];
 
-    /// <summary>Who has left for good. Until he is taken out of the game he no longer counts among the living.</summary>
+    /// <summary>Players who have left for good. They don't count as living, even before they are taken out of the game.</summary>
     public IReadOnlyCollection<string> Leavers { get; set; } = [];
 
     public required Template playerObject { get; init; }
 
-    /// <summary>Tells scripts how many seats there are.</summary>
+    /// <summary>Tells scripts the number of seats.</summary>
     public Setter<double>? m_SetInGamePlayers { get; init; }
     public string OwnerId { get; set; } = "";
 
@@ -67,7 +67,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
             new MasterJobGetGroupPlayersCallback(job.Group, [.. FindPlayerGroup(job.Group)?.Players ?? []]));
     }
 
-    // Who sits where.
+    // Seats.
 
     BasePlayerGroup? FindPlayerGroup(PlayerTypeEnum type) => Array.Find(playerGroups, group => group.PlayerType == type);
 
@@ -75,7 +75,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
 
     public Player? GetPlayerByUniqId(string uniqId) => FindGroup(uniqId)?.GetPlayer(uniqId);
 
-    /// <summary>The players of the game: the living ones, or all.</summary>
+    /// <summary>Those who play, with or without the dead.</summary>
     public Player[] GetAllPlayers(bool alive) =>
         alive ? [.. inGame.GetAlivePlayers().Where(player => !Leavers.Contains(player.UniqId))] : [.. inGame.Players];
 
@@ -84,15 +84,14 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
     public Dictionary<PlayerTypeEnum, Player[]> GetAllPlayerGroups() =>
         playerGroups.ToDictionary(static group => group.PlayerType, static group => group.Players.ToArray());
 
-    /// <summary>Puts the players in the order of their seats.</summary>
     public void SortPlayerList()
     {
         foreach (var group in playerGroups) group.SortPlayerListBaseOnNumber();
     }
 
-    // Coming.
+    // Joining.
 
-    /// <summary>Seats a player in the first group that has a place for him, or turns him away.</summary>
+    /// <summary>Seats a player in the first group that has a place for him, or refuses him.</summary>
     public async Task ValidateAndAddPlayer(Player joining, string deviceId, bool force = false)
     {
         foreach (var group in playerGroups)
@@ -112,7 +111,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
         else await onPlayerUpdatedEvent.RaiseAndBroadcast(new(group.PlayerType, player));
     }
 
-    /// <summary>One seating after the other for each player, or he would get two entities.</summary>
+    /// <summary>Seats the same player only once at a time, or he would get two entities.</summary>
     async Task<T> InTurn<T>(string id, Func<Task<T>> seating)
     {
         while (seatings.TryGetValue(id, out var before)) await before;
@@ -126,9 +125,9 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
         }
     }
 
-    // Going.
+    // Leaving.
 
-    /// <summary>A phone's connection is lost; its player may come back to his seat.</summary>
+    /// <summary>Notes that a phone's connection is lost. Its player can return to his seat.</summary>
     public async Task RemovePeerToPlayer(int peerId)
     {
         foreach (var group in playerGroups)
@@ -136,7 +135,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
                 await onPlayersChangedEvent.RaiseAndBroadcast(new(group.PlayerType, GetAllPlayerGroups(), null));
     }
 
-    /// <summary>A player has died or left for good; false when nobody of this id sits here.</summary>
+    /// <summary>Called when a player has died or left for good; false when nobody with this id is seated.</summary>
     public async Task<bool> RemovePlayer(string connectionId)
     {
         if (FindGroup(connectionId) is not { } group || group.RemovePlayer(connectionId) is not { } player) return false;
@@ -149,7 +148,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
         return true;
     }
 
-    /// <summary>Counts a death once: it is reported again when a dead player leaves. Whoever has no role yet doesn't count.</summary>
+    /// <summary>Counts a death only once, as it is reported again when a dead player leaves. Players without a role don't count.</summary>
     async Task CountDead(EntityBaseCharacter? role)
     {
         if (role?.FindWorker<WorkerCharacterDead>() is not { IsDead: false } life) return;
@@ -160,7 +159,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
         onDeadCountChange.Raise(new(deadNumber));
     }
 
-    // What a phone hears from the server.
+    // On a phone, from the server.
 
     public Task ValidateAndAddInGroup(PlayerTypeEnum type, Player told) =>
         FindPlayerGroup(type) is { } group ? Seat(group, told) : Task.CompletedTask;

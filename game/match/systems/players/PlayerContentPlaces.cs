@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The places at a seat where huds put what belongs to its player, on the side that has room.</summary>
+/// <summary>Places around a seat where huds put what belongs to its player, on the side that has room.</summary>
 public sealed class PlayerContentPlaces : Component
 {
     Vector3 center;
 
     public required IReadOnlyList<Mount> mounts { get; init; }
 
-    // For the counter and the report "right" serves when the table's centre lies on the right; for the challenge "left" does.
+    // The counter's and the report's "right" places are used when the table's centre lies to the right, the challenge's when it lies to the left.
     public Vector3 rightVotCounter { get; init; } = new(0.6f, 0.35f, 0);
     public Vector3 leftVotCounter { get; init; } = new(-0.6f, 0.35f, 0);
     public Vector3 leftChallenge { get; init; } = new(0.6f, 0.25f, 0);
@@ -17,7 +17,7 @@ public sealed class PlayerContentPlaces : Component
     public Vector3 leftReportPlayer { get; init; } = new(0.55f, 0.5f, 0);
     public Vector3 rightReportPlayer { get; init; } = new(-0.55f, 0.5f, 0);
 
-    /// <summary>Arranges the places for the seat at which the player's entity now sits.</summary>
+    /// <summary>Arranges the places for the player's present seat.</summary>
     public async Task Init()
     {
         var data = (Object.Get<IEntity>() ?? throw new InvalidOperationException($"Nobody sits on {Object}.")).CustomDataHandler;
@@ -34,7 +34,7 @@ public sealed class PlayerContentPlaces : Component
 
     public SceneObject? GetPlace(string placeName) => mounts.FirstOrDefault(mount => mount.tag == placeName)?.mount;
 
-    /// <summary>The vote counter goes along when the player moves.</summary>
+    /// <summary>Moves the vote counter along with the player.</summary>
     void OnCustomDataChangedCallback(CustomDynamicDataHandler data, string key)
     {
         if (key == "Position" && data.GetValue(key, out var position))

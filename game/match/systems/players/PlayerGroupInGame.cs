@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Those who play. The dead stay among them.</summary>
+/// <summary>Those who play, with the dead.</summary>
 public sealed class PlayerGroupInGame(MasterWorkerPlayers roster, int seats) : BasePlayerGroup(PlayerTypeEnum.InGame, roster)
 {
     readonly IntSequence freeNumbers = new(0, 1, seats, "PlayersNumber");
@@ -17,7 +17,7 @@ public sealed class PlayerGroupInGame(MasterWorkerPlayers roster, int seats) : B
     protected override (string PointTag, int Number) GivePlace(string uniqId) =>
         (string.Create(CultureInfo.InvariantCulture, $"Players_{seats}"), NumberOf(uniqId));
 
-    /// <summary>The number of his seat, drawn when he first comes; -1 when no seat is left.</summary>
+    /// <summary>The player's seat number, drawn when he first joins; -1 when no seat is left.</summary>
     int NumberOf(string uniqId)
     {
         if (!numbers.TryGetValue(uniqId, out var number) && freeNumbers.PickRandom(out number, remove: true)) numbers[uniqId] = number;

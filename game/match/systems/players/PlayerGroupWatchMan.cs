@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The moderators, who don't play and are not seen.</summary>
+/// <summary>The moderators, who don't play and aren't shown at the table.</summary>
 public sealed class PlayerGroupWatchMan(MasterWorkerPlayers roster) : BasePlayerGroup(PlayerTypeEnum.WatchMan, roster)
 {
     public override async Task<bool> ValidatePlayer(string uniqId, string deviceId)

@@ -2,24 +2,24 @@ namespace Tarnwick.Match.Systems;
 
 public enum PlayerTypeEnum { InGame, WatchMan, None }
 
-/// <summary>A seat and who sits there. Coming back changes the record, not the seat.</summary>
+/// <summary>A seat and its player. When he returns, the record changes but not the seat.</summary>
 public sealed class Player(
     string connectionId, int entityId, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
 {
     public Player(string connectionId, IEntity entity, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
         : this(connectionId, entity.EntityId, uniqId, displayName, customData, peerId) => Entity = entity;
 
-    /// <summary>The unique id by which he was seated; his entities have it as their controller id.</summary>
+    /// <summary>The unique id by which the player was seated, and the controller id of his entities.</summary>
     public string ConnectionId { get; private set; } = connectionId;
     public int EntityId { get; } = entityId;
 
-    /// <summary>Every seated player has one. A record that has just come over the wire has none: its player is yet to be seated.</summary>
+    /// <summary>Null in a record that has just come over the network: its player isn't seated yet.</summary>
     public IEntity Entity { get; } = null!;
     public string UniqId { get; private set; } = uniqId;
     public string DisplayName { get; private set; } = displayName;
     public CustomDynamicDataHandler CustomData { get; private set; } = new(customData);
 
-    /// <summary>His phone's connection; -1 while it is away.</summary>
+    /// <summary>The connection of the player's phone; -1 while it is away.</summary>
     public int PeerId { get; set; } = peerId;
 
     public void Update(string connectionId, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
@@ -29,7 +29,7 @@ public sealed class Player(
     }
 }
 
-/// <summary>How many of a team are dead, and the day on which the last of them died.</summary>
+/// <summary>How many players of a team are dead, and the day on which the last one died.</summary>
 public sealed record PlayerDeadRelatedInfo(int Count, int DayToDie);
 
 /// <summary>What is known of a user beyond this match.</summary>

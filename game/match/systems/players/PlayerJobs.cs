@@ -4,26 +4,26 @@ namespace Tarnwick.Match.Systems;
 public readonly record struct MasterJobGetPlayer(string ControllerId, int EntityId = -1) : IMasterJobArgs<MasterJobGetPlayerCallback>;
 public readonly record struct MasterJobGetPlayerCallback(Player? Player, PlayerTypeEnum PlayerType) : IMasterJobCallback;
 
-/// <summary>Asks for the players of the game, with the dead or without; never for moderators.</summary>
+/// <summary>Asks for those who play, with or without the dead; never for moderators.</summary>
 public readonly record struct MasterJobGetAllPlayers(bool AllPlayers) : IMasterJobArgs<MasterJobGetAllPlayersCallback>;
 public readonly record struct MasterJobGetAllPlayersCallback(Player[] Players) : IMasterJobCallback;
 
-/// <summary>A player has died or left for good.</summary>
+/// <summary>Reports that a player has died or left for good.</summary>
 public readonly record struct MasterJobRemovePlayer(string ControllerId, int EntityId = -1) : IMasterJobArgs<MasterJobRemovePlayerCallback>;
 public readonly record struct MasterJobRemovePlayerCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Begins to seat somebody who has no phone here.</summary>
+/// <summary>Starts to seat a player who has no phone connected.</summary>
 public readonly record struct MasterJobAddPlayer(string DeviceId, string UniqId, string DisplayName, bool Force)
     : IMasterJobArgs;
 
-/// <summary>Whoever isn't a living player of the game counts as dead.</summary>
+/// <summary>True also for anybody who isn't playing.</summary>
 public readonly record struct MasterJobIsPlayerDead(string ControllerId) : IMasterJobArgs<MasterJobIsPlayerDeadCallback>;
 public readonly record struct MasterJobIsPlayerDeadCallback(bool IsDead) : IMasterJobCallback;
 
 public readonly record struct MasterJobGetPlayerWithNetPeer(int Peer) : IMasterJobArgs<MasterJobGetPlayerWithNetPeerCallback>;
 public readonly record struct MasterJobGetPlayerWithNetPeerCallback(Player? Player) : IMasterJobCallback;
 
-/// <summary>Asks for the dead of each team.</summary>
+/// <summary>Asks how many of each team are dead.</summary>
 public readonly record struct MasterJobGetRelatedData : IMasterJobArgs<MasterJobGetRelatedDataCallback>;
 public readonly record struct MasterJobGetRelatedDataCallback(Dictionary<TeamNames, PlayerDeadRelatedInfo> DeadNumber) : IMasterJobCallback;
 

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-// Seating in its plain form: one list of players, without groups.
+// Basic seating: one list of players, without groups.
 
 public readonly record struct ValidatePlayerArgs(string ConnectionId, string Id, IReadOnlyList<string> AllowedPlayersId, bool IsServer)
     : IModuleArgs<ValidatePlayerCallback>;
 public readonly record struct ValidatePlayerCallback(bool Success) : IModuleCallback;
 
-/// <summary>Whether somebody may sit down. A phone believes the server.</summary>
+/// <summary>Whether a player may sit down. A phone believes the server.</summary>
 public sealed class ValidatePlayer : BaseModule<ValidatePlayerArgs, ValidatePlayerCallback>
 {
     public override Task<ValidatePlayerCallback> Execute(ValidatePlayerArgs iArgs) =>
@@ -20,7 +20,7 @@ public readonly record struct AddPlayerArgs(
     bool IsServer, string OwnerId, int PointIndex, CustomDynamicData[] CustomData, int PeerId) : IModuleArgs<AddPlayerCallback>;
 public readonly record struct AddPlayerCallback(bool Success, bool Added, Player Player, int Number) : IModuleCallback;
 
-/// <summary>Seats a player, or takes over what is new of one who has a seat.</summary>
+/// <summary>Seats a player, or updates one who has a seat.</summary>
 public sealed class AddPlayer : BaseModule<AddPlayerArgs, AddPlayerCallback>
 {
     public override async Task<AddPlayerCallback> Execute(AddPlayerArgs iArgs)

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings a joining phone up to date. It knows nothing itself: each system has its own news told, in the order of the scene.</summary>
+/// <summary>Brings a joining phone up to date by having each system send its own news, in the order of the scene.</summary>
 public sealed class MasterWorkerSynchronize : MasterWorkerNetworkAsync
 {
-    /// <summary>What comes later may need, or clear, what came before.</summary>
+    /// <summary>The order matters: later news may need or clear earlier ones.</summary>
     public required IReadOnlyList<MatchNews> news { get; init; }
 
     public override Task ActiveMasterWorker()
@@ -18,7 +18,7 @@ public sealed class MasterWorkerSynchronize : MasterWorkerNetworkAsync
     async Task Synchronize(Player player)
     {
         await Wait.Seconds(1);
-        // A system that has to wait lets the next begin, and one that fails harms no other.
+        // Each runs on its own, so that one that waits or fails doesn't hold up the others.
         foreach (var system in news) system.BringUpToDate(player).Detach($"{system.GetType().Name} for {player.ConnectionId}");
     }
 }

@@ -1,4 +1,4 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Begins to bring a joining phone up to date; the answer doesn't wait for the end.</summary>
+/// <summary>Starts to bring a joining phone up to date; the answer comes before that is finished.</summary>
 public readonly record struct MasterJobSynchronizePlayer(Player Player) : IMasterJobArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player has a role; a sync operation restores or replaces one that he had.</summary>
+/// <summary>A player has got a role. A sync operation restores or replaces his earlier one.</summary>
 public sealed record CharacterCreatedEvent(
     EntityBaseCharacter Character, CharacterNames CharacterInformationObject, bool IsSyncOperation, CustomDynamicData[] CustomData)
     : IMasterWorkerArgs;

@@ -3,7 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Whether a player's role card lies open on his phone.</summary>
 public enum ShowStatus { Show, Hide }
 
-/// <summary>What a role is.</summary>
 public sealed record CharacterInformationObject
 {
     public required CharacterNames characterName { get; init; }
@@ -11,19 +10,18 @@ public sealed record CharacterInformationObject
     public EnumTeamGroups group { get; init; }
     public string displayName { get; init; } = "";
 
-    /// <summary>The picture that stands for it.</summary>
     public string icon { get; init; } = "";
 
-    /// <summary>What its player should know, and look forward to.</summary>
+    /// <summary>What the role's player should know and can look forward to.</summary>
     public string information { get; init; } = "";
 
-    /// <summary>The path of the template of its entity.</summary>
+    /// <summary>Path of the template of the role's entity.</summary>
     public string entityObject { get; init; } = "";
 
-    /// <summary>The abilities with which it begins, if scripts tell what it can do.</summary>
+    /// <summary>Abilities with which the role begins, if its abilities are scripted.</summary>
     public IReadOnlyList<string> starterAbilities { get; init; } = [];
 
-    // The circles of players to which the role belongs, or which it only watches.
+    // Team and group of the role, and those that it only watches.
 
     public string belongGroup { get; init; } = "";
     public string belongTeam { get; init; } = "";

@@ -7,16 +7,15 @@ public readonly record struct MasterJobSetCharacters(IReadOnlyList<CharacterName
 public readonly record struct MasterJobFindEntityCharacter(string ControllerId) : IMasterJobArgs<MasterJobFindEntityCharacterCallback>;
 public readonly record struct MasterJobFindEntityCharacterCallback(EntityBaseCharacter? Entity) : IMasterJobCallback;
 
-/// <summary>Asks for the role entities of a team, the dead among them; of the unknown team, for all.</summary>
+/// <summary>Asks for the role entities of a team, with the dead; for an unknown team, for all.</summary>
 public readonly record struct MasterJobGetAllCharacterEntities(TeamNames TeamNames)
     : IMasterJobArgs<MasterJobGetAllCharacterEntitiesCallback>;
 public readonly record struct MasterJobGetAllCharacterEntitiesCallback(EntityBaseCharacter[] Characters) : IMasterJobCallback;
 
-/// <summary>Deals a role to one player.</summary>
 public readonly record struct MasterJobCreateCharacter(string ControllerId, int EntityId, CharacterInformationObject? InformationObject = null)
     : IMasterJobArgs;
 
-/// <summary>Gives a player who came after the deal one of the roles that were set aside.</summary>
+/// <summary>Gives a player who joins after the deal one of the roles set aside.</summary>
 public readonly record struct MasterJobDealLateCharacter(string ControllerId) : IMasterJobArgs;
 
 public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The controller ids of a team's players, the dead among them.</summary>
+/// <summary>Finds players by team, with the dead.</summary>
 public static class CharactersExt
 {
-    /// <summary>Of the unknown team, everybody's.</summary>
+    /// <summary>For an unknown team, everybody's.</summary>
     public static async Task<string[]> GetControllerIdByTeam(TeamNames team) => (await CharactersOf(team)).GetControllerId();
 
     public static async Task<string[]> GetControllerIdFromTeamAndGroup(TeamNames team, EnumTeamGroups group) =>

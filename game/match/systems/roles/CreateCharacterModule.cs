@@ -5,14 +5,14 @@ public readonly record struct CreateCharacterModuleArgs(
     : IModuleArgs<CreateCharacterModuleCallback>;
 public readonly record struct CreateCharacterModuleCallback(bool Success, EntityBaseCharacter Character) : IModuleCallback;
 
-/// <summary>Puts a player's role into the scene.</summary>
+/// <summary>Creates the role's entity in the scene.</summary>
 public sealed class CreateCharacterModule : BaseModule<CreateCharacterModuleArgs, CreateCharacterModuleCallback>
 {
     public override async Task<CreateCharacterModuleCallback> Execute(CreateCharacterModuleArgs iArgs)
     {
         var character = iArgs.CharacterInfo;
         var name = $"Character - {character.characterName}";
-        // Asked for now: an entity can't wait while it is set up.
+        // Asked for beforehand: an entity can't wait while it is set up.
         var attributes = await EntityClassicCharacter.StartingAttributes(character.characterName);
         var entity = attributes is null
             ? new EntityBaseCharacter { Character = character }

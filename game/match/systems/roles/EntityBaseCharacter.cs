@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player's role in the scene, beside the player himself; both have his controller id.</summary>
+/// <summary>A player's role in the scene, beside the player's own entity; both have his controller id.</summary>
 public class EntityBaseCharacter : EntityObject
 {
     public CharacterInformationObject Character { get; init; } = null!;

@@ -13,7 +13,7 @@ public sealed class EntityClassicCharacter(BaseAttribute[] attributes) : EntityB
         Workers = [.. Workers, new WorkerAttribute(this, attributes), new WorkerAction(this, StartingActions(Character.characterName))];
     }
 
-    /// <summary>What a role can do from the start. The more a vote of the Mafia weighs, the later he who has it should fall.</summary>
+    /// <summary>The role's actions from the start. The more a Mafia role's vote weighs, the later its player should die.</summary>
     static IEnumerable<BaseAction> StartingActions(CharacterNames role) => role switch
     {
         Dun => [Vote(ActionsData.MAFIA_SHOT_ACTION_NAME, 5)],
@@ -48,7 +48,7 @@ public sealed class EntityClassicCharacter(BaseAttribute[] attributes) : EntityB
         return vote;
     }
 
-    /// <summary>What a role begins with; null for one that is no classic role.</summary>
+    /// <summary>The role's first attributes; null for a role that isn't classic.</summary>
     public static async Task<BaseAttribute[]?> StartingAttributes(CharacterNames role) => role switch
     {
         Dun => [Full(ATTRIBUTE_ENERGY), Full(ATTRIBUTE_GODFATHER_SHIELD)],

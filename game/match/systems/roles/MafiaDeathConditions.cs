@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>No mafioso has died yet, or the last one did on another day than this.</summary>
+/// <summary>No mafioso died today.</summary>
 public sealed class ConditionIsNoMafiaDiedToday : ICondition
 {
     public string Name => "NoMafiaDiedToday";
@@ -12,7 +12,7 @@ public sealed class ConditionIsNoMafiaDiedToday : ICondition
     }
 }
 
-/// <summary>The last mafioso who died did so on the day before this one.</summary>
+/// <summary>A mafioso died yesterday, and none since.</summary>
 public sealed class ConditionIsOneOrMoreMafiaDiedToday : ICondition
 {
     public string Name => "IsOneOrMoreMafiaDiedToday";

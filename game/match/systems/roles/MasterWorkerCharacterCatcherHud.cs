@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells screens of the lobby and of the match what the roles are, and how to show them.</summary>
+/// <summary>Tells lobby and match what the roles are and how to show them.</summary>
 public sealed class MasterWorkerCharacterCatcherHud : MasterWorkerAsync
 {
     CharacterInformationObject[] roles = [];
     CharacterHudInfo[] shown = [];
 
-    /// <summary>Other workers ask while they are activated.</summary>
+    /// <summary>Before activation, because other workers ask during theirs.</summary>
     public override Task PreActivation()
     {
         roles =

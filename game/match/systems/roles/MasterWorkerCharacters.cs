@@ -11,15 +11,15 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     List<CharacterNames> pool = [];
     List<CharacterInformationObject> setAside = [];
 
-    // Whoever finds no role in the deck has this one; so many of it stand at the end of the pool.
+    // The role for players for whom the deck has none, and how often it stands at the end of the pool.
 
     CharacterNames filler;
     int fillers;
 
-    /// <summary>Below zero the pool's first role is dealt each time; any other value leaves it to chance.</summary>
+    /// <summary>Below zero, roles are dealt in the pool's order; otherwise at random.</summary>
     public int ratioPower { get; init; } = 10;
 
-    // The first two players who are dealt a role may be given certain ones.
+    // For tests: fixed roles for the first two players.
 
     public bool forceFirstPlayerCharacter { get; set; }
     public CharacterNames forceCharacterName { get; set; }
@@ -68,27 +68,27 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
 
     // Dealing.
 
-    /// <summary>Deals a role to every player who is in the game, and gives the moderators theirs.</summary>
+    /// <summary>Deals a role to every player and moderator.</summary>
     public async Task DealCharacters()
     {
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players ?? [];
         var watchMen = (await MasterJobManager.DoJob(new MasterJobGetGroupPlayers(PlayerTypeEnum.WatchMan))).Players ?? [];
         await SetSpawnCharacters();
-        // A deck may be shorter than the table.
+        // A deck can have fewer roles than there are players.
         while (pool.Count < players.Length) pool.Add(filler);
         await SetSurplusAside(players.Length);
         foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
         foreach (var player in watchMen) await Appoint(player);
     }
 
-    /// <summary>Gives a moderator his role if he comes when the others have theirs: what he can do hangs on it.</summary>
+    /// <summary>Gives a moderator who comes after the deal his role, on which his actions depend.</summary>
     public Task AppointWatchMan(Player watchMan) => characters is [] ? Task.CompletedTask : Appoint(watchMan);
 
     Task Appoint(Player watchMan) => Deal(watchMan, id => CreateDirectCharacter(id, -1, CharacterNames.WatchMan, false, []));
 
     /// <summary>
-    /// Sets the roles aside for which nobody is there, first those that only filled the deck up. Of the others each side gives up its share, but
-    /// the Mafia keeps a role, and fewer than half of all.
+    /// With fewer players than roles, sets the surplus aside, first the roles that only filled up the deck. Of the others each side gives up its share, but the
+    /// Mafia keeps at least one role, and fewer than half of all.
     /// </summary>
     async Task SetSurplusAside(int players)
     {
@@ -113,7 +113,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         }
     }
 
-    /// <param name="Share">As many of its roles as would be in a deck for those who are there.</param>
+    /// <param name="Share">How many of the present players the deck would put on this side.</param>
     sealed record Side(TeamNames Team, List<CharacterInformationObject> Roles, double Share)
     {
         public bool MayGive => Roles.Count > (Team is TeamNames.Mafia ? 1 : 0);
@@ -131,7 +131,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         await CreateDirectCharacter(controllerId, -1, dealt?.characterName ?? filler, false, []);
     }
 
-    /// <summary>One player's failure must not keep the others from their roles.</summary>
+    /// <summary>Logs a failure, so that the other players still get their roles.</summary>
     static async Task Deal(Player player, Func<string, Task> deal)
     {
         try { await deal(player.ConnectionId); }
@@ -145,7 +145,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         (pool, filler, fillers) = ([.. deck.SpawnCharacterList ?? []], deck.Filler, deck.Fillers);
     }
 
-    /// <summary>Deals one role of the pool to a player.</summary>
+    /// <summary>Deals a player a role from the pool.</summary>
     public async Task CreateRandomCharacter(string controllerId, int entityId, bool isSyncOperation, CustomDynamicData[] customData)
     {
         var role = GetRandomCharacters();
@@ -171,7 +171,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         return role;
     }
 
-    /// <summary>Gives a player a certain role; the pool stays as it is. Whoever has a role keeps it.</summary>
+    /// <summary>Gives a player a certain role and leaves the pool as it is. A player who has a role keeps it.</summary>
     public async Task CreateDirectCharacter(
         string controllerId, int entityId, CharacterNames role, bool isSyncOperation, CustomDynamicData[] customData)
     {
@@ -189,7 +189,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject
         ?? throw new InvalidOperationException($"Nobody can be {role} in this match.");
 
-    /// <summary>Gives a player another role. One that this match doesn't know fails and changes nothing.</summary>
+    /// <summary>Replaces a player's role. Fails without changes if this match doesn't know the new one.</summary>
     public async Task ChangeCharacter(string controllerId, CharacterNames role, CustomDynamicData[] customData)
     {
         await InformationOf(role);
@@ -204,7 +204,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         onCharacterDestroyedEvent.Raise(new(character.EntityId, controllerId, character.Character.characterName));
     }
 
-    // Who has which.
+    // Finding roles.
 
     public EntityBaseCharacter[] GetCharacterEntities() => [.. characters];
 
@@ -216,7 +216,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
 
     // Role cards.
 
-    /// <summary>Remembers whether a role card lies open.</summary>
+    /// <summary>Remembers whether a player's role card is open.</summary>
     public void ChangePlayerCharacterStatus(int entityId, ShowStatus status) =>
         characters.Find(character => character.EntityId == entityId)?
             .FindWorker<WorkerPlayerCharacterStatus>()?.ChangeRoleCardStatus(status);

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the announced roles to those who are awake with the players who have them.</summary>
+/// <summary>Tells the announced roles to the players who are awake with those who have them.</summary>
 public sealed class MasterWorkerLinkAnnounceRoleNetwork : MatchNews
 {
-    /// <summary>Which roles each player has been told.</summary>
+    /// <summary>The roles that each player has been told.</summary>
     readonly Dictionary<string, Dictionary<string, CharacterNames>> known = [];
 
     public void AnnouncedPlayerCallback(AnnouncedPlayerRoleEvent announced)
@@ -11,13 +11,13 @@ public sealed class MasterWorkerLinkAnnounceRoleNetwork : MatchNews
         if (!IsServer) return;
         var message = new MessageAnnouncedPlayerRole { Roles = announced.Roles };
         foreach (var id in announced.Roles.Keys)
-            // Whoever has just come back, or is told by day, still shares his line with everybody.
+            // By day, and after a return, a player's line is everybody's, so he is told alone.
             if (Worker.LinesHandler.FindPlayerLine(id)?.PrimaryLine.Tag == LineName.Global) Worker.LinesHandler.SendToPlayer(id, message);
             else Worker.LinesHandler.SendToPrimaryLine(id, message);
         Remember(announced.Roles).Detach(this);
     }
 
-    /// <summary>What the living of the Mafia are told its dead hear too.</summary>
+    /// <summary>Keeps what players were told for when they return. The Mafia's dead learn what its living were told.</summary>
     async Task Remember(Dictionary<string, CharacterNames> roles)
     {
         var mafia = await CharactersExt.GetControllerIdByTeam(TeamNames.Mafia);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives a phone's player the role that the match server tells; on the server, starts the deal and hears of role cards.</summary>
+/// <summary>Gives a phone's player the role that the server tells him; on the server, starts the deal and takes in whether role cards are open.</summary>
 public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCharacters>
 {
     protected override void OnSetup()
@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCha
 
     async Task Create(MessageCharacterCreated told)
     {
-        // A phone that was away may still hold a role that has been changed since.
+        // A returning phone may still hold a role that has been replaced since.
         if (Worker.GetCharacterByUniqueId(told.ControllerId) is { } known && known.EntityId != told.EntityId)
             await Worker.DestroyCharacter(told.ControllerId);
         await Worker.CreateDirectCharacter(told.ControllerId, told.EntityId, told.CharacterName, told.IsSyncOperation, told.CustomData);
@@ -27,7 +27,7 @@ public sealed class MasterWorkerLinkCharacter : MasterWorkerLink<MasterWorkerCha
         if (Worker.IsServer && ended.TimerTag == TimerTag.PreGame) Worker.DealCharacters().Detach(this);
     }
 
-    /// <summary>Everybody speaks of his own card only.</summary>
+    /// <summary>Players can only report on their own card.</summary>
     public void ShowCard(Player player, CustomDynamicDataHandler data)
     {
         if (!data.GetValue("EntityId", out var entityId) || !data.GetValue("RoleCardStatus", out var status)) return;

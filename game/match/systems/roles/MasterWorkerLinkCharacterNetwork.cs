@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a player his role, and nobody else.</summary>
+/// <summary>Tells each player his own role only.</summary>
 public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
 {
     public void CharacterCreatedCallback(CharacterCreatedEvent created)
@@ -24,7 +24,7 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
         });
     }
 
-    /// <summary>For developers: tells a player who judges the match who has which role.</summary>
+    /// <summary>For developers: tells a moderator everybody's role.</summary>
     public async Task SendCharsToRuling_Test()
     {
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
@@ -35,7 +35,7 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
             });
     }
 
-    /// <summary>The deck, his own role, and how he has left its card.</summary>
+    /// <summary>Sends the deck, the player's role, and whether its card was open.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var (id, deck) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup()));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whether the player of a role is dead; the role itself stays.</summary>
+/// <summary>Whether the role's player is dead. The role's entity remains.</summary>
 public sealed class WorkerCharacterDead(IEntity entity) : BaseEntityWorker(entity)
 {
     public bool IsDead { get; private set; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Remembers whether the role card lies open, for a phone that comes back.</summary>
+/// <summary>Remembers for a returning phone whether the role card is open.</summary>
 public sealed class WorkerPlayerCharacterStatus(IEntity entity) : BaseEntityWorker(entity)
 {
     public readonly Signal<PlayerCharacterStatusChangedEvent> OnStatusChanged = new();

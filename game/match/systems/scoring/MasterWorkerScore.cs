@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows everybody's score lines, and adds the last ones when the match is won.</summary>
+/// <summary>Knows everybody's score lines, and adds those for the result at the end.</summary>
 public sealed class MasterWorkerScore : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public override Task ServerActiveMasterWorker()
@@ -21,7 +21,7 @@ public sealed class MasterWorkerScore : MasterWorkerNetworkAsync, IEntityHandler
         if (HaveWorker<WorkerScore>(entity, out var worker)) AddToWorkers(worker, entity.EntityId);
     }
 
-    // A player who is gone still has his result.
+    // Keeps the scores of players who are gone.
     public void RemoveEntity(IEntity entity) { }
 }
 
@@ -34,7 +34,7 @@ public sealed class MasterWorkerLinkScore : MasterWorkerLink<MasterWorkerScore>
 
     async Task Reward(TeamNames winner)
     {
-        // Nobody loses a match that nobody has won.
+        // Without a winner nobody scores the result.
         if (winner == TeamNames.Unknown) return;
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
         foreach (var score in Worker.GetAllWorkers<WorkerScore>())

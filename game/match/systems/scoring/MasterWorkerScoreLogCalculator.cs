@@ -1,8 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>
-/// Judges from the match's log how well each player read the others. The Mafia is judged as one: by how badly the city read it.
-/// </summary>
+/// <summary>Calculates from the match's log how well each player judged the others. The Mafia is scored as one, by how wrongly the city judged it.</summary>
 public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
 {
     static readonly Judgement[] judgements =
@@ -20,7 +18,7 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>By the sides that the players are on in the end.</summary>
+    /// <summary>Goes by the sides on which the players end up.</summary>
     public static async Task<Dictionary<string, List<PlayerAccuracy>>> CalculateWholeGameScore()
     {
         var days = (await MasterJobManager.DoJob(new MasterJobGetGroupGameLogs())).GroupGameLogs;
@@ -38,7 +36,7 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
         var mine = sides[player];
         if (mine is not (TeamNames.Citizen or TeamNames.Mafia)) return 0;
         if (day.StateFindAllLogs("ItsReadyForNewTurn", GameLogStaticData.LOG_TAG_ALIVE_PLAYERS) is not [var alive, ..]) return unknown;
-        // How many of the city there are for one of the Mafia: whoever points at random is right half of the time.
+        // Citizens for each mafioso: with this weight a random guess is right half of the time.
         var weight = (alive.GetValue("NumberOfCitizen").ToFloat() - 1) / alive.GetValue("NumberOfMafia").ToFloat();
         if (!float.IsFinite(weight) || weight <= 0) return unknown;
         var targets = judgement.Records(day)
@@ -51,6 +49,6 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
         return (judgement.MeansTheMafia == (mine == TeamNames.Citizen) ? onMafia : onCity) / (onMafia + onCity);
     }
 
-    /// <param name="MeansTheMafia">Whether a citizen is right who points at the Mafia with it.</param>
+    /// <param name="MeansTheMafia">Whether a citizen is right to do this to a mafioso.</param>
     sealed record Judgement(string Name, Func<BaseGroupGameLog, BaseGameLog[]> Records, bool MeansTheMafia = true);
 }

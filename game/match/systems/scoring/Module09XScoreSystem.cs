@@ -5,8 +5,8 @@ public static class LocalMatchRankData
     static readonly int[] prizes = [50, 25, 15, 10, 5];
 
     /// <summary>
-    /// The places of a match, best first. The best win and the last lose as much; between them stand places worth nothing. A match of
-    /// fewer or more players than are usual has its places too.
+    /// Scores and gold of a match's places, best first. The last place loses as much as the first wins, and so on inwards; the places between are worth
+    /// nothing.
     /// </summary>
     public static MatchRankData[] For(int players)
     {
@@ -21,7 +21,9 @@ public static class LocalMatchRankData
 public readonly record struct Module09XScoreSystemArgs(string MatchId, PlayerDetails[] InGame) : IModuleArgs<Module09XScoreSystemCallback>;
 public readonly record struct Module09XScoreSystemCallback(bool Success) : IModuleCallback;
 
-/// <summary>Ranks the players by their lines, the Mafia by its average, and gives each his place's score and gold. Whoever only watched comes last.</summary>
+/// <summary>
+/// Ranks players by the sum of their score lines, the Mafia by its average, and gives each the score and gold of his place. Players without a role come last.
+/// </summary>
 public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, Module09XScoreSystemCallback>
 {
     public override async Task<Module09XScoreSystemCallback> Execute(Module09XScoreSystemArgs iArgs)

@@ -5,14 +5,14 @@ public readonly record struct MasterJobCalculateScores : IMasterJobArgs<MasterJo
 public readonly record struct MasterJobCalculateScoresCallback(Dictionary<string, List<PlayerAccuracy>> PlayersAccuracies)
     : IMasterJobCallback;
 
-/// <summary>Books a line for the player whose entity it is.</summary>
+/// <summary>Adds a score line for the player with this entity.</summary>
 public readonly record struct MasterJobAddScoreToPlayer(int EntityId, BaseScore Score) : IMasterJobArgs;
 
-/// <summary>Asks for the limits that the backend sets. It sets none.</summary>
+/// <summary>Asks for the backend's limits. It sets none.</summary>
 public readonly record struct MasterJobGetGameOverScoresData : IMasterJobArgs<MasterJobGetGameOverScoresDataCallback>;
 public readonly record struct MasterJobGetGameOverScoresDataCallback(ScoreDataInfo[] ScoresData) : IMasterJobCallback;
 
-/// <summary>Asks for the backend's line of this name.</summary>
+/// <summary>Asks the backend for the score line of this name.</summary>
 public readonly record struct VellGetScoreDataJob(string Name) : IMasterJobArgs<VellGetScoreDataJobCallback>;
 public readonly record struct VellGetScoreDataJobCallback(ScoreDataInfo? ScoreDataInfo) : IMasterJobCallback;
 

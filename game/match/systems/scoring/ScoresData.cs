@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What players are scored for, and what it is worth.</summary>
+/// <summary>Score lines: what players are scored for, and how much.</summary>
 public static class ScoresData
 {
     public const string SCORE_TYPE_TEAM = "Team";
@@ -62,7 +62,7 @@ public static class ScoresData
         ["WatchManUnKick"] = (SCORE_TYPE_WATCHMAN, 0, 0),
     };
 
-    /// <summary>What a judgement is called in a player's result, by his team.</summary>
+    /// <summary>Name of each judgement in a player's result, by his team.</summary>
     static readonly Dictionary<(TeamNames, string), string> judgements = new()
     {
         [(TeamNames.Citizen, "Cover")] = "CitizenCover",
@@ -75,7 +75,7 @@ public static class ScoresData
         [(TeamNames.Mafia, "SecondVote")] = "MafiaSecondVoteEscape",
     };
 
-    /// <summary>The win or loss of a side; whoever is not of the city counts as the Mafia.</summary>
+    /// <summary>The line for a side's win or loss; every side but the city counts as the Mafia.</summary>
     public static BaseScore ForTeam(TeamNames team, bool won) => Of((team == TeamNames.Citizen, won) switch
     {
         (true, true) => "CitizenWin",
@@ -84,10 +84,12 @@ public static class ScoresData
         (false, false) => "MafiaLoss",
     });
 
-    /// <summary>What a role's action earns.</summary>
+    /// <summary>The line for a role's action.</summary>
     public static BaseScore ForDeed(string name, string targetControllerId) => Of(name) with { TargetControllerId = targetControllerId };
 
-    /// <summary>What a player's judgement of the others is worth: all for 1, as much lost for 0, nothing by chance. Only the two big sides are judged.</summary>
+    /// <summary>
+    /// The line for how well a player judged the others: full score for 1, the same loss for 0, nothing for a half. Only city and Mafia are judged.
+    /// </summary>
     public static BaseScore? ForAccuracy(TeamNames team, PlayerAccuracy judged)
     {
         if (!judgements.TryGetValue((team, judged.Name), out var name)) return null;

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a player has earned and lost so far.</summary>
+/// <summary>A player's score lines so far.</summary>
 public sealed class WorkerScore(IEntity entity) : BaseEntityWorker(entity)
 {
     readonly List<BaseScore> scores = [];
 
     public BaseScore[] GetScores() => [.. scores];
 
-    /// <summary>Adds a line, unless its deed is one that counts only so often.</summary>
+    /// <summary>Adds a line, unless its kind has reached its limit.</summary>
     public async Task AddScore(BaseScore score)
     {
         if (await CanAdd(score)) scores.Add(score);

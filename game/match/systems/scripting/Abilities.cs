@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-// Giving and taking.
+// Giving and removing abilities.
 
 public sealed class InstructionAddAbilityToEntity : EntityInstruction<WorkerAbility>
 {
@@ -8,7 +8,7 @@ public sealed class InstructionAddAbilityToEntity : EntityInstruction<WorkerAbil
     protected override void Run(WorkerAbility abilities, ScriptArgs args) => abilities.Add(ability);
 }
 
-/// <summary>Gives an ability that is only known by its id.</summary>
+/// <summary>Gives an ability by its id.</summary>
 public sealed class InstructionAddAbilityToEntityWithId : EntityInstruction<WorkerAbility>
 {
     public required Getter<string> m_AbilityId { get; init; }
@@ -25,7 +25,7 @@ public sealed class InstructionRemoveAbilityId : EntityInstruction<WorkerAbility
     protected override void Run(WorkerAbility abilities, ScriptArgs args) => abilities.Remove(m_AbilityId.Get(args));
 }
 
-/// <summary>Takes away every ability but those of certain types.</summary>
+/// <summary>Removes every ability except those of certain types.</summary>
 public sealed class InstructionRemoveAllAbilityByFilterFromEntity : EntityInstruction<WorkerAbility>
 {
     public IReadOnlyList<Getter<string>> m_IgnoreTypes { get; init; } = [];
@@ -38,15 +38,15 @@ public sealed class InstructionRemoveAllAbilityByFilterFromEntity : EntityInstru
     }
 }
 
-// Using.
+// Using abilities.
 
-/// <summary>On a phone, asks the server for something that its player's ability does, such as "Use".</summary>
+/// <summary>On a phone, asks the server to do something with its player's ability, such as "Use".</summary>
 public sealed class InstructionAbilityUseCommand : EntityInstruction<WorkerAbility>
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
     public required Getter<string> m_Command { get; init; }
 
-    /// <summary>What to say with it, such as the "Target-Id".</summary>
+    /// <summary>Data sent with the command, such as the "Target-Id".</summary>
     public Getter<NameVariables?> m_Variables { get; init; } = new NameVariables();
 
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
@@ -67,7 +67,7 @@ public sealed class InstructionAbilityTriggeredCall : EntityInstruction<WorkerAb
     }
 }
 
-/// <summary>Resets an ability, and those that share a tag if there is one.</summary>
+/// <summary>Resets an ability and those that share its tag, if it has one.</summary>
 public sealed class InstructionResetTriggerRelated : EntityInstruction<WorkerAbility>
 {
     public required Getter<string> m_CurAbility { get; init; }
@@ -82,11 +82,10 @@ public sealed class InstructionResetTriggerRelated : EntityInstruction<WorkerAbi
     }
 }
 
-// Whom an ability can no longer be aimed at.
+// Players who can no longer be chosen as an ability's target.
 
 /// <summary>
-/// Writes somebody down in the list variables of an ability, and of those that belong to it. No choice of targets reads them: what they mean is
-/// up to the scripts.
+/// Adds a player to the list variables of an ability and of those related to it. Choosing targets doesn't read these lists: their meaning is up to the scripts.
 /// </summary>
 public sealed class InstructionAbilityAddIdToIgnoreList : EntityInstruction<WorkerAbility>
 {
@@ -100,13 +99,13 @@ public sealed class InstructionAbilityAddIdToIgnoreList : EntityInstruction<Work
     }
 }
 
-/// <summary>An ability can no longer be aimed at somebody, nor can those that belong to it.</summary>
+/// <summary>Rules a player out as target of an ability and of those related to it.</summary>
 public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<WorkerAbility>
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
     public required Getter<string> m_Id { get; init; }
 
-    /// <summary>An object whose list takes the place of the ability's own.</summary>
+    /// <summary>An object whose list replaces the ability's own.</summary>
     public Getter<SceneObject?>? m_IgnoreList { get; init; }
 
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
@@ -123,7 +122,7 @@ public class InstructionAbilityAddIdToIgnoreListWithRelated : EntityInstruction<
     }
 }
 
-/// <summary>They can be aimed at him again.</summary>
+/// <summary>Allows the player as target again.</summary>
 public sealed class InstructionAbilityRemoveIdFromIgnoreList : InstructionAbilityAddIdToIgnoreListWithRelated
 {
     protected override void Run(WorkerAbility abilities, ScriptArgs args)

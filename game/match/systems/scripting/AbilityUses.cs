@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The copy of an ability that an entity has.</summary>
+/// <summary>An entity's own copy of an ability.</summary>
 public sealed class GetGameObjectGetAbilityByCharacter(Getter<SceneObject?> character, Getter<string> id) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => character.Worker<WorkerAbility>(args)?.Find(id.Get(args))?.Ability.Object;
@@ -23,13 +23,13 @@ public sealed class GetStringGetAbilityInstanceIdFromCharacter(Getter<SceneObjec
         ? character.Worker<WorkerAbility>(args)?.Find(known.Id)?.InstanceId ?? "" : "";
 }
 
-/// <summary>The picture of an ability that is only known by its id.</summary>
+/// <summary>The icon of an ability, by its id.</summary>
 public sealed class GetSpriteGetAbilityIconByGlobalList(Getter<string> id) : Getter<Picture?>
 {
     protected override Picture? Read(ScriptArgs args) => RoleBook.Icon(MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(id.Get(args))?.Make().Get<Ability>()?.icon);
 }
 
-/// <summary>The id of the stat that tells how often an ability can be used.</summary>
+/// <summary>The id of the stat that counts how often an ability can be used.</summary>
 public sealed class GetStringGetPrimaryStatAbility(Getter<SceneObject?> ability) : Getter<string>
 {
     protected override string Read(ScriptArgs args) => ability.Get<Ability>(args)?.primaryStat?.Name ?? "";
@@ -47,7 +47,7 @@ public sealed class ConditionCheckEntityHaveTypeAbility : EntityCondition<Worker
         Array.Exists(abilities.GetAll(), held => held.Ability.type.Get(args) == m_Type.Get(args));
 }
 
-/// <summary>Asks an ability's own conditions. From here on its owner is self and the ability the target, also for what follows.</summary>
+/// <summary>Checks an ability's own conditions. Its owner becomes self and the ability the target, also for what follows in the script.</summary>
 public abstract class AbilityCondition(Getter<SceneObject?> ability) : Condition
 {
     protected abstract ConditionList Of(Ability ability);
@@ -72,13 +72,13 @@ public sealed class ConditionCheckAbilityVisibilityConditions(Getter<SceneObject
     protected override ConditionList Of(Ability ability) => ability.conditionsInvisibility;
 }
 
-/// <summary>Fills a list with the figures of those at whom a player can aim his ability.</summary>
+/// <summary>Fills a list with the figures of the players whom a player can choose as his ability's target.</summary>
 public class InstructionCollectPlayerByAbilityFilter : ListInstruction
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
     public required Getter<string> m_MyId { get; init; }
 
-    /// <summary>Ids that are out of the question too.</summary>
+    /// <summary>Further ids that can't be chosen.</summary>
     public Getter<ListVariables?> m_IgnoreList { get; init; } = new ListVariables();
     public override string Title => $"Collect Players Entities (Filter By = {m_Ability})";
 
@@ -94,7 +94,7 @@ public class InstructionCollectPlayerByAbilityFilter : ListInstruction
         Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args) => choice.Among(players, holder, ability);
 }
 
-/// <summary>Offers only those of his own group, who is he alone if he has none; or only the others.</summary>
+/// <summary>Offers only players of his own group (himself if he has none), or only the others.</summary>
 public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlayerByAbilityFilter
 {
     public required Getter<bool> m_TeamMate { get; init; }
@@ -104,7 +104,7 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
     {
         string[] mates = [.. holder.Entity.FindWorker<WorkerBelongs>()?.Find(InstructorCreateBelongs.GROUP_ID)?.BelongsData.List()?.OfType<string>() ?? []];
         var isAlone = m_TeamMate.Get(args) && mates is [];
-        // Whether his own circle is out of the question is said here, and not by the ability.
+        // This instruction decides about the player's own circle, not the ability.
         var open = new AbilityTargetSelectionInfo
         {
             castSelf = isAlone ? true : choice.castSelf, IgnoreReveal = choice.IgnoreReveal,
@@ -115,7 +115,7 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
     }
 }
 
-/// <summary>Fills a list with the names of the roles at which a player can aim his ability.</summary>
+/// <summary>Fills a list with the names of the roles that a player can choose as his ability's target.</summary>
 public sealed class InstructionCollectRolesByAbilityFilter : ListInstruction
 {
     public required Getter<SceneObject?> m_Ability { get; init; }
@@ -130,7 +130,7 @@ public sealed class InstructionCollectRolesByAbilityFilter : ListInstruction
     }
 }
 
-/// <summary>Aims the use of an ability that was aimed at a player himself at another instead.</summary>
+/// <summary>Redirects the use of an ability to another player if it was aimed at the player himself.</summary>
 public sealed class InstructionMirrorTrigger : Instruction
 {
     public required Getter<SceneObject?> m_Trigger { get; init; }
@@ -145,9 +145,9 @@ public sealed class InstructionMirrorTrigger : Instruction
     }
 }
 
-// Abilities that go from one role to another. Those of some types stay.
+// Passing abilities from one role to another, except those of certain types.
 
-/// <summary>Gives a role all that another can do.</summary>
+/// <summary>Gives a role all abilities of another.</summary>
 public sealed class InstructionCopyAbilitiesFromCharacterToEntity : EntityInstruction<WorkerAbility>
 {
     public required Getter<SceneObject?> m_CharacterFrom { get; init; }
@@ -161,7 +161,7 @@ public sealed class InstructionCopyAbilitiesFromCharacterToEntity : EntityInstru
     }
 }
 
-/// <summary>Takes every ability from a role.</summary>
+/// <summary>Removes all of a role's abilities.</summary>
 public sealed class InstructionResetAbilitiesFromCharacter : EntityInstruction<WorkerAbility>
 {
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
@@ -170,7 +170,7 @@ public sealed class InstructionResetAbilitiesFromCharacter : EntityInstruction<W
     }
 }
 
-/// <summary>Adds the ids of all that a role can do to a list.</summary>
+/// <summary>Adds the ids of a role's abilities to a list.</summary>
 public sealed class InstructionCopyAbilityIdsFromCharactersToListVariables : EntityInstruction<WorkerAbility>
 {
     public required Getter<ListVariables?> m_ToList { get; init; }

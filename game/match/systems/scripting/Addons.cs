@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Makes the add-ons that the match's deck asks for.</summary>
+/// <summary>Adds the add-ons of the match's deck.</summary>
 public sealed class InstructionCollectAddons : WorkerInstruction<MasterWorkerAddons>
 {
     protected override Task Run(MasterWorkerAddons addons, ScriptArgs args, ScriptRun run) => addons.CollectInitialAddons();
 }
 
-/// <summary>Starts one add-on after the other, each once the last has set its "Active-StateMachine" back or is gone.</summary>
+/// <summary>Runs add-ons one after the other. The next starts when the last has reset its "Active-StateMachine" or is gone.</summary>
 public sealed class InstructionActiveAddons(Getter<ListVariables?> addons) : Instruction
 {
     const string Active = "Active-StateMachine";

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The copy of a buff that an entity has.</summary>
+/// <summary>An entity's own copy of a buff.</summary>
 public sealed class GetGameObjectGetBuffFromEntity(Getter<SceneObject?> entity, Getter<Template<Buff>?> buff) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => buff.Get(args) is { } known ? entity.Worker<WorkerBuff>(args)?.Find(known.Name)?.Buff.Object : null;
     public override string ToString() => $"Find {entity} Buff: {buff}";
 }
 
-/// <summary>Who knows of a buff that an entity has.</summary>
+/// <summary>The players who know of an entity's buff.</summary>
 public sealed class GetStringListGetAudienceListByBuffFromEntity(Getter<SceneObject?> entity, Getter<string> instanceId) : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) =>
@@ -21,7 +21,7 @@ public sealed class ConditionEntityHasBuff : EntityCondition<WorkerBuff>
     protected override bool Run(WorkerBuff buffs, ScriptArgs args) => m_Buff.Get(args) is { } buff && buffs.Find(buff.Name) is not null;
 }
 
-// Whether all buffs of an entity allow something.
+// Checks whether all of an entity's buffs allow something.
 
 public sealed class ConditionCheckBuffMicOnConditions : EntityCondition<WorkerBuff>
 {
@@ -54,7 +54,7 @@ public sealed class ConditionCheckUseAbilityInEntityRunTimeBuffs : EntityConditi
         && buffs.Entity.CheckUseAbilityConditionInEntityBuff(ability, new(buffs.Entity.TargetObject, ability.Object));
 }
 
-// These ask with the entity as target. Nobody is passed over because something is missing.
+// Checked with the entity as target. A missing entity or worker counts as allowed.
 
 public sealed class ConditionCheckOnTurnedSpeakBuff : EntityCondition<WorkerBuff>
 {

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives an entity a buff, if there is one to give.</summary>
+/// <summary>Gives an entity a buff; does nothing without one.</summary>
 public class InstructionAddBuffToEntity : EntityInstruction<WorkerBuff>
 {
     public required Getter<Template<Buff>?> m_Buff { get; init; }
 
-    /// <summary>Whose phones know of it.</summary>
+    /// <summary>Players who are told of the buff.</summary>
     public Getter<List<string>> m_Audience { get; init; } = new List<string>();
     public Getter<string> m_SourceId { get; init; } = "";
     public override string Title => $"Add Buff: {m_Buff} To Entity: {m_Entity}";
@@ -18,7 +18,7 @@ public class InstructionAddBuffToEntity : EntityInstruction<WorkerBuff>
     protected virtual void Added(RuntimeBuff buff, ScriptArgs args) { }
 }
 
-/// <summary>Gives a buff and writes a text among its variables, also if the entity had it before.</summary>
+/// <summary>Gives a buff and sets one of its text variables, even if the entity already had the buff.</summary>
 public sealed class InstructionAddBuffToEntityWithSetString : InstructionAddBuffToEntity
 {
     public required Getter<string> m_Key { get; init; }
@@ -26,7 +26,7 @@ public sealed class InstructionAddBuffToEntityWithSetString : InstructionAddBuff
     protected override void Added(RuntimeBuff buff, ScriptArgs args) => buff.Buff.Object.Names()?.Set(m_Key.Get(args), m_Value.Get(args));
 }
 
-/// <summary>Gives a buff that comes from an ability, and keeps which one it is.</summary>
+/// <summary>Gives a buff that comes from an ability, and stores that ability in it.</summary>
 public sealed class InstructionAddBuffToEntityWithAbilityReference : InstructionAddBuffToEntity
 {
     public required Getter<string> m_AbilitySourceId { get; init; }
@@ -39,7 +39,7 @@ public sealed class InstructionAddBuffToEntityWithAbilityReference : Instruction
     }
 }
 
-/// <summary>Gives every player of a list a buff, but for those who have certain roles.</summary>
+/// <summary>Gives a buff to every player in a list, except those with certain roles.</summary>
 public sealed class InstructionAddBuffToLocalListWithIgnoreRoleFilter : Instruction
 {
     public required Getter<ListVariables?> m_LocalList { get; init; }
@@ -57,7 +57,7 @@ public sealed class InstructionAddBuffToLocalListWithIgnoreRoleFilter : Instruct
     }
 }
 
-/// <summary>Gives each player of a list the buff that belongs to his role, if there is one.</summary>
+/// <summary>Gives each player in a list the buff for his role, if there is one.</summary>
 public class InstructionAddCustomBuffWithRoleIdToListControllerIds : Instruction
 {
     public required Getter<ListVariables?> m_LocalList { get; init; }
@@ -76,7 +76,7 @@ public class InstructionAddCustomBuffWithRoleIdToListControllerIds : Instruction
     protected virtual void Run(WorkerBuff buffs, Template<Buff> buff, ScriptArgs args) => buffs.Add(buff, [.. m_Audience.Get(args)]);
 }
 
-/// <summary>Takes it away from those who have it.</summary>
+/// <summary>Removes the role's buff from those who have it.</summary>
 public sealed class InstructionRemoveCustomBuffWithRoleIdToListControllerIds : InstructionAddCustomBuffWithRoleIdToListControllerIds
 {
     protected override void Run(WorkerBuff buffs, Template<Buff> buff, ScriptArgs args)
@@ -85,7 +85,7 @@ public sealed class InstructionRemoveCustomBuffWithRoleIdToListControllerIds : I
     }
 }
 
-// Taking away.
+// Removing buffs.
 
 public sealed class InstructorRemoveBuffToEntity : EntityInstruction<WorkerBuff>
 {
@@ -105,7 +105,7 @@ public sealed class InstructionRemoveBuffFromEntityWithInstanceId : EntityInstru
     protected override void Run(WorkerBuff buffs, ScriptArgs args) => buffs.RemoveByInstanceId(m_BuffInstanceId.Get(args));
 }
 
-/// <summary>Takes away every buff that is of a type.</summary>
+/// <summary>Removes every buff of a type.</summary>
 public sealed class InstructionRemoveBuffsWithBuffType : EntityInstruction<WorkerBuff>
 {
     public required Getter<string> m_Type { get; init; }
@@ -117,7 +117,7 @@ public sealed class InstructionRemoveBuffsWithBuffType : EntityInstruction<Worke
     }
 }
 
-/// <summary>Takes away every buff but those of certain types or ids.</summary>
+/// <summary>Removes every buff except those of certain types or ids.</summary>
 public sealed class InstructionRemoveAllBuffFromEntityWithIgnoreList : EntityInstruction<WorkerBuff>
 {
     public string[] ignoreListType { get; init; } = [];
@@ -130,7 +130,7 @@ public sealed class InstructionRemoveAllBuffFromEntityWithIgnoreList : EntityIns
     }
 }
 
-// Letting an entity's buffs act on the use of an ability.
+// Lets an entity's buffs react to the use of an ability.
 
 public abstract class BuffHookInstruction(Func<IEntity, SceneObject, Task> hook) : EntityInstruction<WorkerBuff>
 {
@@ -145,7 +145,7 @@ public sealed class InstructionCallUseImpactAbilityInEntityRunTimeBuffs() : Buff
 public sealed class InstructionOnNightPhaseCompleteBuff() : BuffHookInstruction(BuffUtilities.RunOnNightPhaseComplete);
 public sealed class InstructionRunBeforeCallTriggerInstructionInBuffsEntity() : BuffHookInstruction(BuffUtilities.BeforeCallTriggerInstructionInEntityBuff);
 
-/// <summary>Takes the players out of a list whom a buff keeps from speaking in turn. The conditions are asked with the player as target.</summary>
+/// <summary>Removes the players from a list whom a buff keeps from speaking in turn. The player is the target of the buff's conditions.</summary>
 public sealed class InstructionFilterLocalListByOnTurnedSpeakBuffEntity : Instruction
 {
     public required Getter<ListVariables?> m_LocalList { get; init; }

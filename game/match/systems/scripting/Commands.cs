@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Sends the match server a command from this phone, if there is anything to say with it.</summary>
+/// <summary>Sends a command from this phone to the match server, unless it has no data.</summary>
 public sealed class InstructionUseCommand(CommandNames id) : Instruction
 {
-    /// <summary>All of these are told first, then the others; a key may be told twice.</summary>
+    /// <summary>Variables to send first, before the others; a key may occur twice.</summary>
     public Getter<NameVariables?>? m_LocalNameVariables { get; init; }
     public IReadOnlyList<(Getter<string> Key, Getter<string> Value)> m_AdditiveStringParams { get; init; } = [];
     public IReadOnlyList<(Getter<string> Key, Getter<double> Value)> m_AdditiveNumberParams { get; init; } = [];

@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Acts on one worker of an entity. Without an entity nothing happens. A player has two entities, his own and his role's, so the script
-/// always says which; if it takes the wrong one, the log says so.
+/// Acts on one worker of an entity; does nothing without an entity. A player has two entities, his own and his role's, so scripts always name one. If it is the
+/// wrong one, the log says so.
 /// </summary>
 public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWorker
 {
@@ -17,7 +17,7 @@ public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWor
 
     protected virtual void Run(T worker, ScriptArgs args) { }
 
-    /// <summary>For what takes time or runs lists of its own.</summary>
+    /// <summary>For instructions that wait or run other instructions.</summary>
     protected virtual Task Run(T worker, ScriptArgs args, ScriptRun run)
     {
         Run(worker, args);
@@ -25,12 +25,12 @@ public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWor
     }
 }
 
-/// <summary>Asks something of one worker of an entity.</summary>
+/// <summary>A condition about one worker of an entity.</summary>
 public abstract class EntityCondition<T> : Condition where T : BaseEntityWorker
 {
     public required Getter<SceneObject?> m_Entity { get; init; }
 
-    /// <summary>The answer where the entity or its worker is missing.</summary>
+    /// <summary>The result when the entity or its worker is missing.</summary>
     protected virtual bool WithoutWorker => false;
 
     protected sealed override bool Run(ScriptArgs args) => m_Entity.Worker<T>(args) is { } worker ? Run(worker, args) : WithoutWorker;
@@ -40,7 +40,7 @@ public abstract class EntityCondition<T> : Condition where T : BaseEntityWorker
 
 public static class EntityGetterExtensions
 {
-    /// <summary>The worker of a kind on the entity that the object carries.</summary>
+    /// <summary>The worker of this type on the object's entity.</summary>
     public static T? Worker<T>(this Getter<SceneObject?> thing, ScriptArgs args) where T : BaseEntityWorker =>
         thing.Get<EntityObject>(args)?.FindWorker<T>();
 }

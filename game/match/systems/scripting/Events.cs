@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Something that one of the match's systems announces, from the trigger's start until it is disabled.</summary>
+/// <summary>An event of one of the match's systems. Listens from the trigger's start until it is disabled.</summary>
 public abstract class SystemEvent<TSystem, TNews> : ScriptEvent where TSystem : MasterWorkerAsync where TNews : IMasterWorkerArgs
 {
     Signal<TNews>? source;
 
     protected abstract Signal<TNews> Source(TSystem system);
 
-    /// <summary>Sets on whom the trigger acts; false passes the news over.</summary>
+    /// <summary>Sets the trigger's self and target; returns false to ignore the event.</summary>
     protected abstract bool Take(TNews news);
 
     protected override void OnStart() => (source = MatchSystem.Find<TSystem>() is { } system ? Source(system) : null)?.Add(Hear);
@@ -24,7 +24,7 @@ public abstract class SystemEvent<TSystem, TNews> : ScriptEvent where TSystem : 
     }
 }
 
-/// <summary>A player dies; he is the target, and his figure still stands.</summary>
+/// <summary>A player dies. He is the target, and his figure is still there.</summary>
 public sealed class EventOnBeforePlayerDie : SystemEvent<MasterWorkerDie, DieEvent>
 {
     protected override Signal<DieEvent> Source(MasterWorkerDie deaths) => deaths.onBeforeDieEvent;
@@ -38,7 +38,7 @@ public sealed class EventOnPlayerDie : SystemEvent<MasterWorkerDie, DieEvent>
     protected override bool Take(DieEvent death) => (Args.Target = death.Entity.TargetObject) is not null;
 }
 
-/// <summary>Somebody has come, gone or come back. Their number is written first, the dead among them.</summary>
+/// <summary>A player has come, gone or returned. Stores the number of players first, with the dead.</summary>
 public sealed class EventPlayersChanged : SystemEvent<MasterWorkerPlayers, PlayersChangedEvent>
 {
     public Setter<double>? m_SetInGamePlayerCount { get; init; }
@@ -51,14 +51,14 @@ public sealed class EventPlayersChanged : SystemEvent<MasterWorkerPlayers, Playe
     }
 }
 
-/// <summary>A player has got a role; its entity is self and target.</summary>
+/// <summary>A player has got a role. The role's entity is self and target.</summary>
 public sealed class EventOnChangeCharacter : SystemEvent<MasterWorkerCharacters, CharacterCreatedEvent>
 {
     protected override Signal<CharacterCreatedEvent> Source(MasterWorkerCharacters characters) => characters.onCharacterCreatedEvent;
     protected override bool Take(CharacterCreatedEvent news) => (Args.Self = Args.Target = news.Character.TargetObject) is not null;
 }
 
-/// <summary>An entity has got a buff; the copy is the target.</summary>
+/// <summary>An entity has got a buff. Its copy is the target.</summary>
 public class EventOnBuffAddedToEntity(Getter<string> id) : SystemEvent<MasterWorkerBuff, EventBuffAdded>
 {
     protected sealed override Signal<EventBuffAdded> Source(MasterWorkerBuff buffs) => buffs.eventBuffAdded;
@@ -72,13 +72,13 @@ public class EventOnBuffAddedToEntity(Getter<string> id) : SystemEvent<MasterWor
     }
 }
 
-/// <summary>The same for all buffs of a type.</summary>
+/// <summary>An entity has got any buff of a type. Its copy is the target.</summary>
 public sealed class EventOnBuffAddedToEntityByBuffTypeReference(Getter<string> type) : EventOnBuffAddedToEntity(type)
 {
     protected override string Of(Buff buff) => buff.Type.Get(Args);
 }
 
-/// <summary>A script has called up the use of an ability; the entity's copy is the target.</summary>
+/// <summary>A script asks for what follows from the use of an ability. The entity's copy of it is the target.</summary>
 public sealed class EventOnAbilityTriggerCalled(Getter<string> id) : SystemEvent<MasterWorkerAbility, EventAbilityTriggerCall>
 {
     protected override Signal<EventAbilityTriggerCall> Source(MasterWorkerAbility abilities) => abilities.eventAbilityTriggerCall;
@@ -91,7 +91,7 @@ public sealed class EventOnAbilityTriggerCalled(Getter<string> id) : SystemEvent
     }
 }
 
-/// <summary>A stat of an entity was written; the entity is self.</summary>
+/// <summary>An entity's stat was set. The entity is self.</summary>
 public sealed class EventOnEntityStatChanged(Getter<SceneObject?> entity, Getter<string> id) : SystemEvent<MasterWorkerStat, EventStatChangedValue>
 {
     protected override Signal<EventStatChangedValue> Source(MasterWorkerStat stats) => stats.eventStatChangedValue;
@@ -106,7 +106,7 @@ public sealed class EventOnEntityStatChanged(Getter<SceneObject?> entity, Getter
 
 // Variables.
 
-/// <summary>A list has changed, whatever was done to it.</summary>
+/// <summary>A list has changed in any way.</summary>
 public sealed class OnReferencedLocalListVariableChanged(Getter<ListVariables?> list) : ScriptEvent
 {
     ListVariables? watched;
@@ -117,7 +117,7 @@ public sealed class OnReferencedLocalListVariableChanged(Getter<ListVariables?> 
     void Hear((ListChange, int) change) => Execute();
 }
 
-/// <summary>A variable was set, be it to what it was before.</summary>
+/// <summary>A variable was set, even to the value that it had.</summary>
 public sealed class OnReferencedLocalNameVariableChanged(Getter<NameVariables?> names, string name) : ScriptEvent
 {
     NameVariables? watched;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Runs its instructions if all conditions hold; otherwise it may end the list in which it stands.</summary>
+/// <summary>Runs its instructions if all conditions hold; otherwise it can end the list that it is in.</summary>
 public sealed class InstructionCheckConditionSelfAction : Instruction
 {
     public Getter<bool> m_ContinueAfterFalse { get; init; } = true;
@@ -23,8 +23,8 @@ public sealed class InstructionCheckConditionSelfAction : Instruction
 }
 
 /// <summary>
-/// Runs its instructions for each element of a list, which may grow meanwhile. An object becomes their target, a
-/// destroyed one none. Where they fail for one element, the others still have their turn.
+/// Runs its instructions for each element of a list, which may grow meanwhile. An element that is an object becomes the target, or none if it was destroyed. A
+/// failure for one element doesn't stop the others.
 /// </summary>
 public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, InstructionList actions) : Instruction
 {
@@ -42,7 +42,7 @@ public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, I
     }
 }
 
-/// <summary>Runs the script that an object names as one of its variables. That one's errors are its own: this script goes on.</summary>
+/// <summary>Runs the script stored in one of an object's variables. Its errors don't stop this script.</summary>
 public sealed class InstructorRunTriggerAbilityAction(Getter<SceneObject?> trigger, Getter<string> name) : Instruction
 {
     public override string Title => $"Run {name} of {trigger}";
@@ -51,7 +51,7 @@ public sealed class InstructorRunTriggerAbilityAction(Getter<SceneObject?> trigg
         trigger.Variable<SceneObject?>(name).Get(args)?.Get<Actions>()?.Run(new(trigger.Get(args))).Apart() ?? Task.CompletedTask;
 }
 
-/// <summary>True as often as a percentage says; each time anew.</summary>
+/// <summary>True with a probability in percent; drawn anew each time.</summary>
 public sealed class InstructionSetBoolChancePercent(Getter<double> percent) : Getter<bool>
 {
     protected override bool Read(ScriptArgs args) => GameProcess.Current.Random.NextDouble() * 100 < percent.Get(args);
@@ -63,7 +63,7 @@ public sealed class ConditionCheckIsEvenNumber(Getter<double> number) : Conditio
     protected override bool Run(ScriptArgs args) => number.GetInt(args) % 2 == 0;
 }
 
-/// <summary>A share of a number.</summary>
+/// <summary>A number times a ratio.</summary>
 public sealed class GetDecimalCustomMathPercentage(Getter<double> number, Getter<double>? ratio = null) : Getter<double>
 {
     readonly Getter<double> ratio = ratio ?? 0.75;

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Turns what the players have earned into the result of the match, and tells every phone.</summary>
+/// <summary>Calculates the match's result from what the players have earned, and sends it to every phone.</summary>
 public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruction<MasterWorkerGameOverHyBird>
 {
     const int HighestTableScore = 100, HighestGold = 50;
 
     public override string Title => "Sync All Player HyBird Data To Players";
 
-    /// <summary>An error costs the result, but not what the script does after it.</summary>
+    /// <summary>An error costs only the result; the script goes on.</summary>
     protected override async Task Run(MasterWorkerGameOverHyBird gameOver, ScriptArgs args, ScriptRun run)
     {
         try { await Sync(gameOver, args); }
@@ -66,14 +66,14 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         return told;
     }
 
-    /// <summary>An ability brings or costs no more than its limit.</summary>
+    /// <summary>Limits what one ability can earn or lose.</summary>
     static float Capped(HyBirdTotalScoreAbilityInfo total) => total.TotalScore >= 0
         ? Math.Min(total.TotalScore, total.TotalLimit) : Math.Max(total.TotalScore, -total.TotalLimit);
 
-    /// <summary>Whoever came too late for a role only watched.</summary>
+    /// <summary>A player who joined too late to get a role only watched.</summary>
     static bool HasPlayed(PlayerHyBirdData player) => player.RoleId.Length > 0;
 
-    /// <summary>Spreads the points of the table evenly from the first to the last who played, and gold over the better half.</summary>
+    /// <summary>Spreads the table's points evenly from the first to the last who played, and gives gold to the better half.</summary>
     static void Rank(PlayerHyBirdData[] players)
     {
         var count = players.Count(HasPlayed);

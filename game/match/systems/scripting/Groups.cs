@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Makes the groups and teams of the roles that were dealt, and lets each player into his own. He alone is told.</summary>
+/// <summary>Creates the groups and teams of the roles that were dealt, and adds each player to his own. Only he is told.</summary>
 public sealed class InstructorCreateBelongs : WorkerInstruction<MasterWorkerBelongs>
 {
     public const string GROUP_ID = "Group", TEAM_ID = "Team";
 
-    // What was made, in the order of the "Sort" that each carries.
+    // The new circles, in the order of their "Sort" variable.
 
     public Getter<ListVariables?>? m_CollectGroup { get; init; }
     public Getter<ListVariables?>? m_CollectTeam { get; init; }
@@ -71,7 +71,7 @@ public sealed class InstructorRemoveAllBelongs : EntityInstruction<WorkerBelongs
     }
 }
 
-/// <summary>Fills a list with the match's circles, the teams only if they are asked for.</summary>
+/// <summary>Fills a list with the match's groups, and on request its teams.</summary>
 public sealed class InstructionCollectBelongs : ListInstruction
 {
     public bool m_Consolidation_Teams { get; init; }
@@ -81,7 +81,7 @@ public sealed class InstructionCollectBelongs : ListInstruction
         .Where(circle => m_Consolidation_Teams || circle.Id != InstructorCreateBelongs.TEAM_ID).Select(static circle => circle.BelongsData));
 }
 
-// The object of a circle carries its variables, and the list of those who follow it.
+// A circle's object carries its variables, and the list of those who follow it.
 
 public sealed class GetGameObjectGetBelongs(Getter<string> id, Getter<string> name) : Getter<SceneObject?>
 {
@@ -110,7 +110,7 @@ public sealed class ConditionEntityExistBelongs : EntityCondition<WorkerBelongs>
     protected override bool Run(WorkerBelongs circles, ScriptArgs args) => circles.FindBelongs(m_BelongsId.Get(args), m_BelongsName.Get(args)) is not null;
 }
 
-/// <summary>Whether an entity shares a circle of this kind with another.</summary>
+/// <summary>Whether an entity shares a circle of this kind with another one.</summary>
 public sealed class ConditionContainEntityBelongs : EntityCondition<WorkerBelongs>
 {
     public required Getter<SceneObject?> m_EntityContain { get; init; }
@@ -121,7 +121,7 @@ public sealed class ConditionContainEntityBelongs : EntityCondition<WorkerBelong
         && Array.Exists(circles.GetAll(), circle => circle.Id == m_BelongsId.Get(args) && others.FindBelongs(circle.Id, circle.Name) is not null);
 }
 
-/// <summary>Who is told what somebody of a circle does: all of it if its "Show-Ability" is true, otherwise he alone.</summary>
+/// <summary>Who is told what a member of a circle does: everybody in it if its "Show-Ability" is true, otherwise only he.</summary>
 public class GetStringListBelongsPlayersByFilter(Getter<SceneObject?> belongs, Getter<string> id) : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) => belongs.Get(args) is not { } circle || circle.Names() is null || circle.List() is null ? []
@@ -130,7 +130,7 @@ public class GetStringListBelongsPlayersByFilter(Getter<SceneObject?> belongs, G
     protected virtual bool IsShown(ScriptArgs args) => true;
 }
 
-/// <summary>Shows the circle only abilities of these types.</summary>
+/// <summary>Tells the circle only about abilities of these types.</summary>
 public sealed class GetStringListBelongsPlayersByAbilityFilter(
     Getter<SceneObject?> belongs, Getter<string> id, Getter<string> abilityType, params string[] includeAbilityType) : GetStringListBelongsPlayersByFilter(belongs, id)
 {

@@ -1,20 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Begins to write down who is idle.</summary>
+/// <summary>Starts recording who is idle.</summary>
 public sealed class InstructionInitAfkPlayers : WorkerInstruction<MasterWorkerAFKManager>
 {
     public override string Title => "Init AFK Players";
     protected override void Run(MasterWorkerAFKManager idleness, ScriptArgs args) => idleness.Init().Detach(idleness);
 }
 
-/// <summary>Begins to count how long players are away.</summary>
+/// <summary>Starts counting how long players are away.</summary>
 public sealed class InstructionInitDisconnectionPlayers : WorkerInstruction<MasterWorkerPlayerLeaveController>
 {
     public override string Title => "Init Disconnection Players";
     protected override void Run(MasterWorkerPlayerLeaveController leaving, ScriptArgs args) => leaving.UpdateConnections(Roster.All(alive: false));
 }
 
-/// <summary>Takes everybody who has left for good out of the game and out of a list of ids, and tells all who they were.</summary>
+/// <summary>Takes everybody who has left for good out of the game and out of a list of ids, and tells all players who they were.</summary>
 public sealed class InstructionKickLongDisconnectedPlayers : Instruction
 {
     public required Getter<ListVariables?> m_QueueList { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What getters and conditions need of the match, without which they give their empty value.</summary>
+/// <summary>Finds the match's systems. Without them, getters and conditions return their empty value.</summary>
 static class MatchSystem
 {
     public static T? Find<T>() where T : MasterWorkerAsync => TagGameObject.Find(SystemTagAttribute.Of(typeof(T)))?.Get<T>();
@@ -8,14 +8,13 @@ static class MatchSystem
 
 static class ListExtensions
 {
-    /// <summary>The ids in a list, which may hold other things too.</summary>
+    /// <summary>Only the texts in a list, which may hold other things too.</summary>
     public static string[] Texts(this Getter<ListVariables?> list, ScriptArgs args) => [.. list.Get(args)?.OfType<string>() ?? []];
 
-    /// <summary>The texts as an audience.</summary>
     public static string[] Ids(this Getter<List<string>> list, ScriptArgs args) => [.. list.Get(args) ?? []];
 }
 
-// Lists of texts, mostly of players' ids: who is told something.
+// Lists of texts, mostly players' ids that serve as an audience.
 
 public sealed class GetSingleString(Getter<string> text) : Getter<List<string>>
 {
@@ -27,25 +26,25 @@ public sealed class GetStringListByPropertyGetStringElements(params Getter<strin
     protected override List<string> Read(ScriptArgs args) => [.. texts.Select(text => text.Get(args))];
 }
 
-/// <summary>One text a line.</summary>
+/// <summary>Joins texts, one a line.</summary>
 public sealed class JoinStringWithNewLine(params Getter<string>[] texts) : Getter<string>
 {
     protected override string Read(ScriptArgs args) => string.Concat(texts.Select(text => $"{text.Get(args)}\n"));
 }
 
-/// <summary>The texts of a list, as they are now.</summary>
+/// <summary>The current texts of a list.</summary>
 public sealed class GetStringListConvertLocalList(Getter<ListVariables?> list) : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) => [.. list.Texts(args)];
 }
 
-/// <summary>All in a list as texts; nothing when there is no list.</summary>
+/// <summary>Everything in a list as text; empty without a list.</summary>
 public sealed class GetStringListFromLocalList(Getter<ListVariables?> m_LocalList) : Getter<List<string>?>
 {
     protected override List<string>? Read(ScriptArgs args) => m_LocalList.Get(args)?.Select(static item => $"{item}").ToList();
 }
 
-/// <summary>Where a text stands in a list; 0 also when it doesn't.</summary>
+/// <summary>The index of a text in a list; 0 also when it isn't there.</summary>
 public sealed class GetNumberGetIndexOfValueStringLocalList(Getter<ListVariables?> list, Getter<string> text) : Getter<double>
 {
     protected override double Read(ScriptArgs args) => Math.Max(0, list.Get(args)?.ToList().IndexOf(text.Get(args)) ?? 0);
@@ -71,7 +70,7 @@ public sealed class ConditionCheckContainKeyToLocalName(Getter<NameVariables?> n
     protected override bool Run(ScriptArgs args) => names.Get(args)?.Exists(name.Get(args)) == true;
 }
 
-/// <summary>Changes a list. Without one nothing happens.</summary>
+/// <summary>Changes a list; does nothing without one.</summary>
 public abstract class ListInstruction : Instruction
 {
     public required Getter<ListVariables?> m_List { get; init; }
@@ -99,7 +98,7 @@ public sealed class InstructionVariableListInsertStringAt : ListInstruction
         list.Insert(Math.Clamp(m_Index.GetInt(args), 0, list.Count), m_String.Get(args));
 }
 
-/// <summary>Removes a text once.</summary>
+/// <summary>Removes the first occurrence of a text.</summary>
 public sealed class InstructionRemoveFromVariableList : ListInstruction
 {
     public required Getter<string> m_String { get; init; }
@@ -120,7 +119,7 @@ public sealed class InstructionListVariableInsertGameObject : ListInstruction
     }
 }
 
-/// <summary>Removes an object as often as it is there.</summary>
+/// <summary>Removes every occurrence of an object.</summary>
 public sealed class InstructionListVariableRemoveGameObject : ListInstruction
 {
     public required Getter<SceneObject?> m_GameObject { get; init; }
@@ -131,7 +130,7 @@ public sealed class InstructionListVariableRemoveGameObject : ListInstruction
     }
 }
 
-/// <summary>Adds all of the list to another.</summary>
+/// <summary>Appends the whole list to another one.</summary>
 public sealed class InstructionCopyVariableList : ListInstruction
 {
     public required Getter<ListVariables?> m_CopyTo { get; init; }
@@ -144,7 +143,7 @@ public sealed class InstructionCopyVariableList : ListInstruction
     }
 }
 
-/// <summary>Takes all of another list out of this one.</summary>
+/// <summary>Removes everything from this list that is in another one.</summary>
 public sealed class InstructionFilterListVariableByListVariable : ListInstruction
 {
     public required Getter<ListVariables?> m_Filters { get; init; }
@@ -155,12 +154,12 @@ public sealed class InstructionFilterListVariableByListVariable : ListInstructio
     }
 }
 
-/// <summary>Puts texts of another list in place of all that the list holds, as chance will have it.</summary>
+/// <summary>Replaces the list's contents with random texts from another list.</summary>
 public sealed class GetStringListLocalListRandom : ListInstruction
 {
     public required Getter<ListVariables?> m_From { get; init; }
 
-    /// <summary>Takes no text twice, however often it is there.</summary>
+    /// <summary>Picks no text twice, even if the source has it several times.</summary>
     public bool m_NotRepetitive { get; init; }
     public required Getter<double> m_CountOfCollect { get; init; }
 
@@ -185,7 +184,7 @@ public sealed class InstructionInsertStringList : Instruction
     public required Setter<List<string>> m_List { get; init; }
     public required Getter<string> m_String { get; init; }
 
-    /// <summary>Leaves the list alone if the text is there already.</summary>
+    /// <summary>Whether a text that is already there isn't added again.</summary>
     public Getter<bool> m_Duplicate { get; init; } = true;
 
     protected override void Run(ScriptArgs args)
@@ -195,13 +194,13 @@ public sealed class InstructionInsertStringList : Instruction
     }
 }
 
-/// <summary>Adds a text to the very list that a getter gives.</summary>
+/// <summary>Adds a text directly to the list that a getter returns.</summary>
 public sealed class InstructionInsertStringListInLocalList : Instruction
 {
     public required Getter<List<string>> m_List { get; init; }
     public required Getter<string> m_String { get; init; }
 
-    /// <summary>Leaves the list alone if the text is there already.</summary>
+    /// <summary>Whether a text that is already there isn't added again.</summary>
     public Getter<bool> m_Duplicate { get; init; } = true;
 
     protected override void Run(ScriptArgs args)

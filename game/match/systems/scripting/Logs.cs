@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-// For those who write scripts and wonder what happens.
+// For finding errors in scripts.
 
 public sealed class InstructionLogError(Getter<string> text) : Instruction
 {
@@ -8,7 +8,7 @@ public sealed class InstructionLogError(Getter<string> text) : Instruction
     protected override void Run(ScriptArgs args) => GameProcess.Current.Log.Error("Script", text.Get(args));
 }
 
-/// <summary>Logs where the match is, whether it is connected, and how many users it knows.</summary>
+/// <summary>Logs the match's state, whether it is connected, and the number of its users.</summary>
 public sealed class InstructionLogState(Getter<string> state) : Instruction
 {
     protected override async Task Run(ScriptArgs args, ScriptRun run)

@@ -1,42 +1,42 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the scripts of a match are made of, the same on the server and on every phone. Without it no match has any.</summary>
+/// <summary>Everything from which a match's scripts are made, the same on the server and on every phone. A match without it has no scripts.</summary>
 public sealed record MatchScripts
 {
-    /// <summary>The course of the match, made anew for each; none if that isn't a script.</summary>
+    /// <summary>Creates the course of a match; null if it isn't scripted.</summary>
     public Func<BaseDynamicStateMachine>? Course { get; init; }
 
-    /// <summary>Objects that stand in the scene, such as the one with the core variables.</summary>
+    /// <summary>Objects that are put into the scene, such as the one with the core variables.</summary>
     public IReadOnlyList<Template> Objects { get; init; } = [];
 
-    /// <summary>The stats that no ability brings along.</summary>
+    /// <summary>Stats that don't come with an ability.</summary>
     public IReadOnlyList<Stat> Stats { get; init; } = [];
     public IReadOnlyList<Template<Buff>> Buffs { get; init; } = [];
     public IReadOnlyList<Template<Ability>> Abilities { get; init; } = [];
     public IReadOnlyList<Template<Addon>> Addons { get; init; } = [];
 
-    /// <summary>The circles to which players can belong.</summary>
+    /// <summary>Groups and teams to which players can belong.</summary>
     public IReadOnlyDictionary<BelongsCreateInfo, Template> Belongs { get; init; } = new Dictionary<BelongsCreateInfo, Template>();
 
-    /// <summary>The tables by which uses of abilities are weighed.</summary>
+    /// <summary>Tables that decide which uses of abilities block others.</summary>
     public IReadOnlyList<WeighingTable> Tables { get; init; } = [];
 
-    // What follows when players do something by day.
+    // Run when players do something by day.
 
-    /// <summary>Somebody was given a vote: the voter is self, the one for whom he votes the target.</summary>
+    /// <summary>A player has got a vote. The voter is self, the player voted for is the target.</summary>
     public InstructionList VoterAdded { get; init; } = [];
 
-    /// <summary>Somebody may speak after the speaker: he is the target.</summary>
+    /// <summary>A player has been allowed to speak after the speaker. He is the target.</summary>
     public InstructionList Challenge { get; init; } = [];
 
-    // Whoever asked is self, whoever answered the target.
+    // The player who asked is self, the one who answered is the target.
 
     public BranchList PlayerVoteRequestAccepted { get; init; } = [];
     public BranchList PlayerChallengeAccepted { get; init; } = [];
     public BranchList PlayerDualAccepted { get; init; } = [];
     public BranchList PlayerDualRejected { get; init; } = [];
 
-    /// <summary>All stats, with those that abilities give to whoever gets them.</summary>
+    /// <summary>All stats, with those that come with abilities.</summary>
     public IReadOnlyList<Stat> AllStats() =>
     [
         .. Stats.Union(from ability in Abilities
@@ -46,11 +46,11 @@ public sealed record MatchScripts
                        select stat),
     ];
 
-    /// <summary>What the tables don't know: it would be blocked by nothing, without a word.</summary>
+    /// <summary>Names that the tables lack. Whatever they name would never be blocked, without any warning.</summary>
     public IEnumerable<string> Lacks() => Tables.SelectMany(static table => table.Lacks());
 }
 
-/// <summary>A file under content/matrices/, and what must stand in it: uses of abilities in the rows, in the columns what they meet.</summary>
+/// <summary>A file under content/matrices/ with the entries it must have: uses of abilities as rows, and as columns what they can block.</summary>
 public sealed record WeighingTable(string Name, IReadOnlyList<Template> Rows, IReadOnlyList<Template> Columns)
 {
     internal IEnumerable<string> Lacks() => Matrices.Find(Name) is not { } table ? [$"There is no table \"{Name}\"."] :

@@ -1,22 +1,22 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What becomes of several uses of one ability in the same night.</summary>
+/// <summary>What happens to several uses of the same ability in one night.</summary>
 public enum DuplicateUses
 {
     BothUse,
 
-    /// <summary>One of them, at random.</summary>
+    /// <summary>Keeps one at random.</summary>
     RandomUse,
     NoneUse,
 }
 
-/// <summary>A table under content/matrices/ that says what blocks what: the row the column, where the cell is true.</summary>
+/// <summary>A table under content/matrices/ that says what blocks what. The row blocks the column where the cell is true.</summary>
 public sealed partial class MatrixDatabase : Asset, IChecked
 {
     public required string[] columns { get; init; }
     public required Dictionary<string, bool[]> rows { get; init; }
 
-    /// <summary>By column, what becomes of several uses. What isn't named leaves them all.</summary>
+    /// <summary>What happens to several uses, by column. Columns that aren't named keep all of them.</summary>
     public Dictionary<string, DuplicateUses> type { get; init; } = [];
 
     public IEnumerable<Fault> Faults() =>
@@ -26,7 +26,7 @@ public sealed partial class MatrixDatabase : Asset, IChecked
         .. type.Keys.Except(columns).Select(static name => new Fault("there is no such column", "type", name)),
     ];
 
-    /// <summary>Whether the row blocks the column. What isn't in the table blocks nothing, and the log says so.</summary>
+    /// <summary>Whether the row blocks the column. Unknown names block nothing and are logged.</summary>
     public bool GetResult(string row, string column)
     {
         var at = Array.IndexOf(columns, column);
@@ -44,7 +44,7 @@ public sealed class Matrices
     public static MatrixDatabase? Find(string name) => GameProcess.Current.The<Matrices>().all.GetValueOrDefault(name);
 }
 
-/// <summary>The use of an ability, as the matrices judge it.</summary>
+/// <summary>A use of an ability, as the tables see it.</summary>
 readonly record struct AbilityUse(SceneObject Trigger, NameVariables Names)
 {
     public string AbilityId => Names.Get<string>("Ability-Id");
@@ -55,14 +55,16 @@ readonly record struct AbilityUse(SceneObject Trigger, NameVariables Names)
     public static AbilityUse[] In(Getter<ListVariables?> list, ScriptArgs args) =>
         [.. (list.Get(args) ?? []).Select(static item => Of(item as SceneObject)).OfType<AbilityUse>()];
 
-    /// <summary>The actions that the use carries under a name. It is self; another use may be what they are about. Their errors are their own.</summary>
+    /// <summary>
+    /// Runs the actions stored in the use under this name, with the use as self and, where given, another use as target. Their errors stop nothing else.
+    /// </summary>
     public Task RunList(string name, SceneObject? about = null) =>
         Names.Get<SceneObject?>(name)?.Get<Actions>()?.Run(new(Trigger, about ?? Trigger)).Apart() ?? Task.CompletedTask;
 
     public void StartList(string name) => Names.Get<SceneObject?>(name)?.Get<Actions>()?.Start(new(Trigger));
 }
 
-/// <summary>Settles several uses of the same ability, by the matrix's types. Those who lose run their "Global-Failed".</summary>
+/// <summary>Settles several uses of the same ability, as the table says for it. Those that are dropped run their "Global-Failed".</summary>
 public sealed class MatrixDuplicateAbilityFilter(string matrix, Getter<ListVariables?> list) : Instruction
 {
     public override string Title => "Check Ability Duplicate";
@@ -88,7 +90,7 @@ public sealed class MatrixDuplicateAbilityFilter(string matrix, Getter<ListVaria
     }
 }
 
-/// <summary>Cancels uses that another use on the same target overrides. Each of the two runs its list, with the cancelled one as target.</summary>
+/// <summary>Cancels uses that are overridden by another use on the same target. Both run their own actions, with the cancelled use as target.</summary>
 public sealed class MatrixInteractionAbilityFilter(string matrix, Getter<ListVariables?> list) : Instruction
 {
     public override string Title => "Check Ability Interaction";
@@ -113,7 +115,7 @@ public sealed class MatrixInteractionAbilityFilter(string matrix, Getter<ListVar
     }
 }
 
-/// <summary>Whether the use that is the target gets past the buffs of the player at whom it is aimed.</summary>
+/// <summary>Whether the target, a use of an ability, gets past the buffs of the player at whom it is aimed.</summary>
 public sealed class MatrixBuffFilter(string matrix) : Condition
 {
     public override string Summary => "Check Ability Buff Interaction";
@@ -124,7 +126,7 @@ public sealed class MatrixBuffFilter(string matrix) : Condition
         || !Array.Exists(buffs.GetAll(), buff => rules.GetResult(use.AbilityId, buff.Id));
 }
 
-/// <summary>Whether no other use blocks the one that is the target. That runs its "Global-Failed" for each that does, or else its "Global-Success".</summary>
+/// <summary>Whether no other use blocks the target, which is a use too. It runs its "Global-Failed" for each that does, or else its "Global-Success".</summary>
 public sealed class MatrixGlobalAbilityFilter(string matrix, Getter<ListVariables?> list) : Condition
 {
     public override string Summary => "Check Global Ability Interaction";

@@ -5,7 +5,7 @@ namespace Tarnwick.Match.Systems;
 
 public enum CellType { Bool, Float, String, Object }
 
-/// <summary>A cell that can be changed while the program runs.</summary>
+/// <summary>A table cell that can be changed at runtime.</summary>
 public sealed class MatrixCell
 {
     public CellType type { get; set; }
@@ -14,7 +14,7 @@ public sealed class MatrixCell
     public string? stringValue { get; set; }
     [JsonIgnore] public object? objectValue { get; set; }
 
-    /// <summary>What its row or column is called, in the first cell of that.</summary>
+    /// <summary>Name of the row or column, set in its first cell.</summary>
     public string? label { get; set; }
 
     public object? GetValue() => type switch
@@ -26,7 +26,7 @@ public sealed class MatrixCell
         _ => null,
     };
 
-    /// <summary>A value of another kind changes nothing.</summary>
+    /// <summary>Ignores values of another type.</summary>
     public void SetValue(object? value)
     {
         switch (value)
@@ -39,7 +39,7 @@ public sealed class MatrixCell
     }
 }
 
-// A table's own cells, for whoever tries out rules. They lie among the program's files and not with the content.
+// Editable cells for trying out rules. They are saved among the program's files, not in the content.
 public sealed partial class MatrixDatabase
 {
     sealed record SerializableMatrix(MatrixCell[] cells, int rows, int columns);
@@ -63,7 +63,7 @@ public sealed partial class MatrixDatabase
         SerializableMatrix? saved = null;
         if (File.Exists(SavePath)) saved = JsonSerializer.Deserialize<SerializableMatrix>(File.ReadAllText(SavePath));
         else GameProcess.Current.Log.Warning("Matrix", $"No saved matrix found at: {SavePath}");
-        // A file with too few cells is filled up.
+        // Missing cells are filled in.
         SquareCelledMatrix = saved is { rows: > 0, columns: > 0 }
             ? Cells(saved.rows, saved.columns, at => saved.cells.ElementAtOrDefault(at) ?? new()) : Cells(2, 2, static _ => new());
     }

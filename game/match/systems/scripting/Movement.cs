@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Has a player's figure go somewhere, for all to see.</summary>
+/// <summary>Moves a player's figure on every phone.</summary>
 public sealed class InstructionEntityChangeMovement : EntityInstruction<WorkerMovement>
 {
     public required Getter<Vector3> m_Position { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Begins a night, and doesn't wait for its end.</summary>
+/// <summary>Starts a night without waiting for its end.</summary>
 public sealed class InstructionBeginNight : Instruction
 {
     public required Getter<double> m_Time { get; init; }
@@ -17,13 +17,13 @@ public sealed class InstructionBeginDay : Instruction
     protected override Task Run(ScriptArgs args, ScriptRun run) => MasterJobManager.DoJob(new MasterJobGoDay());
 }
 
-/// <summary>The seconds left of the night.</summary>
+/// <summary>Seconds left of the night.</summary>
 public sealed class GetDecimalGetNightTimerTime : Getter<double>
 {
     protected override double Read(ScriptArgs args) => MatchSystem.Find<MasterWorkerDayNight>()?.NightTimer ?? 0;
 }
 
-/// <summary>Puts the living to sleep or wakes them, and tells the audience.</summary>
+/// <summary>Puts all living players to sleep or wakes them, and tells the audience.</summary>
 public sealed class InstructionSetAllPlayersSleep : Instruction
 {
     public required Getter<bool> m_Sleep { get; init; }
@@ -38,7 +38,7 @@ public sealed class InstructionSetAllPlayersSleep : Instruction
     }
 }
 
-/// <summary>Does so with one player, unless he is in that state already.</summary>
+/// <summary>Puts one player to sleep or wakes him, unless he already is.</summary>
 public sealed class InstructionSetPlayerSleep : EntityInstruction<WorkerSleep>
 {
     public required Getter<bool> m_Sleep { get; init; }

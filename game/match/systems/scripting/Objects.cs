@@ -5,7 +5,7 @@ public sealed class InstructionDestroyAllChildes(Getter<SceneObject?> thing) : I
     protected override void Run(ScriptArgs args) => thing.Get(args)?.DestroyChildren();
 }
 
-/// <summary>Copies a template, and writes down the copy.</summary>
+/// <summary>Copies a template and stores the copy.</summary>
 public sealed class InstructionSimpleInstantiate : Instruction
 {
     public required Getter<Template?> m_Prefab { get; init; }
@@ -18,7 +18,7 @@ public sealed class InstructionSimpleInstantiate : Instruction
     }
 }
 
-/// <summary>Destroys an object after some seconds, and doesn't wait for it.</summary>
+/// <summary>Destroys an object after some seconds, without waiting for it.</summary>
 public sealed class InstructionDestroyByDelay(Getter<SceneObject?> thing, Getter<double> delay) : Instruction
 {
     protected override void Run(ScriptArgs args) => thing.Get(args)?.Destroy(delay.Get(args));

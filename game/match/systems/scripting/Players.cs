@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The seated players, as scripts find them.</summary>
+/// <summary>Finds seated players for scripts.</summary>
 static class Roster
 {
     public static Player? Find(string id) => MatchSystem.Find<MasterWorkerPlayers>()?.GetPlayerByUniqId(id);
@@ -11,9 +11,9 @@ static class Roster
     public static IEnumerable<string> Ids(this IEnumerable<Player> players) => players.Select(static player => player.ConnectionId);
 }
 
-// Who is who.
+// Finding players.
 
-/// <summary>The figure of a player, told by his id. His role has an object of its own.</summary>
+/// <summary>A player's figure, by his id. His role has an object of its own.</summary>
 public sealed class GetGameObjectFindPlayerObjectByUniqId(Getter<string> id) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => Roster.Find(id.Get(args))?.Entity.TargetObject;
@@ -26,7 +26,7 @@ public sealed class GetStringGetControllerIdFromEntity(Getter<SceneObject?> enti
     public override string ToString() => $"{entity}";
 }
 
-/// <summary>Who plays on this phone.</summary>
+/// <summary>The player of this phone.</summary>
 public sealed class GetStringGetMyUniqId : Getter<string>
 {
     protected override string Read(ScriptArgs args) => PublicData.Instance.dataHandler.Text("OwnerId");
@@ -37,13 +37,13 @@ public sealed class GetStringGetPlayerDisplayNameByControllerId(Getter<string> i
     protected override string Read(ScriptArgs args) => Roster.Find(id.Get(args))?.DisplayName ?? "";
 }
 
-/// <summary>How many of the players live.</summary>
+/// <summary>The number of living players.</summary>
 public sealed class GetIntegerGetPlayersCount : Getter<double>
 {
     protected override double Read(ScriptArgs args) => Roster.All(alive: true).Length;
 }
 
-/// <summary>How often a player may save himself: the more live, the more often, but once at least.</summary>
+/// <summary>How often a player may save himself: at least once, and more often the more players live.</summary>
 public sealed class GetNumberAdaptiveSelfSaveFormula : Getter<double>
 {
     public Getter<double> m_Max { get; init; } = 2;
@@ -60,13 +60,13 @@ public sealed class GetNumberAdaptiveSelfSaveFormula : Getter<double>
 
 // Lists of players.
 
-/// <summary>Everybody at the table: players and moderators, the dead among them.</summary>
+/// <summary>Everybody at the table: players and moderators, with the dead.</summary>
 public sealed class GetStringListAllPlayers : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) => [.. Roster.All(alive: false).Ids(), .. Roster.WatchMen().Ids()];
 }
 
-/// <summary>The living.</summary>
+/// <summary>The living players.</summary>
 public sealed class GetStringListBelongPlayers : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) => [.. Roster.All(alive: true).Ids()];
@@ -107,10 +107,10 @@ public sealed class InstructionFilterDeadPlayers : ListInstruction
 
 // Life and death.
 
-/// <summary>Kills a player, if he can die, and takes him out of the game.</summary>
+/// <summary>Kills a player and takes him out of the game, unless something saves him.</summary>
 public sealed class InstructionKillPlayer : EntityInstruction<WorkerDie>
 {
-    /// <summary>Nothing that he has can save him, as when the city has voted him out.</summary>
+    /// <summary>Kills him even if something could save him, as when the city has voted him out.</summary>
     public Getter<bool> m_IsDecided { get; init; } = false;
     public override string Title => $"Kill Player = {m_Entity}";
 
@@ -134,7 +134,7 @@ public sealed class ConditionIsEntityDead : EntityCondition<WorkerDie>
     protected override bool Run(WorkerDie life, ScriptArgs args) => life.IsDead;
 }
 
-/// <summary>Whether a player is away from the table. Of whom nothing is known is away.</summary>
+/// <summary>Whether a player is away from the table. Unknown players count as away.</summary>
 public sealed class ConditionIsPlayerDisconnected : EntityCondition<WorkerPlayerStats>
 {
     protected override bool WithoutWorker => true;
@@ -143,7 +143,7 @@ public sealed class ConditionIsPlayerDisconnected : EntityCondition<WorkerPlayer
 
 // Voice.
 
-/// <summary>Lets a player speak and hear, or no longer.</summary>
+/// <summary>Sets whether a player can speak and hear.</summary>
 public sealed class InstructionSetEntityCommunications : EntityInstruction<WorkerCommunicate>
 {
     public required Getter<bool> m_Microphone { get; init; }
@@ -157,7 +157,7 @@ public sealed class InstructionSetEntityCommunications : EntityInstruction<Worke
     }
 }
 
-/// <summary>Moves a player to a voice room. Here the flags mean that he is muted, and that he is deaf.</summary>
+/// <summary>Moves a player to a voice room. Here true mutes: his microphone, or what he hears.</summary>
 public sealed class InstructionSetCommunicationChannel : EntityInstruction<WorkerCommunicate>
 {
     public ConditionList m_ConditionList { get; init; } = [];
@@ -172,9 +172,9 @@ public sealed class InstructionSetCommunicationChannel : EntityInstruction<Worke
     }
 }
 
-// What is written down about a player.
+// Data on a player's entity.
 
-/// <summary>Keeps a whole number with an entity's data.</summary>
+/// <summary>Sets a whole number in an entity's data.</summary>
 public sealed class InstructionAddIntVariableToPlayer : Instruction
 {
     public required Getter<SceneObject?> m_Player { get; init; }
@@ -185,7 +185,7 @@ public sealed class InstructionAddIntVariableToPlayer : Instruction
     protected override void Run(ScriptArgs args) => m_Player.Get<EntityObject>(args)?.CustomDataHandler.Add(m_Key.Get(args), m_Value.GetInt(args));
 }
 
-/// <summary>Keeps a text with an entity's data.</summary>
+/// <summary>Sets a text in an entity's data.</summary>
 public sealed class InstructionAddStringVariableToEntity : Instruction
 {
     public required Getter<SceneObject?> m_Entity { get; init; }
@@ -208,7 +208,7 @@ public sealed class GetStringGetEntityStringVariable(Getter<SceneObject?> entity
 
 // Places.
 
-/// <summary>Where a point of the scene is; the middle of the world where there is none.</summary>
+/// <summary>Position of a named point in the scene; the origin if there is none.</summary>
 public sealed class GetVector3GetSpawnPointPosition(Getter<string> group, Getter<double> index) : Getter<Vector3>
 {
     protected override Vector3 Read(ScriptArgs args) => PositionOf(group.Get(args), index.GetInt(args));
@@ -219,7 +219,7 @@ public sealed class GetVector3GetSpawnPointPosition(Getter<string> group, Getter
             .points.ElementAtOrDefault(index)?.point.WorldPosition ?? default;
 }
 
-/// <summary>Where a player has his seat.</summary>
+/// <summary>Position of a player's seat.</summary>
 public sealed class GetVector3GetPlayerSpawnPoint(Getter<SceneObject?> player) : Getter<Vector3>
 {
     protected override Vector3 Read(ScriptArgs args) => player.Get<EntityPlayer>(args) is { } seated

@@ -1,12 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Shows players a popup that their phones know by its name, with these texts in it.</summary>
+/// <summary>Shows players a popup, named as on their phones, with these texts.</summary>
 public sealed class InstructionAddNetworkPopupRequest : WorkerInstruction<MasterWorkerNetworkPopup>
 {
     public required Getter<string> m_Group { get; init; }
     public required Getter<string> m_Name { get; init; }
 
-    /// <summary>The kind of popup.</summary>
     public Getter<string> m_PopupType { get; init; } = nameof(PopupGroupName.Message);
     public Getter<bool> m_BackgroundButton { get; init; } = true;
     public IReadOnlyList<Getter<string>> m_ReplaceTexts { get; init; } = [];

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets a player ask something of another, in place of what he asked before.</summary>
+/// <summary>Sends a player's request to another one. It replaces his previous request.</summary>
 public abstract class RequestInstruction : WorkerInstruction<MasterWorkerPlayerRequest>
 {
-    /// <summary>Who asks.</summary>
+    /// <summary>The player who asks.</summary>
     public required Getter<SceneObject?> m_Entity { get; init; }
 
-    /// <summary>Whose answer counts.</summary>
+    /// <summary>The player whose answer counts.</summary>
     public required Getter<string> m_AcceptorId { get; init; }
 
     protected abstract int Kind { get; }
@@ -18,7 +18,7 @@ public abstract class RequestInstruction : WorkerInstruction<MasterWorkerPlayerR
         : Task.CompletedTask;
 }
 
-/// <summary>Asks for a word after the speaker's.</summary>
+/// <summary>Asks for the right to speak after the speaker.</summary>
 public sealed class InstructionSendRequestChallenge : RequestInstruction
 {
     public override string Title => $"Send Challenge Request to :{m_Entity}";
@@ -26,14 +26,14 @@ public sealed class InstructionSendRequestChallenge : RequestInstruction
     protected override SyncInfo Audience(ScriptArgs args) => SyncInfo.Everybody;
 }
 
-/// <summary>Asks for a duel; whoever is told gets a popup.</summary>
+/// <summary>Asks for a duel. Those who are told get a popup.</summary>
 public sealed class InstructionSendRequestDual : RequestInstruction
 {
     public required Getter<List<string>> m_Audience { get; init; }
     public override string Title => $"Send Dual Request to :{m_Entity}";
     protected override int Kind => PlayerRequestsData.PLAYER_REQUEST_DUAL;
 
-    /// <summary>What the popup says, if not always the same.</summary>
+    /// <summary>The popup's text, if it isn't the usual one.</summary>
     public Getter<string> m_Text { get; init; } = "";
 
     protected override CustomDynamicData[] Data(ScriptArgs args) =>

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The role entity of a player. He has another one of his own.</summary>
+/// <summary>A player's role entity. The player himself has another one.</summary>
 public sealed class GetGameObjectGetCharacterByControllerId(Getter<string> id) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterByUniqueId(id.Get(args))?.TargetObject;
     public override string ToString() => $"Find Character By{id}";
 }
 
-/// <summary>The first entity of a role.</summary>
+/// <summary>The first entity with a role.</summary>
 public sealed class GetGameObjectGetCharacterByRole(CharacterNames role) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterByRole(role)?.TargetObject;
@@ -22,7 +22,7 @@ public sealed class GetStringGetRoleFromCharacter(Getter<SceneObject?> character
 
 static class RoleBook
 {
-    /// <summary>What a role is, if this match knows it.</summary>
+    /// <summary>Information about a role, if this match has it.</summary>
     public static CharacterInformationObject? Find(string role) =>
         MatchSystem.Find<MasterWorkerCharacterSetup>()?.allRolesInSetup.FirstOrDefault(known => known.characterName.ToString() == role);
 
@@ -39,7 +39,7 @@ public sealed class GetStringGetCharacterDisplayNameByRoleIdFromScriptableObject
     protected override string Read(ScriptArgs args) => RoleBook.Find(role.Get(args))?.displayName ?? "";
 }
 
-/// <summary>The "Group" or the "Team" to which a role belongs.</summary>
+/// <summary>The "Group" or "Team" of a role.</summary>
 public sealed class GetStringGetCharacterBelongsNameByRoleIdFromScriptableObject(Getter<string> role, Getter<string> belongsId) : Getter<string>
 {
     protected override string Read(ScriptArgs args) => (belongsId.Get(args), RoleBook.Find(role.Get(args))) switch
@@ -50,7 +50,7 @@ public sealed class GetStringGetCharacterBelongsNameByRoleIdFromScriptableObject
     };
 }
 
-/// <summary>Writes down what a role is.</summary>
+/// <summary>Stores what is known about a role.</summary>
 public sealed class CollectRoleInformationFromScriptableObject : Instruction
 {
     public required Getter<string> m_Role { get; init; }
@@ -69,21 +69,21 @@ public sealed class CollectRoleInformationFromScriptableObject : Instruction
     }
 }
 
-// How many there are.
+// Counting roles.
 
-/// <summary>How many had a role at the deal, or got it later. The dead count too.</summary>
+/// <summary>How many players were given a role, at the deal or later, with the dead.</summary>
 public sealed class GetIntegerGetCharacterCountByRole(Getter<string> role) : Getter<double>
 {
     protected override double Read(ScriptArgs args) =>
         MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterEntities().Count(entity => entity.Character.characterName.ToString() == role.Get(args)) ?? 0;
 }
 
-/// <summary>How many of the living, or of the deck's roles, belong to a group: their number, divided and rounded.</summary>
+/// <summary>How many of the living players, or of the deck's roles, belong to a group; divided and rounded.</summary>
 public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
 {
     public enum RoundingType { Up, Down }
 
-    /// <summary>Never less than this, not even when nobody is left.</summary>
+    /// <summary>The smallest result, even when nobody is left.</summary>
     public Getter<double> m_Min { get; init; } = 1;
     public Getter<double> m_DivideTo { get; init; } = 1;
     public RoundingType m_TypeRoundingOff { get; init; } = RoundingType.Down;
@@ -91,7 +91,7 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
     /// <summary>The group's name.</summary>
     public required Getter<string> m_FilterByBelongsName { get; init; }
 
-    /// <summary>Counts the deck's roles and not the living.</summary>
+    /// <summary>Counts the deck's roles instead of the living players.</summary>
     public Getter<bool> m_StartupRole { get; init; } = false;
 
     public override string ToString() => $"Count of {m_FilterByBelongsName}";
@@ -113,7 +113,7 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
     }
 }
 
-/// <summary>Whether somebody of this role lives.</summary>
+/// <summary>Whether a living player has this role.</summary>
 public sealed class ConditionIsExistAndAliveExistAnyEntityCharacter(CharacterNames role) : Condition
 {
     public override string Summary => "Is Exist And Alive Exist Any Entity Character";
@@ -122,14 +122,14 @@ public sealed class ConditionIsExistAndAliveExistAnyEntityCharacter(CharacterNam
         entity.Character.characterName == role && Roster.Find(entity.ControllerId)?.Entity.FindWorker<WorkerDie>() is { IsDead: false }) == true;
 }
 
-/// <summary>Whether all in a list of ids have this role. Whoever has none doesn't count.</summary>
+/// <summary>Whether everybody in a list of ids has this role. Players without a role are ignored.</summary>
 public sealed class ConditionOnlyRoleExistInBelong(Getter<ListVariables?> belong, CharacterNames role) : Condition
 {
     protected override bool Run(ScriptArgs args) => belong.Get(args) is { } ids && MatchSystem.Find<MasterWorkerCharacters>() is { } characters
         && ids.All(item => item is string id && (characters.GetCharacterByUniqueId(id) is not { } entity || entity.Character.characterName == role));
 }
 
-// The deal.
+// Dealing roles.
 
 public sealed class InstructionDealRoles : WorkerInstruction<MasterWorkerCharacters>
 {
@@ -137,7 +137,7 @@ public sealed class InstructionDealRoles : WorkerInstruction<MasterWorkerCharact
     protected override Task Run(MasterWorkerCharacters characters, ScriptArgs args, ScriptRun run) => characters.DealCharacters();
 }
 
-/// <summary>Gives a player another role. One that nobody knows changes nothing.</summary>
+/// <summary>Gives a player another role; does nothing for an unknown one.</summary>
 public sealed class InstructorChangeCharacter : WorkerInstruction<MasterWorkerCharacters>
 {
     public required Getter<string> m_RoleId { get; init; }

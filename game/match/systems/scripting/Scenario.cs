@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A state of the match that is a script. All scripts know the present state as the variable "State".</summary>
+/// <summary>A state of the match that runs a script. Scripts read the present state in the variable "State".</summary>
 [NotInFiles]
 public sealed class ScriptedState : BaseState
 {
@@ -16,31 +16,31 @@ public sealed class ScriptedState : BaseState
 
     public override async Task Start()
     {
-        // Errors name the object on which a script runs.
+        // Errors are logged with the name of the script's object.
         var script = new SceneObject(Name) { Components = [new Actions { Instructions = Instructions }] };
         GameProcess.Current.Scenes.Active!.Add(script);
         try { await script.Get<Actions>()!.Run(new(core.Get(new()))); }
         finally { script.Destroy(); }
     }
 
-    /// <summary>The match ends where no way leads on.</summary>
+    /// <summary>Ends the match if no state follows.</summary>
     public override Task End() => NextStates is [] ? DoJob(new MasterJobEndGame()) : Task.CompletedTask;
 
     public override IEnumerable<Fault> Faults() => NextStates is [] ? [] : base.Faults();
 }
 
-/// <summary>A script's condition, asked by the scenario.</summary>
+/// <summary>A script's condition as a condition of the scenario.</summary>
 [NotInFiles]
 public sealed class ScriptedWay(Condition condition) : ScenarioCondition
 {
     internal override object Question => condition;
     protected override Task<bool> Ask() => Task.FromResult(condition.Check(new(new GetGameObjectGetCoreVariables().Get(new()))));
 
-    /// <summary>A way that is open while the conditions hold.</summary>
+    /// <summary>A transition to a state, open while all conditions hold.</summary>
     public static StateData If(string state, params Condition[] conditions) =>
         new(state) { Conditions = [.. conditions.Select(static condition => new ScriptedWay(condition))] };
 
-    /// <summary>A way that is open while it doesn't.</summary>
+    /// <summary>A transition to a state, open while the condition doesn't hold.</summary>
     public static StateData Unless(string state, Condition condition) => new(state) { Conditions = [new ScriptedWay(condition) { not = true }] };
 
     public override string ToString() => condition.ToString();
@@ -55,13 +55,13 @@ public sealed class ConditionIsStateEqualTo(Getter<string> state) : Condition
         new GetGameObjectGetCoreVariables().Get(args).Names() is { } core && core.Exists(STATE_KEY) && core.Get<string>(STATE_KEY) == state.Get(args);
 }
 
-/// <summary>What the state is called on every phone.</summary>
+/// <summary>Sets the state's title on every phone.</summary>
 public sealed class InstructionSetStateTitle(Getter<string> title) : Instruction
 {
     protected override void Run(ScriptArgs args) => new GetGameObjectGetCoreVariables().Get(args).Names()?.Set("State-Title", title.Get(args));
 }
 
-/// <summary>Something has interrupted the course of the match.</summary>
+/// <summary>Whether something has interrupted the course of the match.</summary>
 public class ConditionIsIntrupt : Condition
 {
     protected override bool Run(ScriptArgs args) => new GetGameObjectGetCoreVariables().Get(args).Names()?.Get<bool>("Intrupt") == true;
@@ -73,7 +73,7 @@ public sealed class ConditionIsIntruptTag(Getter<string> tag) : ConditionIsIntru
         base.Run(args) && new GetGameObjectGetCoreVariables().Get(args).Names()!.Get<string>("Intrupt-Tag") == tag.Get(args);
 }
 
-/// <summary>Copies an object that interrupts the match, and tells it by whom and what for.</summary>
+/// <summary>Creates an object that interrupts the match, with who caused it and why.</summary>
 public sealed class InstructionCreateIntruptGameObject : Instruction
 {
     public required Template m_IntruptObject { get; init; }
@@ -90,7 +90,7 @@ public sealed class InstructionCreateIntruptGameObject : Instruction
     }
 }
 
-/// <summary>Whether this script runs on the match server. Phones run some scripts too.</summary>
+/// <summary>Whether this script runs on the match server. Phones run some scripts, too.</summary>
 public sealed class ConditionIsServer : Condition
 {
     protected override bool Run(ScriptArgs args) => MatchSystem.Find<MasterWorkerNetworkManager>()?.IsServer == true;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Books something that a player has earned with an ability; what that ability brings in all has a limit.</summary>
+/// <summary>Adds a score that a player has earned with an ability, up to that ability's limit.</summary>
 public sealed class InstructionAddScoreToEntity : EntityInstruction<WorkerHyBirdScore>
 {
     public required Getter<string> m_ScoreId { get; init; }
@@ -8,7 +8,7 @@ public sealed class InstructionAddScoreToEntity : EntityInstruction<WorkerHyBird
     public required Getter<double> m_ScoreValue { get; init; }
     public required Getter<double> m_LimitScore { get; init; }
 
-    /// <summary>Nobody, unless it is told: what was earned at night would give a role away.</summary>
+    /// <summary>Players who are told. None by default: points earned at night would give a role away.</summary>
     public Getter<List<string>> m_AudienceIds { get; init; } = new List<string>();
 
     protected override void Run(WorkerHyBirdScore scores, ScriptArgs args) =>
@@ -20,7 +20,7 @@ public sealed class InstructionAddScoreToEntity : EntityInstruction<WorkerHyBird
     }
 }
 
-/// <summary>Books the same for everybody in a circle, the dead too; each is told of his own.</summary>
+/// <summary>Adds the same score for everybody in a circle, with the dead. Each is told his own.</summary>
 public sealed class InstructionAddScoreToAudienceOfBelongs : Instruction
 {
     public required Getter<SceneObject?> m_Belogs { get; init; }
@@ -37,7 +37,7 @@ public sealed class InstructionAddScoreToAudienceOfBelongs : Instruction
     }
 }
 
-/// <summary>Books one value for the living of a circle, and another for those of them who are on a list.</summary>
+/// <summary>Adds one score for those living members of a circle who are in a list, and another for the rest.</summary>
 public sealed class InstructionAddScoreToBelongsWhoNotOnList : Instruction
 {
     public required Getter<SceneObject?> m_Belongs { get; init; }

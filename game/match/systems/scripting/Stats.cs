@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives an entity a stat, for these players to know.</summary>
+/// <summary>Gives an entity a stat that these players may see.</summary>
 public sealed class InstructorAddStatEntity : EntityInstruction<WorkerStat>
 {
     public required Getter<Stat?> Stat { get; init; }
@@ -24,13 +24,13 @@ public sealed class InstructorRemoveStatEntity : EntityInstruction<WorkerStat>
     }
 }
 
-/// <summary>Changes the value of a stat and tells an audience, which is the entity's own player unless the script says otherwise.</summary>
+/// <summary>Changes a stat and tells an audience: the entity's own player, unless the script names another.</summary>
 public abstract class StatInstruction : EntityInstruction<WorkerStat>
 {
     public required Getter<string> m_StatId { get; init; }
     public Getter<List<string>>? m_AudienceIds { get; init; }
 
-    /// <summary>Whether it changes the value also when nobody is to know.</summary>
+    /// <summary>Whether the value also changes when the audience is empty.</summary>
     protected virtual bool MayBeSecret => false;
 
     protected sealed override void Run(WorkerStat stats, ScriptArgs args)
@@ -47,7 +47,7 @@ public sealed class InstructionLocalResetStat : StatInstruction
     protected override void Run(WorkerStat stats, string id, string[] audience, ScriptArgs args) => stats.ResetValueStat(id, audience);
 }
 
-/// <summary>Changes it by a number, or to one.</summary>
+/// <summary>Adds a number to a stat, or sets it.</summary>
 public abstract class StatNumberInstruction : StatInstruction
 {
     public required Getter<double> m_From { get; init; }
@@ -76,7 +76,7 @@ public sealed class InstructorDecreaseValueStatEntity : StatNumberInstruction
     protected override void Run(WorkerStat stats, string id, float number, string[] audience) => stats.DecreaseValueStat(id, number, audience);
 }
 
-/// <summary>Resets all stats of a type, whoever has them; each is told of his own.</summary>
+/// <summary>Resets all stats of a type on every entity. Each player is told his own.</summary>
 public class InstructionGlobalResetStat : WorkerInstruction<MasterWorkerStat>
 {
     public required Getter<string> m_Type { get; init; }
@@ -110,13 +110,13 @@ public sealed class GetGameObjectGetStatMaxValueFromEntity(Getter<SceneObject?> 
     protected override double Read(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.GetMaxValueStat(id.Get(args)) ?? 0;
 }
 
-/// <summary>The most that a stat can be, for whoever the script acts on.</summary>
+/// <summary>The stat's maximum for the script's target.</summary>
 public sealed class GetScriptableObjectStatMaxValue(Stat stat) : Getter<double>
 {
     protected override double Read(ScriptArgs args) => stat.max.Get(args);
 }
 
-/// <summary>Writes a value past the stat's bounds, and tells nobody.</summary>
+/// <summary>Sets a stat beyond its limits without telling anybody.</summary>
 public sealed class SetNumberPropertySetStatValue(Getter<SceneObject?> entity, Getter<string> id) : Setter<double>
 {
     RuntimeStat? Stat(ScriptArgs args) => entity.Worker<WorkerStat>(args)?.Find(id.Get(args));

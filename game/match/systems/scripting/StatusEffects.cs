@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
-// Effects that scripts set belong to nobody, and end when the time runs out.
+// Effects set by scripts have no owner, and end when their time is over.
 
-/// <summary>Marks every living player, for all to see.</summary>
+/// <summary>Marks every living player, visible to all.</summary>
 public sealed class InstructionAddStatusEffectsToAllPlayers : Instruction
 {
     public required Getter<string> m_StatusTag { get; init; }
@@ -28,7 +28,7 @@ public sealed class InstructionAddStatusEffectToEntity : EntityInstruction<Worke
         new("", m_StatusTag.Get(args), (float)m_Duration.Get(args), StatusEffectsData.GROUP_TYPE_ENDTIMER), SyncInfo.Only(m_Audiences.Ids(args)));
 }
 
-/// <summary>Takes a mark from everybody, the dead too.</summary>
+/// <summary>Removes a mark from all players, with the dead.</summary>
 public sealed class InstructionRemoveStatusEffectFromAllPlayers : Instruction
 {
     public required Getter<string> m_StatusTag { get; init; }
@@ -41,7 +41,7 @@ public sealed class InstructionRemoveStatusEffectFromAllPlayers : Instruction
     }
 }
 
-/// <summary>Takes a mark from one player and tells the audience, or without one whoever knew of it.</summary>
+/// <summary>Removes a mark from one player. Tells the audience, or without one those who knew of it.</summary>
 public sealed class InstructionRemoveStatusEffectFromPlayer : EntityInstruction<WorkerStatusEffect>
 {
     public required Getter<string> m_StatusTag { get; init; }

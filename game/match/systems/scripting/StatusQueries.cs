@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the players ask how many of each side are out.</summary>
+/// <summary>Lets players ask how many of each side are out.</summary>
 public sealed class InstructionStartStatusQuery : WorkerInstruction<MasterWorkerStatusQuery>
 {
     public override string Title => "Start Status Query";
@@ -17,12 +17,12 @@ public sealed class InstructionAddStatusQueryVote : WorkerInstruction<MasterWork
     }
 }
 
-/// <summary>Closes the asking. If at least half have asked, everybody is told, and the match has one such question less.</summary>
+/// <summary>Ends the query. If at least half of the players asked, everybody gets the answer, and the match has one query less.</summary>
 public sealed class InstructionEndStatusQuery : WorkerInstruction<MasterWorkerStatusQuery>
 {
     public required Getter<double> m_PlayerCount { get; init; }
 
-    // The groups of the sides, which count their dead.
+    // Groups of the sides, used to count their dead.
 
     public required Getter<SceneObject?> m_CitizenBelongs { get; init; }
     public required Getter<SceneObject?> m_MafiaBelongs { get; init; }

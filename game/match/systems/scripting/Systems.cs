@@ -1,15 +1,15 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The object of one of the match's systems.</summary>
+/// <summary>The scene object of one of the match's systems.</summary>
 public sealed class GetGameObjectGetMasterWorker<T>() : GetGameObjectFindWithTagComponent(SystemTagAttribute.Of(typeof(T))) where T : MasterWorkerAsync;
 
-/// <summary>The object whose name variables tell all scripts how the match stands.</summary>
+/// <summary>The object whose name variables tell scripts the state of the match.</summary>
 public sealed class GetGameObjectGetCoreVariables() : GetGameObjectFindWithTagComponent(Tag)
 {
     public const string Tag = "Variables-Core";
 }
 
-/// <summary>Asks something of one of the match's systems. Where that is missing, nothing happens.</summary>
+/// <summary>An instruction for one of the match's systems; does nothing without it.</summary>
 public abstract class WorkerInstruction<T> : Instruction where T : MasterWorkerAsync
 {
     public Getter<SceneObject?> m_MasterWorker { get; init; } = new GetGameObjectGetMasterWorker<T>();
@@ -19,7 +19,7 @@ public abstract class WorkerInstruction<T> : Instruction where T : MasterWorkerA
 
     protected virtual void Run(T worker, ScriptArgs args) { }
 
-    /// <summary>For what takes time or runs lists of its own.</summary>
+    /// <summary>For instructions that wait or run other instructions.</summary>
     protected virtual Task Run(T worker, ScriptArgs args, ScriptRun run)
     {
         Run(worker, args);

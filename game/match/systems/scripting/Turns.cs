@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Announces a round of speaking, and who begins it.</summary>
+/// <summary>Announces a round of speeches and its first speaker.</summary>
 public sealed class InstructionStartSpeakingTurn : WorkerInstruction<MasterWorkerTurnManager>
 {
     public required Getter<string> m_FirstId { get; init; }
@@ -21,7 +21,7 @@ public sealed class InstructionEndSpeakingTurn : WorkerInstruction<MasterWorkerT
     protected override void Run(MasterWorkerTurnManager turns, ScriptArgs args) => turns.EndTurning(TurnTag.Speaking, TurnTitle.None);
 }
 
-/// <summary>Shows on every phone in which order the players come.</summary>
+/// <summary>Shows on every phone in which direction the turns go.</summary>
 public sealed class InstructionDrawPlayersDirection : WorkerInstruction<MasterWorkerTurnManager>
 {
     public required Getter<ListVariables?> m_QueuePlayer { get; init; }
@@ -32,7 +32,7 @@ public sealed class InstructionDrawPlayersDirection : WorkerInstruction<MasterWo
     }
 }
 
-/// <summary>Does something with the turn of one player. Nobody waits for a player who isn't there.</summary>
+/// <summary>Acts on one player's turn; does nothing without the player.</summary>
 public abstract class PlayerTurnInstruction : WorkerInstruction<MasterWorkerTurnManager>
 {
     public required Getter<string> m_ControllerId { get; init; }
@@ -45,13 +45,13 @@ public abstract class PlayerTurnInstruction : WorkerInstruction<MasterWorkerTurn
     protected abstract Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args);
 }
 
-/// <summary>Gives a player the floor until his time is over or his turn is cut short.</summary>
+/// <summary>Lets a player speak until his time is over or his turn is cut short.</summary>
 public sealed class InstructionGivePlayerTurnToSpeak : PlayerTurnInstruction
 {
     public required Getter<double> m_Time { get; init; }
     public Getter<double> m_NightCount { get; init; } = 0;
 
-    /// <summary>What he does, told behind his name.</summary>
+    /// <summary>Shown after the player's name.</summary>
     public Getter<string> m_Text { get; init; } = "";
     public Getter<bool> m_ChallengePermission { get; init; } = false;
     public Getter<bool> m_CommiunicationActive { get; init; } = true;
@@ -67,7 +67,7 @@ public sealed class InstructionGivePlayerTurnToSpeak : PlayerTurnInstruction
     }
 }
 
-/// <summary>Tells everybody that a player has spoken.</summary>
+/// <summary>Tells everybody that a player has finished speaking.</summary>
 public sealed class InstructionEndPlayerTurnSpeak : PlayerTurnInstruction
 {
     public Getter<bool> m_ChallengePermission { get; init; } = false;
@@ -80,7 +80,7 @@ public sealed class InstructionEndPlayerTurnSpeak : PlayerTurnInstruction
     }
 }
 
-/// <summary>Lets the others vote on a player.</summary>
+/// <summary>Has the others vote on a player.</summary>
 public sealed class InstructionGivePlayerTurnToVote : PlayerTurnInstruction
 {
     public required Getter<double> m_Time { get; init; }
@@ -97,7 +97,7 @@ public sealed class InstructionGivePlayerTurnToVote : PlayerTurnInstruction
     }
 }
 
-/// <summary>Puts players into the order in which they speak, and writes who comes last.</summary>
+/// <summary>Sorts players into the order in which they speak, and stores the last one.</summary>
 public sealed class InstructionSortPlayersByNumber : WorkerInstruction<MasterWorkerTalkingHead>
 {
     public required Getter<ListVariables?> m_PlayersList { get; init; }
@@ -118,7 +118,7 @@ public sealed class InstructionSortPlayersByNumber : WorkerInstruction<MasterWor
     }
 }
 
-/// <summary>Writes who comes at a turn, of which the first is 1; nobody is the empty text.</summary>
+/// <summary>Stores who has the turn with this number, counted from 1; an empty text for nobody.</summary>
 public sealed class InstructionSetNextPlayer : Instruction
 {
     public required Getter<ListVariables?> m_QueuedPlayer { get; init; }
@@ -130,7 +130,7 @@ public sealed class InstructionSetNextPlayer : Instruction
         m_SetNextPlayer.Set(m_QueuedPlayer.Get(args)?.ElementAtOrDefault(m_Turn.GetInt(args) - 1) as string ?? "", args);
 }
 
-/// <summary>Leaves one challenge to each of these players, and none to the others.</summary>
+/// <summary>Gives one challenge to each of these players, and none to the others.</summary>
 public sealed class InstructionAddChallengeForPlayers : WorkerInstruction<MasterWorkerTurnManager>
 {
     public required Getter<ListVariables?> m_PlayerIds { get; init; }
@@ -143,7 +143,7 @@ public sealed class InstructionDecreaseChallengePermissionNumber : WorkerInstruc
     protected override void Run(MasterWorkerTurnManager turns, ScriptArgs args) => turns.DecreaseChallengeForPlayer(m_ControllerId.Get(args));
 }
 
-/// <summary>Nobody speaks after the current speaker any more.</summary>
+/// <summary>Cancels all speeches that were granted after the current one.</summary>
 public sealed class InstructionRemoveSpeakChallenger : WorkerInstruction<MasterWorkerChallengeSpeaking>
 {
     protected override void Run(MasterWorkerChallengeSpeaking challenge, ScriptArgs args) => challenge.ResetChallenger();
@@ -151,7 +151,7 @@ public sealed class InstructionRemoveSpeakChallenger : WorkerInstruction<MasterW
 
 // Time.
 
-/// <summary>Waits before the next turn. A moderator's pause begins here.</summary>
+/// <summary>Waits before the next turn. A moderator's pause starts here.</summary>
 public sealed class InstructionTakeABreath : Instruction
 {
     public required Getter<double> m_Time { get; init; }
@@ -161,7 +161,7 @@ public sealed class InstructionTakeABreath : Instruction
         MasterJobManager.DoJob(new MasterJobTakeABreath((float)m_Time.Get(args), TimerTag.Turn, TextColorIndex: 1));
 }
 
-/// <summary>Starts the countdown that all see, and doesn't wait for it.</summary>
+/// <summary>Starts the countdown that everybody sees, without waiting for it.</summary>
 public sealed class InstructionSetTimer : Instruction
 {
     public required Getter<double> m_Time { get; init; }
@@ -173,7 +173,7 @@ public sealed class InstructionSetTimer : Instruction
         MasterJobManager.DoJob(new MasterJobStartTimer((float)m_Time.Get(args), m_Tag, $"\n :{m_State.Get(args)}", ShowProgress: true));
 }
 
-/// <summary>Sets what is left of the running turn.</summary>
+/// <summary>Sets the time left of the running turn.</summary>
 public sealed class InstructionSetTurnTimer : WorkerInstruction<MasterWorkerTurnManager>
 {
     public required Getter<double> m_Time { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Opens a vote on these players, in which nobody has a vote yet.</summary>
+/// <summary>Starts a vote on these players, all at zero votes.</summary>
 public sealed class InstructionStartVoting : WorkerInstruction<MasterWorkerPlayerVote>
 {
     public required Getter<ListVariables?> m_PlayerIds { get; init; }
@@ -15,14 +15,14 @@ public sealed class InstructionStartVoting : WorkerInstruction<MasterWorkerPlaye
     }
 }
 
-/// <summary>Closes the vote. The counts stay until the next one.</summary>
+/// <summary>Ends the vote. The counts remain until the next one.</summary>
 public sealed class InstructionEndVoting : WorkerInstruction<MasterWorkerPlayerVote>
 {
     public override string Title => "End Voting";
     protected override void Run(MasterWorkerPlayerVote votes, ScriptArgs args) => votes.EndVoting([]);
 }
 
-/// <summary>Adds a vote whatever the time.</summary>
+/// <summary>Adds a vote, even outside of the voting time.</summary>
 public sealed class InstructionAddVoteToPlayer : WorkerInstruction<MasterWorkerPlayerVote>
 {
     public required Getter<string> m_TargetId { get; init; }
@@ -35,7 +35,7 @@ public sealed class InstructionAddVoteToPlayer : WorkerInstruction<MasterWorkerP
     }
 }
 
-/// <summary>Lets everybody vote for one player, if it is time.</summary>
+/// <summary>Has everybody vote for one player, while votes are open.</summary>
 public sealed class InstructionAddVoteToTargetVote : WorkerInstruction<MasterWorkerPlayerVote>
 {
     public required Getter<string> m_TargetId { get; init; }
@@ -48,7 +48,7 @@ public sealed class InstructionAddVoteToTargetVote : WorkerInstruction<MasterWor
     }
 }
 
-/// <summary>Puts those with the most votes first. Whoever can't be voted for is left out.</summary>
+/// <summary>Sorts players by votes, the most first, and leaves out those who can't be voted for.</summary>
 public sealed class InstructionSortListIdByVote : WorkerInstruction<MasterWorkerPlayerVote>
 {
     public required Getter<ListVariables?> m_Ids { get; init; }
@@ -67,7 +67,7 @@ public sealed class GetIntegerGetPlayerVoteCount(Getter<SceneObject?> player) : 
     protected override double Read(ScriptArgs args) => player.Worker<WorkerPlayerVote>(args)?.VoterList.Count ?? 0;
 }
 
-/// <summary>Whether a player has votes enough to defend himself, or to leave if he has done so. The shares are fractions.</summary>
+/// <summary>Whether a player has enough votes to defend himself, or to leave if he already has. The shares are fractions.</summary>
 public sealed class ConditionCheckPlayerVoteCount : EntityCondition<WorkerPlayerVote>
 {
     public required Getter<string> m_SpeakTag { get; init; }
@@ -80,12 +80,12 @@ public sealed class ConditionCheckPlayerVoteCount : EntityCondition<WorkerPlayer
     protected override bool Run(WorkerPlayerVote votes, ScriptArgs args)
     {
         var share = m_SpeakTag.Get(args) == m_DefenceTag.Get(args) ? m_ExitPercentage : m_DefenceVotePercentage;
-        // In single precision, or a tenth of ten could take two votes.
+        // Single precision, because in double precision a tenth of ten can round up to two votes.
         return votes.VoterList.Count >= MathF.Ceiling((float)(m_PlayersCount.GetInt(args) * share.Get(args)));
     }
 }
 
-/// <summary>Whether nobody of these has more votes than all others.</summary>
+/// <summary>Whether no single player leads the vote.</summary>
 public sealed class ConditionCheckVotesAreTie(Getter<ListVariables?> ids) : Condition
 {
     public override string Summary => "Votes Are Tie";
@@ -98,10 +98,10 @@ public sealed class ConditionCheckVotesAreTie(Getter<ListVariables?> ids) : Cond
     }
 }
 
-/// <summary>One of those among whom the votes decide; where they don't, a number that he carries does.</summary>
+/// <summary>A candidate with his votes and the number that breaks ties.</summary>
 public sealed record PlayerVariablesInfo(string Id, int VoteCount, int HistoryValue)
 {
-    /// <summary>Those of the living who have the most votes.</summary>
+    /// <summary>The living players with the most votes.</summary>
     internal static PlayerVariablesInfo[] Leading(string[] ids, string key)
     {
         PlayerVariablesInfo[] all =
@@ -116,7 +116,7 @@ public sealed record PlayerVariablesInfo(string Id, int VoteCount, int HistoryVa
     }
 }
 
-/// <summary>Whether the most votes fall on several, and the number that they carry doesn't tell them apart.</summary>
+/// <summary>Whether several players lead the vote and their numbers don't break the tie.</summary>
 public sealed class ConditionCheckTieInPlayerIntegerVariable(Getter<ListVariables?> ids, Getter<string> key) : Condition
 {
     public override string Summary => "Check Tie In Player Integer Variable";
@@ -126,7 +126,7 @@ public sealed class ConditionCheckTieInPlayerIntegerVariable(Getter<ListVariable
         && Array.TrueForAll(leading, player => player.HistoryValue == first.HistoryValue);
 }
 
-/// <summary>Writes who has the most votes; of several, the one with the highest number. Among fewer than two there is nothing to decide.</summary>
+/// <summary>Stores the leader of the vote; among several, the one with the highest number. Needs at least two players.</summary>
 public sealed class InstructionSetTextMostValuePlayerIntegerVariable : Instruction
 {
     public required Getter<ListVariables?> m_Ids { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets a phone make and remove the entities of which the match server tells.</summary>
+/// <summary>Creates and removes entities on a phone as the match server says.</summary>
 public sealed class MasterWorkerLinkSpawnManager : MasterWorkerLink<MasterWorkerSpawnManager>
 {
     protected override void OnSetup()
@@ -21,7 +21,7 @@ public sealed class MasterWorkerLinkSpawnManager : MasterWorkerLink<MasterWorker
         MessageManager.SubscribeReusable<MessageDeSpawnObject>(this, message => Worker.DeSpawnEntity(message.EntityId, message.Pool));
     }
 
-    /// <summary>The dead stay at the table; a moderator who has left does not.</summary>
+    /// <summary>The dead stay at the table. A moderator who has left is removed.</summary>
     public void OnPlayerRemovedCallback(PlayerRemovedEvent removed)
     {
         if (Worker.IsServer && removed.PlayerType == PlayerTypeEnum.WatchMan) Worker.DeSpawnEntity(removed.Player.EntityId);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The one place where a match scene's objects and entities are made and removed.</summary>
+/// <summary>Creates and removes all objects and entities of a match scene.</summary>
 public sealed class MasterWorkerSpawnManager : MasterWorkerNetworkAsync
 {
     const int EntityIds = 99_999_999;
@@ -30,7 +30,7 @@ public sealed class MasterWorkerSpawnManager : MasterWorkerNetworkAsync
         var made = Create(args);
         var entity = args.IsEntity ? SetUp(made, args) : null;
         var spawned = new SpawnObjectEvent(made, entity, args);
-        // Every system has its part on the entity before the phones hear of it.
+        // On the server every system adds its part to the entity before the phones are told.
         if (entity is not null) await MasterBroadcast.Broadcast(spawned);
         spawnObjectEvent.Raise(spawned);
         return new(made, entity);
@@ -81,7 +81,6 @@ public sealed class MasterWorkerSpawnManager : MasterWorkerNetworkAsync
         deSpawnObjectEvent.Raise(gone);
     }
 
-    /// <summary>Removes the entity of this id, if it is still there.</summary>
     public void DeSpawnEntity(int entityId, bool pool = false)
     {
         if (entities.TryGetValue(entityId, out var entity)) DeSpawn(null, entity, pool).Detach(this);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the named places of a match scene.</summary>
+/// <summary>Knows the named places in a match scene.</summary>
 public sealed class MasterWorkerSpawnPoint : MasterWorkerAsync
 {
     public required SpawnGroup[] spawnGroups { get; init; }
@@ -20,10 +20,10 @@ public sealed class MasterWorkerSpawnPoint : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Mixes the places of the players' first group.</summary>
+    /// <summary>Shuffles the places of the players' first group.</summary>
     public void ShufflePlayersSpawnPoint() => Process.Random.Shuffle(Array.Find(spawnGroups, static group => group.tag == "Players")!.points);
 
-    /// <summary>The point at a place of the first group of this tag. There is none to fall back on.</summary>
+    /// <summary>The point with this index in the first group of this tag. Fails if there is none.</summary>
     public SceneObject GetSpawnPoint(string pointTag, int index) =>
         Array.Find(spawnGroups, group => group.tag == pointTag)?.points.ElementAtOrDefault(index)?.point
             ?? throw new ArgumentException($"The scene has no point {index} in a group \"{pointTag}\".");

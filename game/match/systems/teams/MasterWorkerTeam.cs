@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the scene when a role changes sides.</summary>
+/// <summary>Announces when a role changes sides.</summary>
 public sealed class MasterWorkerTeam : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<TeamChangesEvent> onTeamChangesEvent = new();

@@ -1,6 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The team of a role entity.</summary>
 public sealed class WorkerTeam(IEntity entity, TeamNames team) : BaseEntityWorker(entity)
 {
     public readonly Signal<TeamChangesEvent> onTeamChanged = new();

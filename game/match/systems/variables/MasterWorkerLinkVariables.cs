@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes variables from the match server on a phone; on the server, hears for which ones a phone asks.</summary>
+/// <summary>Takes variables from the match server on a phone; on the server, answers phones that ask for some.</summary>
 public sealed class MasterWorkerLinkVariables : MasterWorkerLink<MasterWorkerVariables>
 {
     protected override void OnSetup()

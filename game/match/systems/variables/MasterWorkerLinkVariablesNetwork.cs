@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells phones the variables that they mirror.</summary>
+/// <summary>Sends phones the variables that they mirror.</summary>
 public sealed class MasterWorkerLinkVariablesNetwork : MatchNews
 {
     public required MasterWorkerVariables variables { get; init; }
 
     public void VariablesChangedCallback(EventVariablesChanged changed) => Tell(changed.Variables.Audience, changed.Variables.News);
 
-    /// <summary>Asks for what the server may have told before this phone could take it.</summary>
+    /// <summary>Asks the server for values that it may have sent before this phone had the object.</summary>
     public void OnNewNameVariableAdded(EventNewNameVariableAdded added)
     {
         if (!IsServer) Worker.LinesHandler.SendToGlobal(new MessageNewNameVariableAdded { Id = added.Id });

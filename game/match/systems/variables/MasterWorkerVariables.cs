@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps variables of scripts the same on the server and on the phones that may know them.</summary>
+/// <summary>Keeps variables of scripts the same on the server and on the phones of players who may know them.</summary>
 public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventVariablesChanged> eventVariablesChanged = new();
@@ -35,14 +35,14 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
         variables.Announce(IsServer, change, index).Detach(this);
     }
 
-    /// <summary>Takes what the server tells, also before its object stands on this phone.</summary>
+    /// <summary>Takes over the server's values; those for an object that isn't here yet wait for it.</summary>
     public void Set(VariablesMessage told)
     {
         if (mirrored.TryGetValue(told.Key, out var variables)) variables.Take(told.Variables);
         else early[told.Key] = told.Variables;
     }
 
-    /// <summary>Tells these variables once more to all who mirror them.</summary>
+    /// <summary>Sends these variables once more to all who mirror them.</summary>
     public void Sync(string key)
     {
         if (mirrored.TryGetValue(key, out var variables)) Changed(variables, ListChange.Insert, 0);

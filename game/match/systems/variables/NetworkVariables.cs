@@ -1,22 +1,22 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Has phones mirror variables of its object as long as it is switched on. The same object stands on the server and on the phones.</summary>
+/// <summary>Mirrors its object's variables on phones while it is enabled. The same object must exist on the server and on the phones.</summary>
 public abstract class NetworkVariables(Func<VariablesMessage> message) : Component
 {
-    /// <summary>Names of variables that no phone is told, among the object's own.</summary>
+    /// <summary>Name of the object's variable that lists those kept from phones.</summary>
     public const string IgnoreParameters = "IgnoreParameters";
 
     MasterWorkerVariables? system;
     string id = "";
     bool startsByItself;
 
-    /// <summary>Who is told. Read at each change.</summary>
+    /// <summary>Players who are told; read at each change.</summary>
     public Getter<List<string>> m_Audience { get; init; } = new GetStringListAllPlayers();
 
-    /// <summary>In what they are told.</summary>
+    /// <summary>Creates the message that carries the variables.</summary>
     public Func<VariablesMessage> Message { get; init; } = message;
 
-    /// <summary>Which object it is, and of which kind its variables are.</summary>
+    /// <summary>Identifies the object and the kind of its variables.</summary>
     internal string Key { get; private set; } = "";
 
     internal string[] Audience => [.. m_Audience.Get(new(Object)).Distinct()];
@@ -24,12 +24,12 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
 
     internal abstract void Take(CustomDynamicData[] data);
 
-    /// <summary>Tells those who run beside it that they have changed.</summary>
+    /// <summary>Announces a change to listeners in the same process.</summary>
     internal abstract Task Announce(bool isServer, ListChange change, int index);
 
     protected abstract CustomDynamicData[] Data { get; }
 
-    /// <summary>By which id server and phones mean the same object, and whether its variables are mirrored from the start.</summary>
+    /// <summary>The id that object has on server and phones, and whether it is mirrored from the start.</summary>
     protected abstract (string Id, bool AtStart) Read(ScriptArgs args);
 
     protected override void OnStart()
@@ -64,7 +64,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
     }
 }
 
-/// <summary>Mirrors the name variables. Objects, vectors and colours stay behind.</summary>
+/// <summary>Mirrors the object's name variables, except objects, vectors and colours.</summary>
 public sealed class NetworkLocalNameVariables() : NetworkVariables(static () => new MessageChangeNameVariables())
 {
     public required Getter<string> Id { get; init; }
@@ -82,17 +82,17 @@ public sealed class NetworkLocalNameVariables() : NetworkVariables(static () => 
 
     protected override void OnCreated() => Values.Changed.Add(Changed);
 
-    /// <summary>A phone that heard at the moment of a secret change could guess it.</summary>
+    /// <summary>Not announced for hidden variables: the moment alone could give them away.</summary>
     void Changed(string name)
     {
         if (!Ignored.Contains(name)) Changed();
     }
 }
 
-/// <summary>Mirrors the list variables, whole at each change.</summary>
+/// <summary>Mirrors the object's list variables, the whole list at each change.</summary>
 public sealed class NetworkLocalListVariables() : NetworkVariables(static () => new MessageChangeListVariables())
 {
-    /// <summary>Stands before the id, for ids that are used for several lists.</summary>
+    /// <summary>Prefix for ids that are used for several lists.</summary>
     public Getter<string> m_Type { get; init; } = "";
     public required Getter<string> m_Id { get; init; }
     public Getter<bool> m_OnStartAdded { get; init; } = true;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Variables that phones mirror are there, or have changed.</summary>
+/// <summary>Mirrored variables were added or changed.</summary>
 public sealed record EventVariablesChanged(NetworkVariables Variables) : IMasterWorkerArgs;
 
-/// <summary>This phone has name variables that it mirrors.</summary>
+/// <summary>This phone has new name variables to mirror.</summary>
 public sealed record EventNewNameVariableAdded(string Id) : IMasterWorkerArgs;
 
 public sealed record EventNamedVariablesChanged(string Id, NameVariables Variables, string[] Audiences) : IMasterWorkerArgs;

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells phones all variables that they mirror of one object.</summary>
+/// <summary>Sends all mirrored variables of one object.</summary>
 public abstract class VariablesMessage : Message
 {
     public string Id = "";
     public CustomDynamicData[] Variables = [];
 
-    /// <summary>Of which object and of which kind they are.</summary>
+    /// <summary>Identifies the object and the kind of its variables.</summary>
     internal virtual string Key => $"{GetType().Name} {Id}";
 
     public override void Travel(Wire wire)
@@ -19,7 +19,7 @@ public abstract class VariablesMessage : Message
 
     protected virtual void TravelVariables(Wire wire) => wire.Data(ref Variables);
 
-    /// <summary>Lists of add-ons and circles hold texts alone.</summary>
+    /// <summary>For lists that hold only texts, as those of add-ons and circles do.</summary>
     protected void TravelTexts(Wire wire)
     {
         string[] texts = [.. Variables.Where(static entry => entry.value.type is DynamicVariableType.String).Select(static entry => entry.value.stringValue)];
@@ -34,7 +34,7 @@ public sealed class MessageChangeNameVariables : VariablesMessage;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ListedVariables.Messages.MessageChangeListVariables", Direction.ToPhone)]
 public sealed class MessageChangeListVariables : VariablesMessage;
 
-/// <summary>A phone has variables now that the server may have told before.</summary>
+/// <summary>Asks the server for the values of name variables that this phone now has.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.NamedVariables.Messages.MessageNewNameVariableAdded", Direction.ToServer)]
 public sealed class MessageNewNameVariableAdded : Message
 {

@@ -3,14 +3,12 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>
-/// Keeps what one player says in a turn, as it came: a twentieth of what its samples would take. Only a report has it decoded.
-/// </summary>
+/// <summary>Records what a player says in a turn, as the compressed frames that arrive. They are decoded only for a report.</summary>
 public sealed class AudioRenderer
 {
     const int FrameSamples = Sound.Rate / 50;
 
-    /// <summary>Frames that are decoded before everybody else's voice gets its turn.</summary>
+    /// <summary>Frames decoded in one go. More would delay everybody's voice.</summary>
     const int AtOnce = 250;
 
     readonly Dictionary<int, byte[]> frames = [];
@@ -21,7 +19,7 @@ public sealed class AudioRenderer
 
     public bool ThereIsData => frames.Count > 0;
 
-    /// <summary>Forgets the turn before.</summary>
+    /// <summary>Starts a new recording and discards the last one.</summary>
     public void StartRecord()
     {
         frames.Clear();
@@ -34,12 +32,12 @@ public sealed class AudioRenderer
     {
         if (!Rendering) return;
         first ??= number;
-        // No phone can say that it has spoken for longer than the turn lasts.
+        // Frame numbers come from the phone: none may lie beyond the turn's length.
         var place = (long)number - first.Value;
         if (place > -AtOnce && place < (GameProcess.Current.Time - started) * 50 + AtOnce) frames[(int)place] = speech;
     }
 
-    /// <summary>Writes the turn to a file; a failure is logged and answered with false.</summary>
+    /// <summary>Writes the recording to a file. A failure is logged and returns false.</summary>
     public async Task<bool> Save(string filename)
     {
         var process = GameProcess.Current;
@@ -70,7 +68,7 @@ public sealed class AudioRenderer
         var decoder = VoiceCodec.Decoder(Sound.Rate);
         for (var i = from; i <= to; i++)
         {
-            // Of a lost frame there is a copy in the next one. What else is missing was silence.
+            // A lost frame has a copy in the next one. Otherwise a missing frame was silence.
             var isCopy = !frames.TryGetValue(i, out var speech) && frames.TryGetValue(i + 1, out speech);
             if (speech is not null)
                 try { decoder.Decode(speech, samples.AsSpan((i - from) * FrameSamples, FrameSamples), FrameSamples, isCopy); }

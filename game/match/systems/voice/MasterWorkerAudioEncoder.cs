@@ -3,19 +3,16 @@ using Program = System.Diagnostics.Process;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>
-/// Has an outside program make small files of recordings. It is any program that takes "-b KBIT --resample RATE FILE" and writes its
-/// result beside the file.
-/// </summary>
+/// <summary>Compresses recordings with an outside program, which must take "-b KBIT --resample RATE FILE" and write its result beside the file.</summary>
 public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
 {
-    /// <summary>Seconds after which a run counts as hanging.</summary>
+    /// <summary>Seconds until a run is ended as hanging.</summary>
     const double LongestRun = 60;
 
     string program = "", sourceFormat = "", destFormat = "";
     string[] options = [];
 
-    /// <summary>What makes the files where no match description says it.</summary>
+    /// <summary>The program to use when the match description names none.</summary>
     public string defaultProgramPathFile { get; init; } = "";
 
     public void Init(string sourceFormat, string destFormat, string program, string bitrate, string resample) =>
@@ -38,7 +35,7 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
         });
     }
 
-    /// <summary>Whether it can make files of this kind and format.</summary>
+    /// <summary>Whether the encoder produces files of this type and format.</summary>
     public bool HaveTypeAndFormatEncoder(string type, string format) => program.Length > 0 && type == TypeOf(sourceFormat) && format == destFormat;
 
     static string TypeOf(string format) => format switch
@@ -48,7 +45,7 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
         _ => "Unknown",
     };
 
-    /// <summary>Answers the path of the new file, or the empty text; only then, if ever, is the source deleted.</summary>
+    /// <summary>Returns the new file's path, or an empty text after a failure; the source is then kept.</summary>
     public async Task<string> Encode(string source, string destination, bool deleteSource)
     {
         var made = destination.Length > 0 ? destination : Path.ChangeExtension(source, destFormat);
@@ -91,7 +88,7 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
     }
 }
 
-/// <summary>Has each recording that was saved for a report made small.</summary>
+/// <summary>Has each recording compressed that was saved for a report.</summary>
 public sealed class MasterWorkerLinkConverter : MasterWorkerLink<MasterWorkerAudioEncoder>
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (ReportDataSavedEvent saved) => { Encode(saved).Detach(this); });

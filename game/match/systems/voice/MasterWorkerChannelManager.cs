@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Moves players between the channel of the day, which is everybody's, and the Mafia's of the night. Who hears whom is not its business.</summary>
+/// <summary>Moves players between everybody's channel of the day and the Mafia's of the night. It doesn't decide who hears whom.</summary>
 public sealed class MasterWorkerChannelManager : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ChannelChangeEvent> OnChangeChannel = new();
@@ -12,7 +12,7 @@ public sealed class MasterWorkerChannelManager : MasterWorkerNetworkAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>False when the player's team may not use the channel. A phone believes its server.</summary>
+    /// <summary>Returns false when the player's team may not use the channel. A phone believes its server.</summary>
     public async Task<bool> ChangeChannel(string controllerId, GameChannel channel)
     {
         if (IsServer && !await IsLegal(controllerId, channel))

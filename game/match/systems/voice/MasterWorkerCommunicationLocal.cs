@@ -39,7 +39,7 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
 
     void Announce(CommunicationIoSetedEvent told)
     {
-        // On the server only the player's phone is told.
+        // On the server, only the player's own phone is told.
         if (IsServer) onCommunicateIOSetEvent.Raise(told);
         else onCommunicateIOSetEvent.Announce(told);
     }
@@ -63,14 +63,14 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
         foreach (var id in ids) Of(id)?.Set(speaker, microphone);
     }
 
-    /// <summary>Whatever the players' buffs say.</summary>
+    /// <summary>Mutes or unmutes everybody regardless of buffs.</summary>
     public void SetPermanentAllMute(bool muteMic, bool muteSpeaker)
     {
         foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.SetPermanent(muteSpeaker, muteMic);
     }
 }
 
-/// <summary>Applies the fixed rules of a match on the server, and the server's word on a phone.</summary>
+/// <summary>On the server, mutes players where a match always does; on a phone, follows the server.</summary>
 public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<MasterWorkerCommunicationLocal>
 {
     protected override void OnSetup()
@@ -93,7 +93,7 @@ public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<Master
     public void OnPlayerDeadCallback(PlayerDeadEvent dead) => Worker.Of(dead.EntityID)?.Set(false, true);
 }
 
-/// <summary>Tells each phone about its own player, again each second: one that returns needs no other word.</summary>
+/// <summary>Tells each phone about its own player. As this is repeated each second, a returning phone needs nothing more.</summary>
 public sealed class MasterWorkerLinkCommunicationLocalNetwork : MatchNews
 {
     public void OnCommunicateIOSetCallback(CommunicationIoSetedEvent told) => Tell(told.Entity.ControllerId, new MessageSetCommunicationIo

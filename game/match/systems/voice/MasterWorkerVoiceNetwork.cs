@@ -5,20 +5,20 @@ using Tarnwick.Voice;
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Carries the voices of a match over a line of their own. The server passes them on by its own rooms and flags, whatever a phone
-/// believes; a phone keeps itself connected until the match is over.
+/// Carries voices over a connection of their own. The server relays them by its own rooms and flags, never by what a phone claims; a phone stays connected
+/// until the match is over.
 /// </summary>
 public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMasterWorkerOwnerId, IUpdated
 {
-    /// <summary>Used where the match's description names none.</summary>
+    /// <summary>For match descriptions that name no port.</summary>
     const int Port = 9051;
 
-    /// <summary>A voice waits for the server's next frame: once somebody speaks they come faster.</summary>
+    /// <summary>The server's frame rate once somebody speaks: a voice waits for the next frame to be relayed.</summary>
     const int FramesASecond = 60;
 
     const int WordLength = 32;
 
-    /// <summary>This phone's voice connection is there, and said its word.</summary>
+    /// <summary>This phone's voice connection is open and has sent its key.</summary>
     public readonly MasterWorkerEvent<MapPlayerUniqIdEvent> mapPlayerUniqIdEvent = new();
 
     IEndpoint? endpoint;
@@ -26,15 +26,15 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
 
     public required MasterWorkerCommunicationLocal communication { get; init; }
 
-    /// <summary>A phone's own end.</summary>
+    /// <summary>The phone's microphone and loudspeaker.</summary>
     public required VoiceLine line { get; init; }
 
     public string OwnerId { get; set; } = "";
 
-    /// <summary>On the server, whose voice connections are whose.</summary>
+    /// <summary>On the server, the players' voice connections.</summary>
     public VoiceConnections? Connections { get; private set; }
 
-    /// <summary>Hears on the server whatever an open microphone sends: the player, the frame's number and the speech.</summary>
+    /// <summary>On the server, raised for each frame from an open microphone: player, frame number, speech.</summary>
     public event Action<string, int, byte[]>? Spoken;
 
     public void Update() => endpoint?.Poll();
@@ -90,7 +90,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => Stop());
         MasterBroadcast.SubscripBroadcast(this, (CommunicationIoSetedEvent told) =>
         {
-            // Of the others a phone knows nothing.
+            // A phone is told about its own player only.
             if (told.Entity.ControllerId == OwnerId) line.IsOpen = !told.Microphone;
         });
         connector = Run(StayConnected);
@@ -106,7 +106,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         var isGone = true;
         opened.Disconnected += (_, _) => isGone = true;
         opened.Connected += _ => Introduce(opened);
-        // Only a player whom the match knows can say which voice is his.
+        // The server accepts a claim to a voice connection only from a player whom it knows.
         await me.Until(() => OwnerId.Length > 0);
         while (true)
         {
@@ -138,7 +138,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
     }
 }
 
-/// <summary>Brings the word by which the server knows a phone's voice over the match's own connection, which proves the player.</summary>
+/// <summary>Sends the key of a phone's voice connection over the match's own connection, which proves whose it is.</summary>
 public sealed class MasterWorkerLinkVoiceNetwork : MasterWorkerLink<MasterWorkerVoiceNetwork>
 {
     public required MasterWorkerNetworkManager network { get; init; }

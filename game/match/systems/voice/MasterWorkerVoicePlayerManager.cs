@@ -5,7 +5,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Keeps on the server what each player said in his last turn, and writes it to a file when a report asks for it.</summary>
 public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
 {
-    /// <summary>Among the files of the program, with a folder for each match.</summary>
+    /// <summary>Folder among the program's files, with a subfolder for each match.</summary>
     public const string BASE_SAVE_DIRECTION = "VoiceRecords";
 
     const string Type = "Audio", Format = "ogg";
@@ -15,13 +15,13 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
     {
         public AudioRenderer AudioRenderer { get; } = new();
 
-        /// <summary>Reports that wait for the end of the running turn.</summary>
+        /// <summary>Reports made during the turn, which get the recording at its end.</summary>
         public List<int> ReportIds { get; } = [];
 
-        /// <summary>The name of the finished turn; empty while one runs.</summary>
+        /// <summary>File name of the finished turn; empty while it runs.</summary>
         public string Name { get; set; } = "";
 
-        /// <summary>Whether it lies in its file; none before it was asked for.</summary>
+        /// <summary>Whether the recording was written; null until a report asks for it.</summary>
         public Task<bool>? Saved { get; set; }
     }
 
@@ -36,7 +36,7 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         path = $"{BASE_SAVE_DIRECTION}/{FileName(match?.MatchId is { Length: > 0 } id ? id : $"match_id-{Process.Random.Next(999999, 9999999)}")}";
-        // A party among friends is nobody else's business.
+        // Friends' private matches aren't recorded.
         if (match is not { MatchType: MatchType.Party }) voices.Spoken += (player, number, speech) =>
         {
             if (players.TryGetValue(player, out var info)) info.AudioRenderer.Add(number, speech);
@@ -60,7 +60,7 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
 
     static string FileName(string text) => string.Join('_', text.Split(['/', '\\', .. Path.GetInvalidFileNameChars()]));
 
-    /// <summary>False when he has no voice connection. Should it come during the turn, he is recorded from then on.</summary>
+    /// <summary>Returns false without a voice connection. If it opens during the turn, the player is recorded from then on.</summary>
     public bool PlayerTurnStart(string player)
     {
         if (!players.TryGetValue(player, out var info)) players[player] = info = new();
@@ -86,7 +86,7 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
         return new("", "", "", "");
     }
 
-    /// <summary>Writes a turn once, however many ask for it; one that could not be written is tried again.</summary>
+    /// <summary>Writes a recording only once for any number of reports, and tries again after a failure.</summary>
     Task<bool> Save(VoicePlayerInfo info)
     {
         if (info.Saved is null or { IsCompletedSuccessfully: true, Result: false }) info.Saved = Write(info);

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// Knows whose the voice connections are. Each brings a word that only its phone knows; the player whose phone says the same word over
-/// the match's own connection, which proves him, has it.
+/// Finds out whose a voice connection is. Each connection sends a random key; the player whose phone sends the same key over the match's own connection, which
+/// proves him, owns it.
 /// </summary>
 public sealed class VoiceConnections(IEndpoint endpoint)
 {
-    /// <summary>Seconds in which a connection must have an owner.</summary>
+    /// <summary>Seconds after which a connection without an owner is closed.</summary>
     const double LongestSilence = 10;
 
     sealed class Connection
@@ -35,7 +35,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         }
     }
 
-    /// <summary>A voice connection says its word, which is good for one.</summary>
+    /// <summary>Takes a voice connection's key. It has only one, and no two connections share one.</summary>
     public void Hear(int peer, string word)
     {
         if (!connections.TryGetValue(peer, out var connection) || connection.Word.Length > 0 || connections.Values.Any(other => other.Word == word)) return;
@@ -43,8 +43,8 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         Match();
     }
 
-    /// <summary>A player says which word is his; the newest counts.</summary>
-    /// <param name="peer">His connection to the match, with whose end this ends too.</param>
+    /// <summary>Takes the key that a player claims; his latest one counts.</summary>
+    /// <param name="peer">The player's connection to the match. When it ends, so does the claim.</param>
     public void Claim(string player, string word, int peer)
     {
         owners[player] = (word, peer);
@@ -58,7 +58,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
         Match();
     }
 
-    /// <summary>Ends the connections that have been nobody's for too long.</summary>
+    /// <summary>Closes connections that have had no owner for too long.</summary>
     public void ShowOutStrangers()
     {
         foreach (var (peer, connection) in connections)

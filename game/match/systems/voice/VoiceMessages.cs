@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a phone whether its player hears, is heard, and where. True switches off.</summary>
+/// <summary>Tells a phone whether its player hears and is heard, and in which room. True mutes.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.CommunicationLocal.Messages.MessageSetCommunicationIo", Direction.ToPhone)]
 public sealed class MessageSetCommunicationIo : Message
 {
@@ -30,7 +30,7 @@ public sealed class MessageChannelChange : Message
     }
 }
 
-/// <summary>Tells the server which voice connection is this player's: the one that brings the same word.</summary>
+/// <summary>Tells the server which voice connection is this player's: the one that sent the same key.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.InGameCommunicate.MasterWorkers.VoicePlayerManager.Messages.MessageMapPlayerUniqId", Direction.ToServer)]
 public sealed class MessageMapPlayerUniqId : Message
 {

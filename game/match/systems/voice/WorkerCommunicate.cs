@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whether a player hears, is heard, and in which room he is.</summary>
+/// <summary>Whether a player hears and is heard, and his voice room.</summary>
 public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntityWorker(entity), ITickableClass
 {
-    /// <summary>Seconds after which the server says the same again.</summary>
+    /// <summary>Seconds until the settings are announced again.</summary>
     const double Check = 1;
 
     public readonly Signal<CommunicationIoSetedEvent> OnSeted = new();
@@ -11,13 +11,13 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     double nextTime;
     bool deaf, mute = true;
 
-    // What his buffs say, however he is set.
+    // Muted by his buffs, whatever his settings.
     bool deafened, silenced;
 
-    /// <summary>He hears nobody.</summary>
+    /// <summary>True when the player hears nobody.</summary>
     public bool Speaker => deaf || deafened;
 
-    /// <summary>Nobody hears him.</summary>
+    /// <summary>True when nobody hears the player.</summary>
     public bool Microphone => mute || silenced;
 
     public string RoomName { get; private set; } = "";
@@ -44,18 +44,18 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
         OnSeted.Raise(new(Entity, Speaker, Microphone, roomName));
     }
 
-    /// <summary>Is announced at once, without a question to the buffs; the next announcement comes when it would have come.</summary>
+    /// <summary>Sets and announces both at once, without asking the buffs. The regular announcements go on as before.</summary>
     public void SetPermanent(bool speaker, bool microphone)
     {
         (deaf, mute) = (speaker, microphone);
         OnSeted.Raise(new(Entity, speaker, microphone, RoomName));
     }
 
-    /// <summary>Counts at once, and is announced with the next frame: what changes together is said in one word.</summary>
+    /// <summary>Changes the settings at once and announces them in the next frame, so that several changes make one message.</summary>
     public void Change(bool? speaker = null, bool? microphone = null, string? roomName = null)
     {
         (deaf, mute, RoomName) = (speaker ?? deaf, microphone ?? mute, roomName ?? RoomName);
-        // Whoever waited for the next announcement would lose his first words.
+        // Waiting for the next regular announcement would cut off the player's first words.
         nextTime = 0;
     }
 
