@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>What a phone can ask of the match server.</summary>
+/// <summary>Requests that a phone can send to the match server.</summary>
 public enum CommandNames
 {
     GoNight, GoDay, SetActiveCommunicationReceiver, SetActiveCommunicationSender,
@@ -12,7 +12,7 @@ public enum CommandNames
     HoldStates, GoToNextState, ReleaseStates,
 }
 
-/// <summary>One request. On the server, the sender is the player whose connection brought it: believe no id in the data where he is meant.</summary>
+/// <summary>A request. On the server the sender is taken from the connection. Never trust an id in the data where the sender is meant.</summary>
 public sealed record BaseCommand(CommandNames Name, CustomDynamicDataHandler DataHandler, string SenderId = "");
 
 public sealed record CommandEvent(BaseCommand Command) : IMasterWorkerArgs;

@@ -5,19 +5,19 @@ namespace Tarnwick.Match.Net;
 /// <summary>The roles dealt in a match, its settings and its add-ons.</summary>
 public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckInformationSettings Settings, DeckInformationAddon[] Addons)
 {
-    /// <summary>How much a match with this deck needs of the time that its scenario gives to everything but speaking.</summary>
+    /// <summary>Share of the scenario's times that a match with this deck needs for everything except speaking.</summary>
     public float Pace { get; init; } = 1;
 
-    /// <summary>Whoever the Mafia's negotiator wants to win over is asked, and may refuse.</summary>
+    /// <summary>Whether the player whom the Mafia's negotiator wants to win over is asked, and may refuse.</summary>
     public bool OffersCanBeRefused { get; init; }
 
-    /// <summary>The table votes on each report, so everybody learns who has reported whom.</summary>
+    /// <summary>Whether players vote on each report. Everybody then learns who has reported whom.</summary>
     public bool ReportsAreVotedOn { get; init; }
 
-    /// <summary>The variant of the game for which a player made it. Those of the house are known by their names.</summary>
+    /// <summary>The variant of the game for which a player made the deck. Empty for the game's own decks, which are known by name.</summary>
     public string Setup { get; init; } = "";
 
-    /// <summary>Reads a deck as lobbies and match descriptions carry it. What it leaves out is empty, or usual.</summary>
+    /// <summary>Reads a deck from a lobby or a match description. Missing entries are empty or get their usual values.</summary>
     public static DeckInformation Read(string json)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
@@ -28,7 +28,7 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
         };
     }
 
-    /// <summary>Null when it can't be read: a player may have made it.</summary>
+    /// <summary>Null for an unreadable deck: players make them.</summary>
     public static DeckInformation? TryRead(string json)
     {
         try { return Read(json); }
@@ -37,11 +37,11 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
 
     public string Write() => JsonSerializer.Serialize(this);
 
-    /// <summary>The same roles, as fast as with the other deck.</summary>
+    /// <summary>A copy with the other deck's times.</summary>
     public DeckInformation InTimeOf(DeckInformation other) => this with { Settings = other.Settings, Pace = other.Pace };
 }
 
-/// <summary>Times are in seconds, votes in parts of one.</summary>
+/// <summary>Times in seconds, votes as fractions of one.</summary>
 public readonly record struct DeckInformationSettings(
     int SpeakingHeadType, int SpeakTime, int NighPhaseTime, float DefenceVotePercent, float ExitVotePercent)
 {
@@ -52,7 +52,7 @@ public readonly record struct DeckInformationAddon(string Id, string Setting);
 
 public static class DeckInformationUtility
 {
-    /// <summary>Empty settings give way to the usual ones as a whole.</summary>
+    /// <summary>If all settings are empty, the usual ones are used instead.</summary>
     public static bool IsDeckSettingEmpty(DeckInformationSettings settings) =>
         settings.SpeakTime < 1 || settings.DefenceVotePercent <= 0 || settings.ExitVotePercent <= 0;
 }

@@ -1,12 +1,9 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>
-/// Watches who comes to a match server and who goes: nobody stays who doesn't say who he is, and the server ends when nobody needs it
-/// any longer.
-/// </summary>
+/// <summary>Closes connections that don't say who they are, and ends the match server when nobody needs it any more.</summary>
 sealed class Doorkeeper(NetworkTransportUdp transport)
 {
-    /// <summary>Seconds that a phone has to introduce itself, the first of all to come, and those who are gone to come back.</summary>
+    /// <summary>Seconds for a phone to introduce itself, for the first phone to join, and for lost phones to return.</summary>
     const double Introduction = 5, FirstOne = 70, Return = 180;
 
     readonly Dictionary<int, double> strangers = [];
@@ -14,7 +11,7 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
 
     static GameProcess Process => GameProcess.Current;
 
-    /// <summary>How many were cut off a short while ago, and may come back.</summary>
+    /// <summary>Number of players who lost their connection recently and may return.</summary>
     public int Awaited => lost.Values.Count(static since => Process.Time - since < Return);
 
     public void Come(int peer) => strangers[peer] = Process.Time;
@@ -25,13 +22,13 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
         lost.Remove(player);
     }
 
-    /// <summary>A line is dead that nobody has closed.</summary>
+    /// <summary>Called when a connection is lost without having been closed.</summary>
     public void Lose(string player) => lost[player] = Process.Time;
 
     public void Go(int peer) => strangers.Remove(peer);
 
-    /// <summary>Ends the process when everybody stays away.</summary>
-    /// <param name="present">The admitted phones.</param>
+    /// <summary>Ends the process when nobody joins or returns.</summary>
+    /// <param name="present">Number of admitted phones.</param>
     public async Task Watch(Routine me, Func<int> present)
     {
         var (since, patience) = (Process.Time, FirstOne);

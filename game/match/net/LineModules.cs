@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Net;
 public readonly record struct AddNewLineModuleArgs(List<Line> LineList, LineName Tag) : IModuleArgs<AddNewLineModuleCallback>;
 public readonly record struct AddNewLineModuleCallback(bool Success) : IModuleCallback;
 
-/// <summary>Adds an empty line to a list that has none of that name.</summary>
+/// <summary>Adds an empty line, unless one of that name exists.</summary>
 public sealed class AddNewLineModule : BaseModule<AddNewLineModuleArgs, AddNewLineModuleCallback>
 {
     public override Task<AddNewLineModuleCallback> Execute(AddNewLineModuleArgs iArgs)
@@ -17,7 +17,7 @@ public sealed class AddNewLineModule : BaseModule<AddNewLineModuleArgs, AddNewLi
 public readonly record struct AddConnectionToLineModuleArgs(List<Line> LineList, LineName Tag, int Peer) : IModuleArgs<AddConnectionToLineModuleCallback>;
 public readonly record struct AddConnectionToLineModuleCallback(bool Success) : IModuleCallback;
 
-/// <summary>Without success there is no such line.</summary>
+/// <summary>Fails if there is no such line.</summary>
 public sealed class AddConnectionToLineModule : BaseModule<AddConnectionToLineModuleArgs, AddConnectionToLineModuleCallback>
 {
     public override Task<AddConnectionToLineModuleCallback> Execute(AddConnectionToLineModuleArgs iArgs)
@@ -32,7 +32,7 @@ public readonly record struct RemoveConnectionFromLineModuleArgs(List<Line> Line
     : IModuleArgs<RemoveConnectionFromLineModuleCallback>;
 public readonly record struct RemoveConnectionFromLineModuleCallback(bool Success) : IModuleCallback;
 
-/// <summary>Without success there is no such line.</summary>
+/// <summary>Fails if there is no such line.</summary>
 public sealed class RemoveConnectionFromLineModule : BaseModule<RemoveConnectionFromLineModuleArgs, RemoveConnectionFromLineModuleCallback>
 {
     public override Task<RemoveConnectionFromLineModuleCallback> Execute(RemoveConnectionFromLineModuleArgs iArgs)

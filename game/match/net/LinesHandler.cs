@@ -2,7 +2,7 @@ namespace Tarnwick.Match.Net;
 
 public enum LineName { Global, Mafia, Self }
 
-/// <summary>Connections that hear the same messages.</summary>
+/// <summary>A group of connections that get the same messages.</summary>
 public sealed class Line(LineName tag)
 {
     readonly List<int> peers = [];
@@ -19,7 +19,7 @@ public sealed class Line(LineName tag)
     public bool Contains(int peer) => peers.Contains(peer);
 }
 
-/// <summary>A player's connection, and the line that hears what is addressed to his side.</summary>
+/// <summary>A player's connection, and the line for messages to his side.</summary>
 public sealed class PlayerLine
 {
     public PlayerLine(string ownerId, int peer, Line primaryLine)
@@ -32,25 +32,25 @@ public sealed class PlayerLine
     public int Peer { get; }
     public Line PrimaryLine { get; set; }
 
-    /// <summary>The line that only he hears.</summary>
+    /// <summary>The line for messages to this player alone.</summary>
     public Line SecondaryLine { get; } = new(LineName.Self);
 }
 
 public enum SyncTargetType { Global, Player }
 
-/// <summary>Who is to know something.</summary>
+/// <summary>The audience of a piece of news.</summary>
 public sealed record SyncInfo(SyncTargetType SyncTarget, string[] TargetIds)
 {
     public static readonly SyncInfo Everybody = new(SyncTargetType.Global, []);
 
     public static SyncInfo Only(params string[] ids) => new(SyncTargetType.Player, ids);
 
-    /// <summary>The audience that a phone wishes for what it does: one player, or everybody. Whatever else it says means nobody.</summary>
+    /// <summary>The audience that a phone asks for: one player, or everybody. Any other wish means nobody.</summary>
     public static SyncInfo Of(CustomDynamicDataHandler wish) =>
         (SyncTargetType)wish.Int("SyncType") is var target and not SyncTargetType.Player ? new(target, []) : Only(wish.Text("SyncTarget"));
 }
 
-/// <summary>Sends to players by controller id: to one, to a side, to all. On a phone the only member is the server.</summary>
+/// <summary>Sends messages to players by controller id: to one, to a side or to all. On a phone the server is the only member.</summary>
 public sealed class LinesHandler(IEndpoint? netManager = null)
 {
     readonly Line globalLine = new(LineName.Global);
@@ -60,7 +60,7 @@ public sealed class LinesHandler(IEndpoint? netManager = null)
     public Line GlobalLine => globalLine;
     public Line MafiaLine => mafiaLine;
 
-    /// <summary>Puts a player on the global line. A connection that he had before hears nothing more.</summary>
+    /// <summary>Puts a player on the global line, and removes his earlier connection from all lines.</summary>
     public void SetupPlayer(string controllerId, int peer)
     {
         if (players.Remove(controllerId, out var before)) Leave(before.Peer);

@@ -1,24 +1,24 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Whose command is obeyed.</summary>
+/// <summary>Whose commands are accepted.</summary>
 public enum From
 {
-    /// <summary>Whoever sits here, dead and moderating too.</summary>
+    /// <summary>All who are seated, with the dead and the moderators.</summary>
     Anybody,
     TheLiving,
 
-    /// <summary>The one who has the word.</summary>
+    /// <summary>The player whose turn it is to speak.</summary>
     TheSpeaker,
     Moderators,
 }
 
 /// <summary>
-/// The gate for what phones ask of the match server. A system binds a command with the right that it takes, and hears of it only from
-/// who has that right. One player's commands are obeyed one after the other.
+/// Checks what phones ask of the match server. A system binds a command to the right that it takes, and gets it only from players who have that right. Commands
+/// of one player are carried out one after the other.
 /// </summary>
 public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
 {
-    /// <summary>No honest phone has more commands waiting.</summary>
+    /// <summary>More waiting commands than a regular phone ever has.</summary>
     const int MostWaiting = 32;
 
     public readonly MasterWorkerEvent<CommandEvent> onCommandSendEvent = new();
@@ -27,8 +27,8 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     readonly Dictionary<CommandNames, Binding> bindings = [];
     readonly Dictionary<string, Queue<BaseCommand>> waiting = [];
 
-    /// <summary>Binds a command to the one who obeys it.</summary>
-    /// <param name="says">The entry in which the phone says again who it is. Whoever names somebody else is not obeyed.</param>
+    /// <summary>Binds a command to its handler.</summary>
+    /// <param name="says">Key under which the phone repeats its player's id. If it names somebody else, the command is ignored.</param>
     public void On(CommandNames name, From from, Func<Player, CustomDynamicDataHandler, Task> obey, string? says = null) =>
         bindings.Add(name, new(from, obey, says));
 
@@ -94,7 +94,7 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Obey, string? Says);
 }
 
-/// <summary>Takes commands from the huds of a phone, and on the server from the wire.</summary>
+/// <summary>Takes commands from a phone's huds, and on the server from the network.</summary>
 public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerCommand>
 {
     public required MasterWorkerNetworkManager network { get; init; }
@@ -107,7 +107,7 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
 
     void Receive(MessageSendCommand message, int peer)
     {
-        // Whoever has not been admitted has nothing to say.
+        // Ignores phones that haven't been admitted.
         if (network.LinesHandler.FindPlayerLine(peer) is { } sender)
             Worker.ReceivedCommand(new(message.Name, message.DataHandler, sender.OwnerId));
     }

@@ -2,16 +2,16 @@ namespace Tarnwick.Match.Net;
 
 public readonly record struct GetEnvironmentDataMasterJob : IMasterJobArgs<GetEnvironmentDataMasterJobCallback>;
 
-/// <summary>The match description, which only its server has, and the time of day at which that started.</summary>
+/// <summary>The match description, which only the match server has, and the time of day at which the server started.</summary>
 public readonly record struct GetEnvironmentDataMasterJobCallback(MatchData? Data, TimeSpan CreationTime) : IMasterJobCallback;
 
 public readonly record struct GetMatchIdMasterJob : IMasterJobArgs<GetMatchIdMasterJobCallback>;
 public readonly record struct GetMatchIdMasterJobCallback(string MatchId) : IMasterJobCallback;
 
-/// <summary>The server knows its match.</summary>
+/// <summary>The match server has read its match description.</summary>
 public sealed record GetDataEvent(MatchData Data) : IMasterWorkerArgs;
 
-/// <summary>Tells the systems of a match server what the load balancer said about the match. It comes before everything that asks.</summary>
+/// <summary>Gives the match server's systems the load balancer's description of the match. Comes before everything that asks for it.</summary>
 public sealed class MasterWorkerEnvironmentData : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<GetDataEvent> onGetDataEvent = new();

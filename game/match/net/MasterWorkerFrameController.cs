@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Sets how many frames a second a process needs in a scene. A phone at which nobody looks keeps to its own pace.</summary>
+/// <summary>Sets how many frames a second a scene needs. A phone whose window isn't visible keeps its own rate.</summary>
 public sealed class MasterWorkerFrameController : MasterWorkerNetworkAsync
 {
     public int ServerFrameTarget { get; init; } = 60;
     public int ClientFrameTarget { get; init; } = 60;
 
-    /// <summary>For scenes that know neither server nor phones.</summary>
+    /// <summary>For scenes that are neither a server's nor a phone's.</summary>
     public bool isGlobal { get; init; }
 
     public override Task ActiveMasterWorker() => isGlobal ? ClientActiveMasterWorker() : Task.CompletedTask;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Brings the two messages of joining to the network manager, and on the server the scene's news to the phones.</summary>
+/// <summary>Passes the two messages of joining to the network manager, and on the server sends news of the scene to the phones.</summary>
 public sealed class MasterWorkerLinkNetworkManager : MatchNews
 {
     protected override void OnSetup()
@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         });
     }
 
-    // The seats.
+    // Seats.
 
     public void PlayersChangedCallback(PlayersChangedEvent changed) => TellAll(new MessagePlayersChanged { Players = changed.PlayerGroups });
 
@@ -44,7 +44,7 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
             new MessageDeacCountChange { DeadNumber = changed.DeadNumber });
     }
 
-    /// <summary>Whoever changes sides learns what his new friends know.</summary>
+    /// <summary>A player who changes sides is told what his new team knows.</summary>
     public void CharacterCreatedCallback(CharacterCreatedEvent created)
     {
         if (IsServer && created.Character.Character.team == TeamNames.Mafia) Tell().Detach(this);
@@ -55,7 +55,7 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
 
     public void PlayerValidationFailedCallback(PlayerValidateFailedEvent refused) => Worker.Disconnect(refused.Peer);
 
-    // What stands in the scene.
+    // Objects in the scene.
 
     public void SpawnObjectCallback(SpawnObjectEvent spawned)
     {
@@ -79,14 +79,14 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
     {
         if (gone.Entity is not { } entity) return;
         var message = new MessageDeSpawnObject { EntityId = entity.EntityId };
-        // Nobody else has it, and nobody else shall know that a role has changed.
+        // Only the role's player may know: others would notice that a role has changed.
         if (entity is EntityBaseCharacter) Tell(entity.ControllerId, message);
         else TellAll(message);
     }
 
     // Day and night.
 
-    /// <summary>At night the Mafia hears each other, everybody else himself.</summary>
+    /// <summary>At night the Mafia shares a line, and everybody else is alone on his.</summary>
     public void GoNightCallback(GoNightSuccessEvent night) =>
         ChangeLines(static team => team == TeamNames.Mafia ? LineName.Mafia : LineName.Self);
 
@@ -97,7 +97,7 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         if (IsServer) Worker.ChangeLines(lineOf).Detach(this);
     }
 
-    // Whoever comes back.
+    // Returning players.
 
     public override async Task BringUpToDate(Player player)
     {
@@ -105,14 +105,14 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         Tell(player.ConnectionId, new MessagePlayersChanged { Players = (await MasterJobManager.DoJob(new MasterJobGetPlayerGroups())).Players });
     }
 
-    /// <summary>Lets him hear, and be heard by, those who are awake with him.</summary>
+    /// <summary>Puts a player on the same line as those who are awake with him.</summary>
     async Task SetLine(string id)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity;
         var isNight = (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight;
         var isMafia = role?.Character.team == TeamNames.Mafia;
         if (isMafia) Worker.LinesHandler.AddMafia(id);
-        // Whoever has no role yet stays where he is: the day brings back only those who have one.
+        // Players without a role stay on the global line, because the day puts only those with a role back.
         if (isNight && role is null) return;
         Worker.LinesHandler.ChangePlayerLine(id, !isNight ? LineName.Global : isMafia ? LineName.Mafia : LineName.Self);
     }

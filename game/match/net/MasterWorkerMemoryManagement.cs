@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Clears the memory now, while nobody minds a moment's pause.</summary>
+/// <summary>Frees memory now, when a short pause disturbs nobody.</summary>
 public readonly record struct MasterJobGCRun : IMasterJobArgs;
 
 public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
 {
     int closed;
 
-    /// <summary>After how many closed servers the memory is cleared.</summary>
+    /// <summary>Number of closed servers after which memory is freed.</summary>
     public int CollectPerServerClosed { get; init; } = 3;
 
     public override Task ActiveMasterWorker()
@@ -30,12 +30,12 @@ public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        // What the finalisers let go of.
+        // Collects what the finalisers have released.
         GC.Collect();
     }
 }
 
-/// <summary>Counts the servers that a scene tells of as closed.</summary>
+/// <summary>Counts the servers that a scene reports as closed.</summary>
 public sealed class MasterWorkerLinkMemoryManagement : MasterWorkerLink<MasterWorkerMemoryManagement>
 {
     public void ServerClosedCallback(IMasterWorkerArgs closed) => Worker.DecreaseServerClosed();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Net;
 
-/// <summary>Owns the match connection: the server admits phones and keeps their lines, a phone joins the server.</summary>
+/// <summary>Owns the match connection. The server admits phones and keeps their lines; a phone joins the server.</summary>
 public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<NetworkConnectionConnected> connectEvent = new();
@@ -8,7 +8,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
     public readonly MasterWorkerEvent<NetworkAfterConnectionDisconnected> afterDisconnectEvent = new();
     public readonly MasterWorkerEvent<SetOwnerIdEvent> onSetControllerIdEvent = new();
 
-    /// <summary>The device with which each player first came. Every phone learns the ids of all: an id alone proves nothing.</summary>
+    /// <summary>The device with which each player first joined. Ids are known to every phone, so an id alone proves nothing.</summary>
     readonly Dictionary<string, string> devices = [];
     Doorkeeper door = null!;
 
@@ -19,7 +19,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
     public MasterWorkerNetworkManager() =>
         ModulesHandler = new(new AddNewLineModule(), new AddConnectionToLineModule(), new RemoveConnectionFromLineModule());
 
-    /// <summary>The lines of the current connection; ask for them anew each time.</summary>
+    /// <summary>The lines of the current connection. They are replaced with it: don't keep them.</summary>
     public LinesHandler LinesHandler { get; private set; } = new();
 
     public override Task ActiveMasterWorker()
@@ -44,7 +44,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         return Task.CompletedTask;
     }
 
-    // The match server.
+    // On the match server.
 
     public override Task ServerActiveMasterWorker()
     {
@@ -63,8 +63,8 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
     }
 
     /// <summary>
-    /// Admits a phone that introduces itself, or closes its line. A player who returns takes his place back from his old connection.
-    /// Whoever has been admitted is who he is, whatever he says later.
+    /// Admits a phone that introduces itself, or closes its connection. A returning player replaces his old connection. Once admitted, a phone can't change its
+    /// identity.
     /// </summary>
     public async Task ReceiveConnectionData(int peer, MessageUserConnectionData data)
     {
@@ -85,7 +85,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         if (before is { } old && old != peer)
         {
             MessageManager.SendPacketToTarget(new MessageSeatTaken(), old, transport.NetManager);
-            // It goes when it has heard it, or when its time is up.
+            // The old window closes by itself after this message, or is closed when its time is up.
             door.Come(old);
             transport.Doubt(old);
         }
@@ -96,7 +96,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
 
     static string Short(string name) => name.Length <= MessageUserConnectionData.LongestName ? name : name[..MessageUserConnectionData.LongestName];
 
-    // The mafia's line follows the roles.
+    // Lines by role.
 
     public void AddEntity(IEntity entity)
     {
@@ -108,7 +108,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         if (entity.FindWorker<WorkerTeam>()?.Team == TeamNames.Mafia) LinesHandler.RemoveMafia(entity.ControllerId);
     }
 
-    /// <summary>Gives each player who has a role the line that belongs to his team.</summary>
+    /// <summary>Puts each player with a role on the line for his team.</summary>
     public async Task ChangeLines(Func<TeamNames, LineName> lineOf)
     {
         var roles = await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown));
@@ -124,9 +124,9 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         Process.Log.Info("Peer Disconnected", peer.ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
-    // A phone.
+    // On a phone.
 
-    /// <summary>Joins the match server whose address the blackboard holds, once what is played is known.</summary>
+    /// <summary>Joins the match server, whose address is on the blackboard, as soon as the variant is known.</summary>
     public async Task ConnectToServer()
     {
         var data = PublicData.Instance.dataHandler;
@@ -153,7 +153,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, controllerId);
     }
 
-    // Both.
+    // On both.
 
     public void Disconnect(int peer)
     {

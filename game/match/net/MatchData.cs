@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Match.Net;
 
-/// <summary>What the load balancer tells a match server about its match: one JSON object on the command line, whose values are texts.</summary>
+/// <summary>The load balancer's description of a match for its server: one JSON object on the command line, with texts as values.</summary>
 public sealed record MatchData
 {
     public required string MatchId { get; init; }
@@ -22,7 +22,7 @@ public sealed record MatchData
     public int PlayersCount { get; init; }
     public string[] WatchMenUniqIds { get; init; } = [];
 
-    /// <summary>The devices of the moderators, in their order.</summary>
+    /// <summary>Devices of the moderators, in the same order.</summary>
     public string[] WatchMenDeviceIds { get; init; } = [];
     public string[] deviceIds { get; init; } = [];
     public string[] UniqIds { get; init; } = [];
@@ -37,7 +37,7 @@ public sealed record MatchData
     public string Bitrate { get; init; } = "";
     public string Resample { get; init; } = "";
 
-    /// <summary>Reads a description; a wrong one throws with everything that is wrong with it.</summary>
+    /// <summary>Reads a description. An invalid one throws, with all its errors listed.</summary>
     public static MatchData Read(string json)
     {
         var values = new Dictionary<string, JsonElement>(StringComparer.OrdinalIgnoreCase);
@@ -102,7 +102,7 @@ public sealed record MatchData
         return data;
     }
 
-    /// <summary>The same description as the load balancer writes it.</summary>
+    /// <summary>Writes the description as the load balancer does.</summary>
     public string Write()
     {
         static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -141,18 +141,16 @@ public sealed record MatchData
     }
 
     /// <summary>
-    /// A word that admits whoever sends it as his device id as a moderator. It is the server's own, not the load balancer's;
-    /// without it nobody comes in this way.
+    /// A password for moderators, sent in place of a device id. It is set on the server, not by the load balancer; without one, nobody can join this way.
     /// </summary>
     public string WatchManPass { get; init; } = "";
 
     /// <summary>
-    /// Whether moderators may hold the match between two states and send it on by hand, to look at it. That is the server's own too, and for
-    /// nobody's evening.
+    /// Lets moderators stop the match between two states and continue it by hand, to examine it. Set on the server, and not for real matches.
     /// </summary>
     public bool MayBeHeld { get; init; }
 
-    /// <summary>Whether a phone may join: a named player or moderator, with the device that is listed for him, where one is.</summary>
+    /// <summary>Whether a phone may join: its player or moderator is named, and its device matches if one is listed for him.</summary>
     public bool Admits(string uniqId, string deviceId)
     {
         if (uniqId.Length == 0) return false;
@@ -162,13 +160,13 @@ public sealed record MatchData
     static bool IsListed(string uniqId, string deviceId, string[] ids, string[] devices)
     {
         var place = Array.IndexOf(ids, uniqId);
-        // Where the lists differ in length, a place in one says nothing about the other.
+        // If the lists differ in length, their positions don't correspond.
         return place >= 0 && (devices.Length != ids.Length || devices[place].Length == 0 || devices[place] == deviceId);
     }
 
-    /// <summary>What a player is called, where the description says so.</summary>
+    /// <summary>The player's display name, if the description has one.</summary>
     public string? NameOf(string uniqId) =>
-        // A name with a slash in it would have moved the others.
+        // Names are separated by slashes: one with a slash in it would have shifted the others.
         DisplayNames.Length == UniqIds.Length && DisplayNames.ElementAtOrDefault(Array.IndexOf(UniqIds, uniqId)) is { Length: > 0 } name ? name : null;
 
     /// <summary>How a player looks, as a phone would say it; null where nobody but his phone knows.</summary>
@@ -180,11 +178,11 @@ public sealed record MatchData
         ]
         : null;
 
-    /// <summary>Whether a phone's player may moderate. A match of strangers has no moderators of its own.</summary>
+    /// <summary>Whether a phone's player may moderate. Matches between strangers have no moderators of their own.</summary>
     public bool IsWatchMan(string uniqId, string deviceId) =>
         WatchManPass.Length > 0 && deviceId == WatchManPass || MatchType != MatchType.Random && IsListed(uniqId, deviceId, WatchMenUniqIds, WatchMenDeviceIds);
 
-    /// <summary>For logs, where the rest has no business.</summary>
+    /// <summary>Keeps the other values out of logs.</summary>
     public override string ToString() => $"match {MatchId}";
 }
 

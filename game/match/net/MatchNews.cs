@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>
-/// Tells the phones what one system of the match server announces, and whoever comes back what he has missed of it. On a phone, where
-/// the same announcements are made, it says nothing.
+/// Tells phones what one system of the match server announces, and returning phones what they have missed. On a phone, where the system announces the same, it
+/// sends nothing.
 /// </summary>
 public abstract class MatchNews : MasterWorkerLink<MasterWorkerNetworkManager>
 {
@@ -25,6 +25,6 @@ public abstract class MatchNews : MasterWorkerLink<MasterWorkerNetworkManager>
         if (IsServer) Worker.LinesHandler.SendSync(message, audience);
     }
 
-    /// <summary>Tells a phone that has just joined how things stand, in the messages by which it would have heard of it.</summary>
+    /// <summary>Tells a phone that has just joined the present state, in the same messages as live news.</summary>
     public virtual Task BringUpToDate(Player player) => Task.CompletedTask;
 }

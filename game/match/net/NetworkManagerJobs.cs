@@ -8,9 +8,9 @@ public readonly record struct MasterJobSetLineForPlayer(string ControllerId) : I
 
 public readonly record struct MasterJobGetConnectedPeers : IMasterJobArgs<MasterJobGetConnectedPeersCallback>;
 
-/// <param name="Awaited">How many players were cut off a short while ago, and may come back.</param>
+/// <param name="Awaited">Number of players who lost their connection recently and may return.</param>
 public readonly record struct MasterJobGetConnectedPeersCallback(int[] PeerList, int PeersCount, int Awaited) : IMasterJobCallback;
 
-/// <summary>Lets everybody with a role hear what is addressed to his side on another line.</summary>
+/// <summary>Puts everybody with a role on another line.</summary>
 public readonly record struct MasterJobChangeAllPlayersLine(LineName Line) : IMasterJobArgs<MasterJobChangeAllPlayersLineCallback>;
 public readonly record struct MasterJobChangeAllPlayersLineCallback(bool Success) : IMasterJobCallback;

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Net;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageUserConnectionData", Direction.ToServer)]
 public sealed class MessageUserConnectionData : Message
 {
-    /// <summary>The characters that an honest phone may need for an id, for a name, and to say how its player looks.</summary>
+    /// <summary>Most characters that a regular phone needs for an id, a name, and its player's looks.</summary>
     public const int LongestId = 100, LongestName = 40, LongestCustom = 4000;
 
     public string DeviceId = "", UniqId = "", DisplayName = "";
@@ -19,7 +19,7 @@ public sealed class MessageUserConnectionData : Message
     }
 }
 
-/// <summary>The match server has accepted the phone and tells it who it is.</summary>
+/// <summary>The match server has admitted the phone, and tells it its player's id.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageSetControllerId", Direction.ToPhone)]
 public sealed class MessageSetControllerId : Message
 {
@@ -28,7 +28,7 @@ public sealed class MessageSetControllerId : Message
     public override void Travel(Wire wire) => wire.Text(ref OwnerId);
 }
 
-/// <summary>The player has sat down with another window: this one is to go.</summary>
+/// <summary>The player has joined from another window: this one has to close.</summary>
 [Message("MessageSeatTaken", Direction.ToPhone)]
 public sealed class MessageSeatTaken : Message
 {

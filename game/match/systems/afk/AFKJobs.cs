@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>How often a player's microphone brought nothing while it was his turn.</summary>
+/// <summary>Counts a player's speaking turns in which his microphone sent nothing.</summary>
 public sealed class PlayerAFKInfo(string controllerId)
 {
     public string ControllerId { get; } = controllerId;

@@ -1,16 +1,16 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player doesn't play.</summary>
+/// <summary>A player was found to be idle.</summary>
 public sealed record EventAFKDetected(string ControllerId) : IMasterWorkerArgs;
 
-/// <summary>Keeps one record of idleness for each player.</summary>
+/// <summary>Counts each player's idle turns.</summary>
 public sealed class MasterWorkerAFKManager : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventAFKDetected> onAFKDetectedEvent = new();
 
     PlayerAFKInfo[] playersAFKInfo = [];
 
-    /// <summary>Whether silence counts. Nobody is judged by it yet.</summary>
+    /// <summary>Whether silent turns are counted. Switched off so far.</summary>
     static bool AFKIsActive => false;
 
     public override Task ServerActiveMasterWorker()
@@ -21,7 +21,7 @@ public sealed class MasterWorkerAFKManager : MasterWorkerNetworkAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Begins the records, once, for everybody who sits at the table.</summary>
+    /// <summary>Creates the records once, for everybody at the table.</summary>
     public async Task Init()
     {
         if (playersAFKInfo.Length > 0) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>After each speaking turn of a random match, runs one of two authored lists: for who was heard, or for who was not.</summary>
+/// <summary>Runs one of two scripts after each speaking turn of a random match, depending on whether the speaker was heard.</summary>
 public sealed class MasterWorkerAfk : MasterWorkerNetworkAsync
 {
     MatchType matchType;
@@ -18,7 +18,7 @@ public sealed class MasterWorkerAfk : MasterWorkerNetworkAsync
     {
         if (matchType != MatchType.Random || (await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId))).Player is not { } player) return;
         var heard = (await MasterJobManager.DoJob(new MasterJobThereIsAudioDataForPlayer(controllerId))).Result;
-        // Arguments of its own for each check: a list may still run for the speaker before.
+        // Each check has arguments of its own, as the previous speaker's script may still run.
         var args = new ScriptArgs(Object, player.Entity.TargetObject);
         if ((heard ? m_IsNotAFK : m_AfkDetection)?.Get<Actions>(args) is { } actions) await actions.Run(args).Apart();
     }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a player, once, that nobody has heard him in his turn. He may not know it.</summary>
+/// <summary>Tells a player once that nobody heard him in his turn, in case he doesn't know.</summary>
 public sealed class TellSilentPlayer : Instruction
 {
     readonly HashSet<string> told = [];

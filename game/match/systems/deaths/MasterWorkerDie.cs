@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Carries a death from the seats to the player's figure, on the server and on every phone.</summary>
+/// <summary>Shows deaths on the players' figures, on the server and on every phone.</summary>
 public sealed class MasterWorkerDie : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<DieEvent> onDieEvent = new();
@@ -24,12 +24,11 @@ public sealed class MasterWorkerDie : MasterWorkerAsync, IEntityHandlerMasterWor
         RemoveToWorkers(entity.EntityId);
     }
 
-    /// <summary>Shows that somebody is out of the game. That is decided: nothing that he has keeps him alive.</summary>
+    /// <summary>Shows that a player is out of the game. This is final: nothing can save him.</summary>
     public void SetPlayerDead(int entityId)
     {
         if (FindWorkerWithId<WorkerDie>(entityId) is { IsDead: false } life) life.RPCDie();
     }
 
-    /// <summary>Shows a death that the server has decided.</summary>
     public void SyncDie(int entityId) => FindWorkerWithId<WorkerDie>(entityId)?.RPCDie();
 }

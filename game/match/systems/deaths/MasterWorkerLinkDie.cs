@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings deaths from the roster, and on a phone from the match server.</summary>
+/// <summary>Takes deaths from the seats, and on a phone from the match server.</summary>
 public sealed class MasterWorkerLinkDie : MasterWorkerLink<MasterWorkerDie>
 {
     protected override void OnSetup() => MessageManager.SubscribeReusable<MessageDie>(this, message => Worker.SyncDie(message.EntityId));

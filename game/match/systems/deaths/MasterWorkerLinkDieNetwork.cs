@@ -1,6 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone of a death.</summary>
 public sealed class MasterWorkerLinkDieNetwork : MatchNews
 {
     public void OnDieCallback(DieEvent death)

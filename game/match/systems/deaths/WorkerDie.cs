@@ -11,7 +11,7 @@ public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityW
 
     public override void Active() => Show("Dead", false);
 
-    /// <summary>Kills him, unless he is dead already or something that he has keeps him alive.</summary>
+    /// <summary>Kills the player, unless he is already dead or something saves him.</summary>
     public bool Die()
     {
         if (IsDead || !Entity.CheckDieConditionInEntityBuff(new(Entity.TargetObject))) return false;
@@ -19,7 +19,7 @@ public sealed class WorkerDie(IEntity entity, ModelData modelData) : BaseEntityW
         return true;
     }
 
-    /// <summary>Shows a death that has been decided, also one that was shown before.</summary>
+    /// <summary>Shows a death that is final, even if it was shown before.</summary>
     public void RPCDie()
     {
         IsDead = true;

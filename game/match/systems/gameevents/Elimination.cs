@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>How somebody leaves the game by day, before everybody's eyes, and what may keep him in it.</summary>
+/// <summary>Takes a player out of the game by day, in front of everybody, and handles what can save him.</summary>
 public static class Elimination
 {
-    /// <summary>An armour holds once.</summary>
+    /// <summary>Whether the player's armour saves him, which it does only once.</summary>
     public static async Task<bool> ArmourHolds(Player player)
     {
         if (!Spend(await RoleOf(player), AttributesData.ATTRIBUTE_ARMORED_ARMOR)) return false;
@@ -11,7 +11,7 @@ public static class Elimination
         return true;
     }
 
-    /// <summary>So does a guardian's guard, and then he guards nobody any more.</summary>
+    /// <summary>Whether a guardian is saved by his guard. After that he can't guard anybody.</summary>
     public static async Task<bool> GuardHolds(Player player)
     {
         var role = await RoleOf(player);
@@ -21,7 +21,7 @@ public static class Elimination
         return true;
     }
 
-    /// <summary>Takes him out of the game, and what he still holds with him.</summary>
+    /// <summary>Takes a player out of the game, with the gun that he may hold.</summary>
     public static async Task Remove(Player player, string farewell)
     {
         var role = await RoleOf(player);
@@ -31,12 +31,12 @@ public static class Elimination
         if (role is null) return;
         await RemoveAction(role, "Cititzen Fake Gun Shot");
         if (!await RemoveAction(role, "Cititzen Real Gun Shot")) return;
-        // It is gone for the gunslinger too, though nobody fired it.
+        // An unfired real gun counts as used by the gunslinger.
         var spent = (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.REAL_GUN_GIVE_COUNT))).Value?.intValue ?? 0;
         await MasterJobManager.DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_GIVE_COUNT, spent + 1));
     }
 
-    /// <summary>Uses up one piece of a protection, if there is any.</summary>
+    /// <summary>Uses up one charge of a protection, if there is any.</summary>
     static bool Spend(EntityBaseCharacter? role, string protection)
     {
         if (role?.FindWorker<WorkerAttribute>()?.FindAttribute(protection) is not { Current: >= 1 } attribute) return false;

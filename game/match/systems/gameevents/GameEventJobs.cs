@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Somebody has fired a gun by day. It answers before anything has come of it.</summary>
+/// <summary>A player has fired a gun by day. The answer comes before its consequences.</summary>
 public readonly record struct MasterJobGunShotEventOccurs(
     int ExecutorEntityId, string ExecutorControllerId, int TargetEntityId, string TargetControllerId, bool RealAmo) : IMasterJobArgs;
 
-/// <summary>The Mafia may have negotiated. It answers when everybody has heard of it and what the Mafia had chosen is withdrawn.</summary>
+/// <summary>The Mafia may have negotiated. The answer comes after everybody was told and the Mafia's choices were withdrawn.</summary>
 public readonly record struct MasterJobNegotiateEventOccurs : IMasterJobArgs;

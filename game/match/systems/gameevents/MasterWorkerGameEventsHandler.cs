@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What follows for the whole table when a gun was fired or the Mafia has negotiated.</summary>
+/// <summary>Handles what follows for everybody when a gun was fired or the Mafia has negotiated.</summary>
 public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
 {
     bool isNegotiationTold;
 
-    /// <summary>Seconds for the last word of whoever is hit.</summary>
+    /// <summary>Seconds for the last words of a player who was shot.</summary>
     public float gunShotLastWordTime { get; init; } = 20;
 
     public override Task ServerActiveMasterWorker()
@@ -31,7 +31,7 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
 
     static Task Remember(string key, DynamicVariable value) => MasterJobManager.DoJob(new MasterJobAddInGameData(key, value));
 
-    /// <summary>The last word is spoken.</summary>
+    /// <summary>Called when the last words are over.</summary>
     static async Task Leave(string target)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(target))).Player is not { } player) return;
@@ -42,11 +42,11 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
             if ((await MasterJobManager.DoJob(new MasterJobCheckIfGameEnded())).GameEnded)
                 await MasterJobManager.DoJob(new MasterJobBreakTurning(TurnTag.Speaking));
         }
-        // All at once: whoever stayed still would be known to hold no gun.
+        // Unfreezes everybody at once: a player who stayed frozen would be known to hold no gun.
         await MasterJobManager.DoJob(new MasterJobRemoveAllByGroupStatusEffect(StatusEffectsData.GROUP_TYPE_ENDINTERRUPT));
     }
 
-    /// <summary>Once a match.</summary>
+    /// <summary>Announced once a match.</summary>
     async Task Negotiated()
     {
         if (isNegotiationTold || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;

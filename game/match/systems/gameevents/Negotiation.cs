@@ -1,13 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The Mafia's offer to one of the city.</summary>
+/// <summary>The Mafia's offer to a citizen to change sides.</summary>
 public static class Negotiation
 {
     /// <summary>
-    /// Only a plain citizen, or one whose armour is whole, changes sides. The table hears that there was a negotiation all the same, and
-    /// not how it went.
+    /// Only a simple citizen, or an armoured one with intact armour, changes sides. Everybody is told that there was a negotiation, but not its result.
     /// </summary>
-    /// <param name="negotiator">Whose merit it is.</param>
+    /// <param name="negotiator">The player who earns the score for it.</param>
     public static async Task<bool> With(string negotiator, string controllerId)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity;

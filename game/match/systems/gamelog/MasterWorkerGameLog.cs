@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The match server's memory of the match, by day and state; scores are made from it.</summary>
+/// <summary>The match server's log of the match, by day and state. Scores are calculated from it.</summary>
 public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
 {
     readonly List<BaseGroupGameLog> groups = [];
@@ -30,7 +30,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
         currentState = state;
     }
 
-    /// <summary>Before the first day begins there is nothing to remember.</summary>
+    /// <summary>Entries before the first day are dropped.</summary>
     public void AddLog(BaseGameLog log) => Current?.FindState(currentState)?.Logs.Add(log);
 
     public async Task AddAlivePlayersLog()
@@ -56,7 +56,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
 
     static CustomStringData Number(string key, int number) => new(key, number.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Writes all of it to a file, for people.</summary>
+    /// <summary>Writes the log to a readable file.</summary>
     public void LogToFile()
     {
         if (!IsServer || !Process.Has<MatchData>(out var match)) return;

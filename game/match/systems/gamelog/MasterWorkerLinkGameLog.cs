@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Has the match server remember what is announced.</summary>
+/// <summary>Logs what the match server's systems announce.</summary>
 public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameLog>
 {
     protected override void OnSetup()
@@ -30,7 +30,7 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
         await Worker.AddAlivePlayersLog();
     }
 
-    /// <summary>Whom somebody suspects or stands by counts only as long as that one lives.</summary>
+    /// <summary>Marking a player as suspect or trusted counts only while he lives.</summary>
     async Task Mark(StatusEffectAddedEvent told)
     {
         var (name, holder) = (told.Status.StatusName, told.Entity.ControllerId);

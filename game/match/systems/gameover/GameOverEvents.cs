@@ -5,7 +5,7 @@ public sealed record GameOveredEvent(
     TeamNames WinnerTeam, string Time, Dictionary<PlayerTypeEnum, PlayerDetails[]> PlayerDetails, bool Scored, bool Allocated)
     : IMasterWorkerArgs;
 
-/// <summary>Everybody has heard that the match is over.</summary>
+/// <summary>Everybody has been told that the match is over.</summary>
 public sealed record PostGameProcessEvent(
     TeamNames WinnerTeam, string Time, Dictionary<PlayerTypeEnum, PlayerDetails[]> PlayerDetails, bool Scored, bool Allocated)
     : IMasterWorkerArgs;

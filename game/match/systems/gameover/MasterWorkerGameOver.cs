@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Turns what is known of each player into the result of the match, and tells every phone.</summary>
+/// <summary>Puts together the match's result and sends it to every phone.</summary>
 public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
 {
-    /// <summary>Comes before the scores are read, so that the last ones can still be added.</summary>
+    /// <summary>Raised before the scores are read, so that the last ones can still be added.</summary>
     public readonly MasterWorkerEvent<GameOveredEvent> onGameEndedEvent = new();
     public readonly MasterWorkerEvent<GameOveredEvent> onGameOverEvent = new();
     public readonly MasterWorkerEvent<PostGameProcessEvent> onPostGameProcessEvent = new();
@@ -25,12 +25,12 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
             await GameOvered(job.WinnerTeam, job.Allocated);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGameIsOver _) => new MasterJobGameIsOverCallback(gameIsOver));
-        // Scripts end matches by themselves.
+        // Scripted matches end by themselves.
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { gameIsOver = true; });
         return Task.CompletedTask;
     }
 
-    /// <summary>Ends the match on its server, once. Phones hear of it even if something of the result can't be found out.</summary>
+    /// <summary>Ends the match once, on its server. Phones are told even if parts of the result are missing.</summary>
     public async Task GameOvered(TeamNames winnerTeam, bool allocated)
     {
         if (!IsServer || isEnding) return;
@@ -90,7 +90,7 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
         return details;
     }
 
-    /// <summary>As much as is told of those who only watched.</summary>
+    /// <summary>Players who only watched have shorter entries.</summary>
     async Task<PlayerDetails[]> GetPlayerDetailsWatchMen(Player[] players)
     {
         var scores = (await Ask(new MasterJobGetScores())).Scores ?? [];
@@ -103,7 +103,7 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
         ];
     }
 
-    /// <summary>Asks for a part of the result, which is published without it if need be.</summary>
+    /// <summary>Asks for a part of the result. If that fails, the result is published without it.</summary>
     async Task<T> Ask<T>(IMasterJobArgs<T> job) where T : struct, IMasterJobCallback
     {
         try { return await MasterJobManager.DoJob(job); }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a phone how its match ended.</summary>
+/// <summary>Takes the match's result on a phone.</summary>
 public sealed class MasterWorkerGameOverLink : MasterWorkerLink<MasterWorkerGameOver>
 {
     protected override void OnSetup() => MessageManager.SubscribeReusable<MessageGameOver>(this, told =>

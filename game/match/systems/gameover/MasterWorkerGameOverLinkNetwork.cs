@@ -14,7 +14,7 @@ public sealed class MasterWorkerGameOverLinkNetwork : MatchNews
         TellAll(result);
     }
 
-    /// <summary>Whoever was away when the match ended would wait for ever.</summary>
+    /// <summary>A phone that was away when the match ended would wait for ever.</summary>
     public void PlayerConnectedCallback(NetworkConnectionConnected phone)
     {
         if (result is not null) Tell(phone.UniqId, result);

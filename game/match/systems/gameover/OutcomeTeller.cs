@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Hears how the match ended that this process serves.</summary>
+/// <summary>Takes the result of the match that this process serves.</summary>
 public sealed class OutcomeReader(Action<MatchOutcome> read)
 {
     public void Read(MatchOutcome outcome) => read(outcome);
 }
 
-/// <summary>Tells whoever started the match server how its match ended. Phones know by then.</summary>
+/// <summary>Reports the match's result to whoever started the match server, after the phones were told.</summary>
 public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
 {
     protected override void OnSetup()
@@ -23,7 +23,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         if (Process.Has<OutcomeReader>(out var reader)) reader.Read(await Describe(winner, seconds, scored, players));
     }
 
-    // What scripts tell of a player, in the words of the other matches.
+    // Brings the results of scripted matches into the form of the others.
 
     static PlayerDetails WatchMan(PlayerHyBirdData told) => new() { DisplayName = told.DisplayName, UniqId = told.ControllerId, Color = told.Color };
 
@@ -45,7 +45,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         var nights = (await MasterJobManager.DoJob(new MasterJobIsNight())).NightCount;
-        // What was said last may still be made smaller.
+        // The last recordings may still be being compressed.
         await Wait.Until(() => !Process.Busy);
         var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
         return new(match?.MatchId ?? "", winner, (int)seconds, nights, scored, players,
@@ -53,7 +53,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
                 report.ReportReasonId, report.ReportedId, [.. report.AccusersId], report.TurnNumber, report.Role, [.. report.Appendices.Select(FileOf)]))]);
     }
 
-    /// <summary>Without an encoder a recording stays as it was made.</summary>
+    /// <summary>Without an encoder the recording keeps its original format.</summary>
     string FileOf(Appendix said)
     {
         var path = Process.The<DataFolder>().PathOf($"{said.DataPath}/{said.DataName}");

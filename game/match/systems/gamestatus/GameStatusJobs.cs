@@ -2,7 +2,7 @@ namespace Tarnwick.Match.Systems;
 
 public readonly record struct MasterJobChangeStatus(GameStatusTag Tag, string Message) : IMasterJobArgs;
 
-/// <summary>Changes the text, and keeps the tag.</summary>
+/// <summary>Changes the text but not the tag.</summary>
 public readonly record struct MasterJobChangeStatusMessage(string Message) : IMasterJobArgs;
 
 public readonly record struct MasterJobChangeStatusVisualEffect(GameVisualEffectTag Tag)

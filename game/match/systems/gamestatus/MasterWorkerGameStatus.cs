@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows what the match is doing, in a few words for every phone. A phone's copy repeats what the server's announces.</summary>
+/// <summary>A short text that tells every phone what is happening in the match. A phone repeats the server's.</summary>
 public sealed class MasterWorkerGameStatus : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<GameStatusChangedEvent> onGameStatusChangedEvent = new();
@@ -9,7 +9,7 @@ public sealed class MasterWorkerGameStatus : MasterWorkerAsync
 
     string message = "";
 
-    /// <summary>What the present part of the match was called when it began. The morning has no words.</summary>
+    /// <summary>The text with which the present part of the match began. The morning has none.</summary>
     public GameStatusChangedEvent? Part { get; private set; }
 
     public override Task ActiveMasterWorker()
@@ -45,7 +45,7 @@ public sealed class MasterWorkerGameStatus : MasterWorkerAsync
 
     public void BeginDay() => (Part, message) = (null, "");
 
-    /// <summary>Lets every screen do something once; nobody remembers it.</summary>
+    /// <summary>Shows an effect once on every screen. Returning phones don't get it.</summary>
     public void OnGameStatusVisualEffectChange(GameVisualEffectTag tag) =>
         onGameStatusVisualEffectChange.RaiseAndBroadcast(new(tag)).Detach(this);
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Repeats on a phone what the match server says of the match.</summary>
+/// <summary>Takes the status from the match server on a phone.</summary>
 public sealed class MasterWorkerLinkGameStatus : MasterWorkerLink<MasterWorkerGameStatus>
 {
     protected override void OnSetup()

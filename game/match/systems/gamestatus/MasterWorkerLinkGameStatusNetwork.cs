@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone what the match is doing.</summary>
+/// <summary>Sends the status to every phone.</summary>
 public sealed class MasterWorkerLinkGameStatusNetwork : MatchNews
 {
     public required MasterWorkerGameStatus status { get; init; }

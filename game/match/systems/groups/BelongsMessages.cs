@@ -14,7 +14,7 @@ public sealed class MessageBelongsCreate : Message
     });
 }
 
-/// <summary>An entity belongs to a circle, or no longer.</summary>
+/// <summary>An entity has joined or left a circle.</summary>
 public abstract class BelongsMessage : Message
 {
     public int EntityId;
@@ -28,7 +28,7 @@ public abstract class BelongsMessage : Message
     }
 }
 
-/// <summary>Tells the followers of a circle what its variables are.</summary>
+/// <summary>Sends a circle's variables to those who follow it.</summary>
 public abstract class BelongsVariablesMessage : VariablesMessage
 {
     public string Name = "";

@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// The circles of a match, such as groups and teams. Whoever follows one mirrors its variables, and its list of followers too where
-/// its "Sync-Local-List" is true.
+/// The circles of a match: its groups and teams. Followers of a circle mirror its variables, and if its "Sync-Local-List" is true also its list of followers.
 /// </summary>
 public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
 {
@@ -12,7 +11,7 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
 
     readonly List<RuntimeBelongs> belongsList = [];
 
-    /// <summary>What a circle is a copy of, by kind and name.</summary>
+    /// <summary>The template for each circle, by kind and name.</summary>
     public required IReadOnlyDictionary<BelongsCreateInfo, Template> belongsTypeListBase { get; init; }
 
     protected override WorkerBelongs WorkerFor(IEntity entity) => new(entity, this);
@@ -21,7 +20,7 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
     public bool BelongExist(string id, string name) => FindBelongs(id, name) is not null;
     public RuntimeBelongs[] GetAllBelongs() => [.. belongsList];
 
-    /// <summary>Makes those that there aren't yet.</summary>
+    /// <summary>Creates those circles that don't exist yet.</summary>
     public void CreateBelongs(params IEnumerable<BelongsCreateInfo> infos)
     {
         var created = infos.Distinct().Where(info => !BelongExist(info.Id, info.Name) && Create(info)).ToArray();
@@ -53,13 +52,13 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
         return true;
     }
 
-    /// <summary>Takes somebody off the lists of those who follow a circle.</summary>
+    /// <summary>Removes a player from the circle's lists of followers.</summary>
     public static void RemoveBelongsListener(string controllerId, RuntimeBelongs circle)
     {
         foreach (var followers in Lists(circle)) followers.Fill([.. followers.Where(id => id as string != controllerId)]);
     }
 
-    /// <summary>The circle's followers, and those of the circle that looks on.</summary>
+    /// <summary>The circle's followers, and those of the circle that only watches it.</summary>
     internal static IEnumerable<ListVariables> Lists(RuntimeBelongs circle) => new[]
     {
         circle.BelongsData.List(), circle.BelongsData.Names()?.Get<SceneObject?>("Belongs-Mate").List(),

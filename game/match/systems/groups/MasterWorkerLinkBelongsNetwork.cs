@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells everybody which circles there are, and of each membership those who may know it.</summary>
+/// <summary>Tells everybody which circles exist, but memberships only to those who may know them.</summary>
 public sealed class MasterWorkerLinkBelongsNetwork : MatchNews
 {
     public required MasterWorkerBelongs belongs { get; init; }

@@ -5,7 +5,7 @@ public sealed class WorkerBelongs(IEntity entity, MasterWorkerBelongs belongs) :
 {
     public RuntimeBelongs? FindBelongs(string id, string name) => FindByInstanceId(RuntimeBelongs.KeyOf(id, name));
 
-    /// <summary>Joins a circle, once. The audience is told.</summary>
+    /// <summary>Joins a circle, unless the entity is already in it, and tells the audience.</summary>
     public void Add(RuntimeBelongs circle, string[] audienceIds)
     {
         if (FindBelongs(circle.Id, circle.Name) is not null) return;

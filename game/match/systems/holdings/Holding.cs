@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>One of the things that scripts give to an entity: a stat, a buff, an ability.</summary>
-/// <param name="id">What it is.</param>
-/// <param name="instanceId">Which one it is, on the server and on phones.</param>
-/// <param name="audiences">Whose phones know of it: whoever never heard of it isn't told that it is gone either.</param>
+/// <summary>Something that scripts give to an entity, such as a stat, a buff or an ability.</summary>
+/// <param name="id">Names the stat, buff or ability.</param>
+/// <param name="instanceId">Identifies this one copy, on the server and on phones.</param>
+/// <param name="audiences">Players who were told of it, and who will be told when it is gone.</param>
 public abstract class Holding(string id, string instanceId, string[] audiences)
 {
     public string Id => id;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>News of something that an entity holds.</summary>
+/// <summary>About something that an entity holds.</summary>
 public abstract class HoldingMessage : Message
 {
     public int EntityId;
@@ -16,7 +16,7 @@ public abstract class HoldingMessage : Message
 
 public static class HoldingMessageExtensions
 {
-    /// <summary>Says which holding of whom the message is about.</summary>
+    /// <summary>Names the entity and the holding that the message is about.</summary>
     public static T About<T>(this T message, IEntity entity, Holding holding) where T : HoldingMessage
     {
         (message.EntityId, message.Id, message.InstanceId) = (entity.EntityId, holding.Id, holding.InstanceId);

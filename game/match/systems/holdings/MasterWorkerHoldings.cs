@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives entities a worker of its own, which on a phone does what the server tells.</summary>
+/// <summary>Gives each entity a worker for its holdings. On a phone, that follows the server.</summary>
 public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker where T : BaseEntityWorker
 {
     readonly Dictionary<int, List<Action<T>>> early = [];
 
-    /// <summary>The worker for an entity; none where it would never hold anything.</summary>
+    /// <summary>The worker for an entity; null if this entity never holds anything.</summary>
     protected abstract T? WorkerFor(IEntity entity);
 
     public T? Of(int entityId) => FindWorkerWithId<T>(entityId);
@@ -21,7 +21,7 @@ public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntit
 
     public void RemoveEntity(IEntity entity) => RemoveToWorkers(entity.EntityId);
 
-    /// <summary>Takes news of an entity. A phone may hear of what it holds before it stands there.</summary>
+    /// <summary>Applies news about an entity's holdings. On a phone they can arrive before the entity, and then wait for it.</summary>
     public void Hear(int entityId, Action<T> news)
     {
         if (Of(entityId) is { } worker) news(worker);

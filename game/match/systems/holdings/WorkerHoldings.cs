@@ -1,8 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// What one entity holds of a kind, in the order in which it came. Scripts run on phones too, but there they give and change nothing:
-/// the server tells what has changed.
+/// What one entity holds of a kind, in the order in which it was given. Scripts run on phones too, but only the server changes holdings, and tells the phones.
 /// </summary>
 public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entity) where T : Holding
 {
@@ -11,10 +10,10 @@ public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entit
     public int Count => Held.Count;
     public T? Get(int index) => Held.ElementAtOrDefault(index);
 
-    /// <summary>All as they are now. Scripts give and take while others walk through them.</summary>
+    /// <summary>A copy, because scripts add and remove holdings during loops.</summary>
     public T[] GetAll() => [.. Held];
 
-    /// <summary>The first of that kind.</summary>
+    /// <summary>The first with this id.</summary>
     public T? Find(string id) => Held.Find(holding => holding.Id == id);
     public T? FindByInstanceId(string instanceId) => Held.Find(holding => holding.InstanceId == instanceId);
 
@@ -32,16 +31,16 @@ public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entit
         Removed(holding);
     }
 
-    /// <summary>Tells the author of a script that it asks for what the entity doesn't hold.</summary>
+    /// <summary>Logs for script authors that the entity doesn't have what a script asks for.</summary>
     protected void NotExist(string id) =>
         GameProcess.Current.Log.Warning("Not Exist!", $"{id} Not Exist On {Entity.Name} of {Entity.ControllerId}");
 
     protected abstract void Removed(T holding);
 
-    /// <summary>What its scripts run with: the entity, and what they are about.</summary>
+    /// <summary>Arguments for a holding's script: the entity as self, and what the script is about as target.</summary>
     protected ScriptArgs Args(SceneObject? target = null) => new(Entity.TargetObject, target ?? Entity.TargetObject);
 
-    /// <summary>Starts a script of a holding, which goes on when that is gone.</summary>
+    /// <summary>Starts a holding's script. It goes on even if the holding is removed.</summary>
     protected void Start(InstructionList script, SceneObject? target = null)
     {
         if (script.Count > 0) script.Start(Args(target), Owner);

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The match server answers a player who has to choose something from a list.</summary>
+/// <summary>The match server sends a player the list that he has to choose from.</summary>
 public sealed record SendListIndicatorEvent(string ControllerId, string IndicatorName, string[] List) : IMasterWorkerArgs;
 
-/// <summary>A phone has got the list that it asked for.</summary>
+/// <summary>This phone has got the list that it asked for.</summary>
 public sealed record ReceiveListIndicatorEvent(string IndicatorName, string[] IndicatorList) : IMasterWorkerArgs;

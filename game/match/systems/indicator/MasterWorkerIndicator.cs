@@ -1,9 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Makes the lists from which a player chooses before he acts. What stands on them only the match server knows.</summary>
+/// <summary>
+/// Makes the lists from which a player chooses before he acts. They are made on the match server, because phones don't know what they contain.
+/// </summary>
 public sealed class MasterWorkerIndicator : MasterWorkerAsync
 {
-    /// <summary>Roles that are no prize for whoever guesses them.</summary>
+    /// <summary>Roles that can't be guessed.</summary>
     static readonly CharacterNames[] leftOut =
         [CharacterNames.Dun, CharacterNames.MafiaSimple, CharacterNames.Citizen, CharacterNames.HostageTaker, CharacterNames.MafiaNato];
 
@@ -11,7 +13,7 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>Answers only those who can do what the list is for: it tells something of the others.</summary>
+    /// <summary>Answers only players who have the action for which the list is made, because it tells something about the others.</summary>
     public async Task SendIndicatorList(Player player, string name)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;
@@ -19,7 +21,7 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
             onSendListIndicator.Raise(new(player.ConnectionId, name, await GetIndicatorList(name)));
     }
 
-    /// <summary>What can be chosen from, whoever asks.</summary>
+    /// <summary>The list for an action, the same for every player.</summary>
     public static async Task<string[]> GetIndicatorList(string name)
     {
         if (name != ActionsData.MAFIA_NATO_ACTION_NAME) return [];
@@ -28,12 +30,12 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
         foreach (var role in deck.Except(leftOut))
             if (role switch
                 {
-                    // Only a hit tells that he has fired: everybody hears of it.
+                    // Everybody learns of a commando's successful shot, so he can't be guessed after it.
                     CharacterNames.Commando => !(await MasterJobManager.DoJob(new MasterJobGetPlayersWhoDieInNight())).SuccessSniperShot,
                     CharacterNames.Guardian => await IsArmoured(role),
                     _ => true,
                 })
-                // Peers know this one by another spelling.
+                // Phones know this role by another spelling.
                 list.Add(role == CharacterNames.Gunslinger ? StatusEffectsData.GUN_SLINGER : $"{role}");
         return [.. list];
     }
@@ -52,7 +54,7 @@ public sealed class MasterWorkerLinkIndicator : MasterWorkerLink<MasterWorkerInd
     public Task Ask(Player player, CustomDynamicDataHandler data) => Worker.SendIndicatorList(player, data.Text("IndicatorName"));
 }
 
-/// <summary>Tells the list to the player who asked for it.</summary>
+/// <summary>Sends the list only to the player who asked for it.</summary>
 public sealed class MasterWorkerLinkIndicatorNetwork : MatchNews
 {
     public void SendListIndicator(SendListIndicatorEvent told) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The names of what a match remembers beside its players. A shot's number stands behind those that tell of one.</summary>
+/// <summary>Names of the match's shared data. Those about a single shot are followed by its number.</summary>
 public static class InGameDataData
 {
     public const string NEGOTIATED = "Negotiated";

@@ -1,10 +1,10 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What phones may know of the match's data.</summary>
+/// <summary>The part of the match's data that phones may know.</summary>
 [Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.InGameData.Messages.MessageInGameDataChanged", Direction.ToPhone)]
 public sealed class MessageInGameDataChanged : InGameDataMessage;
 
-/// <summary>The same for one phone that has just joined.</summary>
+/// <summary>For one phone that has just joined.</summary>
 [Message("ServerSide.Scripts.MasterWorkers.InGameData.Messages.MessageInGameDataSyncForPlayer", Direction.ToPhone)]
 public sealed class MessageInGameDataSyncForPlayer : InGameDataMessage;
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Facts of the match that several rules need and that belong to no player.</summary>
+/// <summary>Data of the match that several rules need and that belong to no player.</summary>
 public sealed class MasterWorkerInGameData : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<InGameDataChangedEvent> dataChangedEvent = new();
@@ -18,7 +18,7 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Takes these facts in place of all others.</summary>
+    /// <summary>Replaces all data.</summary>
     public void SetData(CustomDynamicData[] data)
     {
         dataHandler.Replace(data);
@@ -28,7 +28,7 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
 
 public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterWorkerArgs;
 
-/// <summary>Takes the server's word on a phone.</summary>
+/// <summary>Takes data from the server on a phone.</summary>
 public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerInGameData>
 {
     protected override void OnSetup()
@@ -38,7 +38,7 @@ public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerIn
     }
 }
 
-/// <summary>Tells phones whether the Mafia has negotiated. All else would tell who has shot, and whose gun was real.</summary>
+/// <summary>Tells phones only whether the Mafia has negotiated. The rest would show who has shot, and whose gun was real.</summary>
 public sealed class MasterWorkerLinkInGameDataNetwork : MatchNews
 {
     CustomDynamicData[] told = [];

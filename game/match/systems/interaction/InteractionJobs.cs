@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>One stage of a move: where to, how long it takes, and what happens to whom on arrival.</summary>
+/// <summary>One stage of a movement: its end, its duration, and what happens on arrival.</summary>
 public sealed record InterActorInfo(IEntity? Target, Vector3 Position, float Time, Action<IEntity?>? InterActorCallback = null);
 
-/// <summary>Moves something from player to player; the answer comes when it has arrived at the last point.</summary>
+/// <summary>Moves an object from player to player. The answer comes when it has reached the last point.</summary>
 public readonly record struct MasterJobInterActionPlayers(string InterActorTag, Vector3 StartPoint, InterActorInfo[] Infos)
     : IMasterJobArgs;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets something fly from one player to another, a bullet for instance. The server's way is straight, a phone's curved.</summary>
+/// <summary>Lets an object, such as a bullet, fly from one player to another: straight on the server, in a curve on phones.</summary>
 public sealed class MasterWorkerPlayersInteraction : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<OnInterActionStartedEvent> onInterActiveStartedEvent = new();
@@ -43,7 +43,7 @@ public sealed class MasterWorkerPlayersInteraction : MasterWorkerAsync
 
     public void EndInterAction(string interActorTag) => onInterActiveEndedEvent.RaiseAndBroadcast(new(interActorTag)).Detach(this);
 
-    /// <summary>Repeats one stage of the server's move on a phone, drawn towards the middle of the table at first.</summary>
+    /// <summary>Repeats one stage of the server's movement on a phone, curved towards the middle of the table.</summary>
     public void MoveInterAction(string interActorTag, Vector3 point, float time)
     {
         Move().Detach(this);
@@ -75,7 +75,7 @@ public sealed class MasterWorkerPlayersInteraction : MasterWorkerAsync
     }
 }
 
-/// <summary>Repeats the server's moves on a phone.</summary>
+/// <summary>Takes movements from the server on a phone.</summary>
 public sealed class MasterWorkerLinkInterActionPlayers : MasterWorkerLink<MasterWorkerPlayersInteraction>
 {
     protected override void OnSetup()
@@ -92,7 +92,7 @@ public sealed class MasterWorkerLinkInterActionPlayers : MasterWorkerLink<Master
     }
 }
 
-/// <summary>Tells every phone of each stage. Where it is in between, phones work out themselves.</summary>
+/// <summary>Tells every phone the start of each stage. Phones calculate the rest.</summary>
 public sealed class MasterWorkerLinkInterActionPlayersNetwork : MatchNews
 {
     public void InterActionStartedCallback(OnInterActionStartedEvent told) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows how each player's phone is: its battery, its connection.</summary>
+/// <summary>Knows the battery and connection of each player's phone.</summary>
 public sealed class MasterWorkerPlayerStats : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<PlayerStatsChangedEvent> onPlayerStatsChangedEvent = new();
@@ -30,10 +30,10 @@ public sealed class MasterWorkerPlayerStats : MasterWorkerNetworkAsync, IEntityH
     }
 }
 
-/// <summary>Notices who is dead, and on the server takes the phones' reports and notices who is lost.</summary>
+/// <summary>Notices who is dead. On the server, also takes the phones' reports and notices lost connections.</summary>
 public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorkerPlayerStats>
 {
-    /// <summary>What a phone may say of itself.</summary>
+    /// <summary>The values that a phone may report about itself.</summary>
     static readonly string[] reported = ["Wifi", "BatteryLevel", "BatteryStatus"];
 
     public void Report(Player player, CustomDynamicDataHandler data)
@@ -61,7 +61,7 @@ public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorker
     public void OnPlayerDeadCallback(PlayerDeadEvent told) => Worker.SetStatsValue(told.EntityID, "Alive", 0);
 }
 
-/// <summary>Reports a phone's own state to the match server.</summary>
+/// <summary>Reports this phone's state to the match server.</summary>
 public sealed class MasterWorkerLinksPlayerStatsNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
 {
     public void OnPlayerStatsChangedCallback(PlayerStatsChangedEvent told)

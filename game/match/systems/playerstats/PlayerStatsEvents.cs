@@ -1,4 +1,4 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Comes every few seconds, changed or not.</summary>
+/// <summary>Raised every few seconds, even without changes.</summary>
 public sealed record PlayerStatsChangedEvent(IEntity Entity, Dictionary<string, int> Stats) : IMasterWorkerArgs;

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>How a player's phone is. His own phone measures it, the server keeps it.</summary>
+/// <summary>The state of a player's phone. The phone measures it, the server keeps it.</summary>
 public sealed class WorkerPlayerStats(IEntity entity, bool isMine, bool isServer) : BaseEntityWorker(entity)
 {
     const double Pause = 5;
 
-    /// <summary>Less is better; 0 is the best.</summary>
+    /// <summary>Connection quality for no network. Lower is better, 0 is best.</summary>
     const int NoNetwork = 30;
 
     public readonly Signal<PlayerStatsChangedEvent> OnStatsChecked = new();
@@ -23,7 +23,7 @@ public sealed class WorkerPlayerStats(IEntity entity, bool isMine, bool isServer
         ["Alive"] = 1,
     };
 
-    /// <summary>A value; -1 when there is none.</summary>
+    /// <summary>The value for a key; -1 without one.</summary>
     public int GetStatsValues(string key) => Stats.GetValueOrDefault(key, -1);
 
     public override void Active()

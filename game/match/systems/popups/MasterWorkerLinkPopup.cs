@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Repeats on a phone what the match server announces.</summary>
+/// <summary>Takes announcements from the match server on a phone.</summary>
 public sealed class MasterWorkerLinkPopup : MasterWorkerLink<MasterWorkerPopup>
 {
     protected override void OnSetup() =>

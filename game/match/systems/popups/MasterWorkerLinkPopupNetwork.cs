@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Sends announcements to all phones or to one, and the popups of the scenario to whom they are for.</summary>
+/// <summary>Sends announcements to all phones or to one, and the scenario's popups to their players.</summary>
 public sealed class MasterWorkerLinkPopupNetwork : MatchNews
 {
-    /// <summary>What each player alone was told last, until the next night: nobody else could repeat it to him.</summary>
+    /// <summary>The last message that each player alone was given, kept until the next night: if he returns, nobody else could repeat it to him.</summary>
     readonly Dictionary<string, MessagePopupRequest> confided = [];
 
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { confided.Clear(); });

@@ -1,20 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the scenario show chosen players a popup that their phones know by its name.</summary>
+/// <summary>Lets the scenario show certain players a popup that their phones know by name.</summary>
 [SystemTag("MasterWorker-Network-Popup")]
 public sealed class MasterWorkerNetworkPopup : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<EventAddPopupRequest> eventAddPopupRequest = new();
     public readonly MasterWorkerEvent<EventReceivedPopupRequest> eventReceivedPopupRequest = new();
 
-    /// <param name="popup">The name of the kind of popup, spelled as the phones know it.</param>
+    /// <param name="popup">Name of the kind of popup, in the phones' spelling.</param>
     public void AddPopupRequest(
         string[] audience, string groupName, string popupName, string popup, bool backgroundButton,
         string[] rTexts, string[] rButtonTexts, CustomDynamicData[] customDynamicData) =>
         eventAddPopupRequest.Announce(new(groupName, popupName, popup, backgroundButton, rTexts, rButtonTexts, customDynamicData, audience));
 }
 
-/// <summary>Hands a phone the popups that the scenario names.</summary>
+/// <summary>Takes the scenario's popups on a phone.</summary>
 public sealed class MasterWorkerLinkNetworkPopup : MasterWorkerLink<MasterWorkerNetworkPopup>
 {
     protected override void OnSetup() => MessageManager.SubscribeReusable<MessagePopupRequest>(this, told =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings the match's announcements to the players. A phone's copy repeats what the server's tells it.</summary>
+/// <summary>Shows the match's announcements to the players. A phone repeats the server's.</summary>
 public sealed class MasterWorkerPopup : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<CreateCustomPopupEvent> onCreateCustomPopupEvent = new();

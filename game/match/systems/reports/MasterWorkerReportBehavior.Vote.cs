@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-// Where the deck says so, the table votes on a report. Nothing else comes of it.
+// If the deck says so, players vote on each report. The vote has no further consequence.
 public sealed partial class MasterWorkerReportBehavior
 {
-    /// <summary>How many of the living must agree, but for the two whom it is about.</summary>
+    /// <summary>Share of the living players who must agree, without counting the reporter and the reported.</summary>
     const double Majority = .76;
 
     public readonly MasterWorkerEvent<ReporterChangedEvent> onReportersChangedEvent = new();
@@ -13,7 +13,6 @@ public sealed partial class MasterWorkerReportBehavior
     readonly List<string> acceptors = [], deniders = [];
     bool isVotedOn;
 
-    /// <summary>Seconds for a vote.</summary>
     public int reportTime { get; init; } = 15;
 
     public void AddAcceptor(string id) => Add(acceptors, id);

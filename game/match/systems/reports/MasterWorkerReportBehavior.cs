@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes players' reports by day and keeps them, with what the reported player said, until the match is over.</summary>
+/// <summary>Takes players' reports by day and keeps them until the match is over, with recordings of the reported players.</summary>
 public sealed partial class MasterWorkerReportBehavior : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ReportStartedEvent> onReportStartEvent = new();
@@ -33,7 +33,7 @@ public sealed partial class MasterWorkerReportBehavior : MasterWorkerNetworkAsyn
             Process.Log.Error("Report", $"{reported.ConnectionId} has no role.");
             return;
         }
-        // Two may report the same at once: nothing may wait between the search and the entry.
+        // Two players may report the same thing at once: don't wait between this search and adding the report.
         if (reports.Find(known => (known.ReportedId, known.ReportReasonId, known.TurnNumber, known.TurnTitle)
             == (reported.ConnectionId, reasonId, turn.TurnNumber, turn.TurnTitle)) is { } same) same.AddAccuser(reporter.ConnectionId);
         else await AddNewReport(new(
@@ -48,7 +48,7 @@ public sealed partial class MasterWorkerReportBehavior : MasterWorkerNetworkAsyn
     {
         reports.Add(report);
         var said = await MasterJobManager.DoJob(new MasterJobSavePlayerLastVoice(report.ReportedId, report.ReportId));
-        // Of one who still speaks the recording follows when his turn ends.
+        // While the player still speaks, his recording follows at the end of the turn.
         if (said.DataPath is { Length: > 0 }) report.Appendices.Add(new(said.DataPath, said.Name, said.Type, said.Format));
     }
 
@@ -91,7 +91,7 @@ public sealed class MasterWorkerLinkReportBehavior : MasterWorkerLink<MasterWork
     public void Reject(Player voter, CustomDynamicDataHandler data) => Worker.AddDenider(voter.ConnectionId);
 }
 
-/// <summary>Answers the one who reports, and everybody where all vote on it.</summary>
+/// <summary>Answers the reporter, or everybody when players vote on the report.</summary>
 public sealed class MasterWorkerLinkReportBehaviorNetwork : MatchNews
 {
     public void ReportStartedCallback(ReportStartedEvent told)

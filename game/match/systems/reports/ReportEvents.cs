@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-// Only the one who reports hears of his report, unless the table votes on it.
+// Only the reporter is told about his report, unless players vote on it.
 
 public sealed record ReportStartedEvent(string ReporterId, string ReportedId, int ReportId) : IMasterWorkerArgs
 {
@@ -9,10 +9,10 @@ public sealed record ReportStartedEvent(string ReporterId, string ReportedId, in
 
 public sealed record ReportFailedToStartEvent(string ReporterId, EnumReportError Error) : IMasterWorkerArgs;
 
-/// <summary>There is nothing yet that could be held against the player.</summary>
+/// <summary>The reported player hasn't spoken yet, so there is no recording.</summary>
 public sealed record ReportedDidntSpeakYetEvent(string ReporterUId, string ReportedUId) : IMasterWorkerArgs;
 
-// A vote on a report.
+// Voting on a report.
 
 public sealed record ReporterChangedEvent(string[] Acceptors, string[] Deniders) : IMasterWorkerArgs;
 public sealed record ReportTimerChangedEvent(float Timer) : IMasterWorkerArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What players hold against another, for one reason and one turn of his.</summary>
+/// <summary>A report on a player for one reason and one turn, with everybody who made it.</summary>
 public sealed class ReportInfo(int reportId, int reasonId, string reporterId, string reportedId, int turnNumber, TurnTitle turnTitle, CharacterNames role)
 {
     public int ReportId { get; } = reportId;
@@ -18,7 +18,7 @@ public sealed class ReportInfo(int reportId, int reasonId, string reporterId, st
     }
 }
 
-/// <summary>A file that belongs to a report: its folder, its name without ending, and what it will be once it is encoded.</summary>
+/// <summary>A report's file: its folder, its name without extension, and its type and format after encoding.</summary>
 public sealed record Appendix(string DataPath, string DataName, string DataType, string DataFormat);
 
 public enum EnumReportError { IsNight }

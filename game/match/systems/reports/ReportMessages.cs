@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The server has taken a report; it is told with its reason.</summary>
+/// <summary>The server has accepted a report.</summary>
 [Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportStarted", Direction.ToPhone)]
 public sealed class MessageReportStarted : Message
 {
@@ -40,7 +40,7 @@ public sealed class MessageReportedDidntSpeakYet : Message
     }
 }
 
-/// <summary>Who has voted for a report, and who against it.</summary>
+/// <summary>Who has voted for the report, and who against it.</summary>
 [Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportersChanged", Direction.ToPhone)]
 public sealed class MessageReportersChanged : Message
 {

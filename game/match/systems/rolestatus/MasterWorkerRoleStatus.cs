@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What can be announced of a player: the role that he had, a lost armour, his connection.</summary>
+/// <summary>What can be announced about a player: his former role, lost armour, his connection.</summary>
 public enum RoleStatuses
 {
     Dun, MafiaNegotiator, MafiaSimple, Detective, Doctor, Armored, Sniper, Citizen, Ruling,
@@ -24,7 +24,7 @@ public sealed class MessageChangeRoleStatus : Message
     }
 }
 
-/// <summary>Announces what becomes of a player. It keeps nothing.</summary>
+/// <summary>Announces a player's status without keeping it.</summary>
 public sealed class MasterWorkerRoleStatus : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<ChangeRoleStatusEvent> OnChangeRoleStatus = new();
@@ -42,7 +42,7 @@ public sealed class MasterWorkerLinkRoleStatus : MasterWorkerLink<MasterWorkerRo
         Worker.OnChangeRoleStatus.Announce(new(told.ControllerId, told.Status)));
 }
 
-/// <summary>Tells everybody. The role of somebody who lives stays a secret.</summary>
+/// <summary>Tells everybody, but never the role of a living player.</summary>
 public sealed class MasterWorkerLinkRoleStatusNetwork : MatchNews
 {
     public void ChangeRoleStatusCallback(ChangeRoleStatusEvent changed)

@@ -4,7 +4,7 @@ public readonly record struct CalculationForDefenseModuleArgs(Player TargetPlaye
     : IModuleArgs<CalculationForDefenseModuleCallback>;
 public readonly record struct CalculationForDefenseModuleCallback(bool Success, bool HaveDefense) : IModuleCallback;
 
-/// <summary>Judges whether the votes on a player are enough.</summary>
+/// <summary>Whether a player has enough votes.</summary>
 public sealed class CalculationForDefenseModule : BaseModule<CalculationForDefenseModuleArgs, CalculationForDefenseModuleCallback>
 {
     public override Task<CalculationForDefenseModuleCallback> Execute(CalculationForDefenseModuleArgs iArgs) =>

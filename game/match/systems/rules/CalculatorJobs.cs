@@ -1,18 +1,18 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Reads how often the players may ask for the state of the game. The roles have been dealt by then.</summary>
+/// <summary>Reads how many status requests the players have. Must run after the roles are dealt.</summary>
 public readonly record struct MasterJobInitCalculator : IMasterJobArgs;
 
 // The day.
 
-/// <summary>Asks for the number of the day; 0 is the first.</summary>
+/// <summary>Asks for the day's number, counted from 0.</summary>
 public readonly record struct MasterJobGetDayNumber : IMasterJobArgs<MasterJobGetDayNumberCallback>;
 public readonly record struct MasterJobGetDayNumberCallback(int DayNumber) : IMasterJobCallback;
 
 public readonly record struct MasterJobChangeDay(int Count) : IMasterJobArgs<MasterJobChangeDayCallback>;
 public readonly record struct MasterJobChangeDayCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Asks who begins today, and which way it goes from there.</summary>
+/// <summary>Asks for the first speaker's seat and the direction of the turns.</summary>
 public readonly record struct MasterJobGetTurnAlgorithm(int NumberOfPlayers) : IMasterJobArgs<MasterJobGetTurnAlgorithmCallback>;
 public readonly record struct MasterJobGetTurnAlgorithmCallback(int StartIndex, int Count) : IMasterJobCallback;
 
@@ -24,7 +24,7 @@ public readonly record struct MasterJobGetStatusQueryPermision : IMasterJobArgs<
 public readonly record struct MasterJobGetStatusQueryPermisionCallback(bool Permision, int CitizenDeadNumber, int MafiaDeadNumber)
     : IMasterJobCallback;
 
-/// <summary>Asks whether a request is allowed now, and one is left.</summary>
+/// <summary>Asks whether a status request is allowed now and one is left.</summary>
 public readonly record struct MasterJobHaveStatusQuery : IMasterJobArgs<MasterJobHaveStatusQueryCallback>;
 public readonly record struct MasterJobHaveStatusQueryCallback(bool HaveStatusQuery) : IMasterJobCallback;
 
@@ -32,7 +32,7 @@ public readonly record struct MasterJobUseStatusQuery : IMasterJobArgs;
 
 // Defence and elimination.
 
-/// <summary>Asks whether the votes on a player send him to defence. Outside a second vote that makes him a candidate.</summary>
+/// <summary>Asks whether the votes on a player send him to defence. Except in a second vote, this also makes him a candidate.</summary>
 public readonly record struct MasterJobPlayerCalculateForDefense(Player Player, VotingTag VotingTag)
     : IMasterJobArgs<MasterJobPlayerCalculateForDefenseCallback>;
 public readonly record struct MasterJobPlayerCalculateForDefenseCallback(bool HaveDefense) : IMasterJobCallback;
@@ -40,30 +40,30 @@ public readonly record struct MasterJobPlayerCalculateForDefenseCallback(bool Ha
 public readonly record struct MasterJobCheckForDefenseProcess : IMasterJobArgs<MasterJobCheckForDefenseProcessCallback>;
 public readonly record struct MasterJobCheckForDefenseProcessCallback(bool ThereIsADefenseProcess, Player[] Players) : IMasterJobCallback;
 
-/// <summary>Asks for the candidates of today's defence.</summary>
+/// <summary>Asks for today's candidates for defence.</summary>
 public readonly record struct MasterJobCalculationForDefence : IMasterJobArgs<MasterJobCalculationForDefenceCallback>;
 public readonly record struct MasterJobCalculationForDefenceCallback(Player[] Players) : IMasterJobCallback;
 
-/// <summary>Asks who is voted out. The first to ask after a reset takes the day's decision, so the second vote must be over.</summary>
+/// <summary>Asks who is voted out. The first call after a reset fixes the day's decision, so the second vote must be over.</summary>
 public readonly record struct MasterJobThereIsPlayerWhoKickByVoting : IMasterJobArgs<MasterJobThereIsPlayerWhoKickByVotingCallback>;
 public readonly record struct MasterJobThereIsPlayerWhoKickByVotingCallback(Player? Player) : IMasterJobCallback;
 
-/// <summary>Asks how close the last decision was. It takes none itself.</summary>
+/// <summary>Asks how close the last decision was, without making one.</summary>
 public readonly record struct MasterJobGetDetailsOfSecondVoting : IMasterJobArgs<MasterJobGetDetailsOfSecondVotingCallback>;
 public readonly record struct MasterJobGetDetailsOfSecondVotingCallback(
     bool DefenseHistoryIsEqual, bool EqualVotingHappend, Player[] MaxVotedPlayers) : IMasterJobCallback;
 
-/// <summary>Closes the day's defence.</summary>
+/// <summary>Ends the day's defence.</summary>
 public readonly record struct MasterJobResetCalculator : IMasterJobArgs;
 
-// The dead and the winner.
+// Deaths and winner.
 
 public readonly record struct MasterJobSniperSuccessShot(string TargetControllerId) : IMasterJobArgs;
 
-/// <summary>Takes a successful shot back if its target was healed.</summary>
+/// <summary>Withdraws a successful shot if its target was healed.</summary>
 public readonly record struct MasterJobCheckSnipeTargetHeals(string TargetCID) : IMasterJobArgs;
 
-/// <summary>Counts somebody who has died.</summary>
+/// <summary>Counts a death.</summary>
 public readonly record struct MasterJobAddDeadPlayer(TeamNames Team) : IMasterJobArgs;
 
 /// <summary>Asks who died tonight. A recorded shot is tonight's if its turn is the current day.</summary>
@@ -74,5 +74,5 @@ public readonly record struct MasterJobGetPlayersWhoDieInNightCallback(
 public readonly record struct MasterJobCheckIfGameEnded : IMasterJobArgs<MasterJobCheckIfGameEndedCallback>;
 public readonly record struct MasterJobCheckIfGameEndedCallback(bool GameEnded, TeamNames Winner) : IMasterJobCallback;
 
-/// <summary>Fixes the winner, whoever lives.</summary>
+/// <summary>Sets the winner regardless of who lives.</summary>
 public readonly record struct MasterJobSetWinnerTeam(TeamNames TeamName) : IMasterJobArgs;

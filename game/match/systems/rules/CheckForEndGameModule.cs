@@ -3,7 +3,9 @@ namespace Tarnwick.Match.Systems;
 public readonly record struct CheckForEndGameModuleArgs : IModuleArgs<CheckForEndGameModuleCallback>;
 public readonly record struct CheckForEndGameModuleCallback(bool Success, bool GameEnded, TeamNames WinnerTeam) : IModuleCallback;
 
-/// <summary>The Mafia has won when it is at least half of the living players, the city when none of the Mafia lives, and nobody when all have gone.</summary>
+/// <summary>
+/// The Mafia wins when it makes up at least half of the living players, the city when none of the Mafia lives, and nobody when all players have left.
+/// </summary>
 public sealed class CheckForEndGameModule : BaseModule<CheckForEndGameModuleArgs, CheckForEndGameModuleCallback>
 {
     public override async Task<CheckForEndGameModuleCallback> Execute(CheckForEndGameModuleArgs iArgs)

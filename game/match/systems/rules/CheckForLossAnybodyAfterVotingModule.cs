@@ -1,16 +1,16 @@
 namespace Tarnwick.Match.Systems;
 
-/// <param name="Share">The part of the living players whose votes send somebody out.</param>
+/// <param name="Share">Share of the living players whose votes are needed to send somebody out.</param>
 public readonly record struct CheckForLossAnybodyAfterVotingModuleArgs(IReadOnlyList<Player> PotentialPlayers, float Share)
     : IModuleArgs<CheckForLossAnybodyAfterVotingModuleCallback>;
 
-/// <summary>Who leaves, if anybody, and who had as many votes as he.</summary>
+/// <summary>The player who has to leave, if any, and those who had as many votes.</summary>
 public sealed record CheckForLossAnybodyAfterVotingModuleCallback(
     bool Success, Player? TargetPlayer, Player[] MaxVotedPlayers, bool DefenseHistoryIsEqual, bool EqualVoteHappend) : IModuleCallback;
 
 /// <summary>
-/// Finds the candidate who leaves: the one with the most votes, of enough of the living players. Of several the one who
-/// had to defend himself most often leaves, and nobody if that is several too.
+/// Finds the candidate who has to leave: the one with the most votes, if enough living players voted for him. In a tie it is the one who has defended himself
+/// on the most days, and nobody if that is a tie, too.
 /// </summary>
 public sealed class CheckForLossAnybodyAfterVotingModule
     : BaseModule<CheckForLossAnybodyAfterVotingModuleArgs, CheckForLossAnybodyAfterVotingModuleCallback>

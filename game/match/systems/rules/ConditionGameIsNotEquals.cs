@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The match is over, and the Mafia has won it.</summary>
+/// <summary>Whether the match is over and the Mafia has won.</summary>
 public sealed class ConditionGameIsNotEquals : ICondition
 {
     public string Name => "GameIsNotEquals";

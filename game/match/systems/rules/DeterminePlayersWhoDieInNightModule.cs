@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 public readonly record struct DeterminePlayersWhoDieInNightModuleArgs : IModuleArgs<DeterminePlayersWhoDieInNightModuleCallback>;
 public readonly record struct DeterminePlayersWhoDieInNightModuleCallback(bool Success, Player[] DeadPlayers) : IModuleCallback;
 
-/// <summary>Finds the players whom the night has left without health. They stay among the living until somebody removes them.</summary>
+/// <summary>Finds the players without health after the night. They count as living until they are removed.</summary>
 public sealed class DeterminePlayersWhoDieInNightModule
     : BaseModule<DeterminePlayersWhoDieInNightModuleArgs, DeterminePlayersWhoDieInNightModuleCallback>
 {

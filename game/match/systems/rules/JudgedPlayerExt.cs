@@ -1,20 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the rules look at when they judge a player.</summary>
+/// <summary>What the rules need to know about a player.</summary>
 static class JudgedPlayerExt
 {
     const string DefenseHistoryKey = "DefenseHistory";
 
-    /// <summary>The number of players who vote for him.</summary>
+    /// <summary>Number of votes for the player.</summary>
     public static int Votes(this Player player) => player.Entity.FindWorker<WorkerPlayerVote>()?.VoterList.Count ?? 0;
 
-    /// <summary>The days on which he had to defend himself. His entity knows them: his seat's data begins anew when he comes back.</summary>
+    /// <summary>Days on which the player had to defend himself. Stored on his entity, because his seat's data is reset when he returns.</summary>
     public static int DefenseHistory(this Player player) => player.Entity.CustomDataHandler.Int(DefenseHistoryKey);
 
     public static void AddDefense(this Player player) =>
         player.Entity.CustomDataHandler.Add(DefenseHistoryKey, player.DefenseHistory() + 1);
 
-    /// <summary>The team of his role; unknown before the deal.</summary>
+    /// <summary>The team of the player's role; unknown before the deal.</summary>
     public static async Task<TeamNames> Team(this Player player)
     {
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.Entity.ControllerId))).Entity;

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The rules of the classic match: who begins, who must defend himself, who leaves, who has died, who has won.</summary>
+/// <summary>The rules of the classic match: who starts, who must defend himself, who leaves, who has died and who has won.</summary>
 public sealed class MasterWorkerCalculator : MasterWorkerAsync
 {
     readonly List<Player> potentialPlayers = [];
     readonly Dictionary<TeamNames, int> deadNumber = [];
 
-    /// <summary>Once taken, it holds until the day is closed, however the votes change.</summary>
+    /// <summary>Once made, the decision stands until the end of the day, even if votes change.</summary>
     CheckForLossAnybodyAfterVotingModuleCallback? decision;
     TeamNames winner;
     int day;
@@ -41,13 +41,15 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnAlgorithm job) => BeginTurns(job.NumberOfPlayers));
     }
 
-    /// <summary>The decks' ways around the table: from anywhere, from both ends and the middle by turns, or backwards from three seats further each day.</summary>
+    /// <summary>
+    /// The order of turns is set by the deck: from a random seat; from the start, the end or the middle in turn; or backwards, three seats further each day.
+    /// </summary>
     MasterJobGetTurnAlgorithmCallback BeginTurns(int players)
     {
         const int anywhere = 0, threeFurther = 2;
         if (deck.SpeakingHeadType == anywhere)
         {
-            // All rounds of a day go the same way.
+            // All rounds of a day start at the same seat and go in the same direction.
             if (chance.Day != day) chance = (day, Process.Random.NextDouble(), Process.Random.Next(2) * 2 - 1);
             return new((int)(chance.Place * players), chance.Step);
         }
@@ -106,9 +108,9 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     {
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
         var others = living.Length - 1;
-        // In the second vote it is what decides who leaves.
+        // The second vote decides who leaves the game, and has a share of its own.
         var least = (int)MathF.Ceiling(job.VotingTag == VotingTag.Second ? deck.ExitVotePercent * living.Length : deck.DefenceVotePercent * others);
-        // Of the last three, the one whom the two others agree on must not get away by his own vote for one of them.
+        // Among the last three, two votes must be enough: the accused could otherwise escape by voting for one of the others.
         if (job.VotingTag == VotingTag.LastDay) least = Math.Max(least, others / 2 + 1);
         var (_, haveDefense) = await ModulesHandler!.ModuleRequest(new CalculationForDefenseModuleArgs(job.Player, least));
         if (haveDefense && job.VotingTag != VotingTag.Second && !potentialPlayers.Contains(job.Player)) potentialPlayers.Add(job.Player);

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Does at once what a moderator tells the match server, whatever the scenario is at.</summary>
+/// <summary>Carries out a moderator's commands at once, in any state of the scenario.</summary>
 public sealed class MasterWorkerRuling : MasterWorkerAsync
 {
-    /// <summary>The seconds of a night that a moderator begins.</summary>
+    /// <summary>Seconds of a night that a moderator starts.</summary>
     public float nightTime { get; init; } = 10;
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
@@ -12,11 +12,11 @@ public sealed class MasterWorkerRuling : MasterWorkerAsync
 
     public Task CommandGoDay(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobGoDay());
 
-    /// <summary>Lets a player hear the others, or no longer.</summary>
+    /// <summary>Sets whether a player hears the others.</summary>
     public Task CommandSetActiveCommunicationReceiver(Player moderator, CustomDynamicDataHandler data) =>
         MasterJobManager.DoJob(new MasterJobSetEnablePlayerSpeaker(data.Int("EntityId"), data.Bool("Active")));
 
-    /// <summary>Lets a player be heard, or no longer.</summary>
+    /// <summary>Sets whether the others hear a player.</summary>
     public Task CommandSetActiveCommunicationSender(Player moderator, CustomDynamicDataHandler data) =>
         MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone(data.Int("EntityId"), data.Bool("Active")));
 }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps the rooms in which parts of the table vote unseen by all others, phones included.</summary>
+/// <summary>Runs hidden votes among some of the players. Phones are told nothing about them.</summary>
 public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
 {
-    /// <summary>Printable signs for keys.</summary>
+    /// <summary>Printable characters for keys.</summary>
     static readonly char[] alphabet = [.. Enumerable.Range('!', 92).Select(static sign => (char)sign)];
 
     readonly List<VotingRoom> rooms = [];
@@ -22,7 +22,7 @@ public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
     MasterJobOpenNewRoomCallback OpenNewRoom()
     {
         var number = rooms.Count;
-        // A random number of the match's own would change its course with the length of a key.
+        // Not from the match's own random numbers: the keys' length would change the course of the match.
         var (roomKey, boxKey) = ($"{number}{Signs(15, 30)}", $"{Signs(32, 63)}{number}");
         rooms.Add(new(roomKey, boxKey));
         return new(number, roomKey, boxKey);
@@ -31,7 +31,7 @@ public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
     static string Signs(int least, int most) => System.Security.Cryptography.RandomNumberGenerator.GetString(
         alphabet, System.Security.Cryptography.RandomNumberGenerator.GetInt32(least, most + 1));
 
-    /// <summary>The rooms after it move up by one.</summary>
+    /// <summary>Closing a room lowers the numbers of all later rooms by one.</summary>
     bool CloseRoom(int number, string boxKey)
     {
         if (number < 0 || number >= rooms.Count) Process.Log.Error("RoomNumber", "Out of range!");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Opens a room for a hidden vote. The room key lets vote; the box key lets read the result and close the room.</summary>
+/// <summary>Opens a room for a hidden vote. The room key is for voting; the box key is for reading the result and closing the room.</summary>
 public readonly record struct MasterJobOpenNewRoom : IMasterJobArgs<MasterJobOpenNewRoomCallback>;
 public readonly record struct MasterJobOpenNewRoomCallback(int RoomNumber, string RoomKey, string VotingBoxKey) : IMasterJobCallback;
 
@@ -8,7 +8,7 @@ public readonly record struct MasterJobAddVoteOnPlayer(int RoomNumber, int Targe
     : IMasterJobArgs<MasterJobAddVoteOnPlayerCallback>;
 public readonly record struct MasterJobAddVoteOnPlayerCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Asks who has the most votes; of several the lot decides. Nobody is -1.</summary>
+/// <summary>Asks who has the most votes, drawn by lot in a tie; -1 for nobody.</summary>
 public readonly record struct MasterJobGetVotingResult(int RoomNumber, string AccessKey) : IMasterJobArgs<MasterJobGetVotingResultCallback>;
 public readonly record struct MasterJobGetVotingResultCallback(bool Success, int EntityId) : IMasterJobCallback;
 

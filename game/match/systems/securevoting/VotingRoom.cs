@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The votes of a hidden vote. Nobody can tell from them who has voted.</summary>
+/// <summary>The counts of a hidden vote, without who voted.</summary>
 sealed class VotingRoom(string roomKey, string votingBoxKey)
 {
     readonly Dictionary<int, int> votes = [];
@@ -14,7 +14,7 @@ sealed class VotingRoom(string roomKey, string votingBoxKey)
         return true;
     }
 
-    /// <summary>Who has the most votes, at least -1; of several the lot decides.</summary>
+    /// <summary>Who has the most votes, drawn by lot in a tie; -1 for nobody.</summary>
     public int GetResult(string key, Random random)
     {
         if (!IsOwnedWith(key) || votes.Count == 0 || votes.Values.Max() is var most && most < -1) return -1;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Holds the match's deck and what the roles of this variant are.</summary>
+/// <summary>Knows the match's deck and the roles of this variant of the game.</summary>
 public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<EventSyncDeck> EventSyncDeck = new();
@@ -10,16 +10,16 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
     DeckInformation deck = null!;
     int fillers;
 
-    /// <summary>Deals these roles in place of the deck's.</summary>
+    /// <summary>If set, these roles are dealt instead of the deck's.</summary>
     public IReadOnlyList<CharacterNames>? customRoles { get; init; }
     public required IReadOnlyList<CharacterInformationObject> allRolesInSetup { get; init; }
 
-    /// <summary>From the shortest on. When the match's own deck can't be read, the first with a role for everybody is played.</summary>
+    /// <summary>Sorted by size. If the match's own deck can't be read, the first with enough roles is used.</summary>
     public required IReadOnlyList<DeckInformation> m_DefaultDecks { get; init; }
 
     public override async Task ActiveMasterWorker()
     {
-        // A phone has no match description; the server will tell it the deck.
+        // Phones have no match description, and get the deck from the server.
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         deck = match is null ? m_DefaultDecks[0] : ValidateRolesAndPlayersCount(ReadDeck(match), match.PlayersCount);
         Process.Use(new Pace(deck.Pace));
@@ -37,7 +37,7 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         try
         {
             var given = DeckInformation.Read(match.Deck);
-            // Players make decks: a role that isn't known here can't be dealt, and a moderator's must not be.
+            // Decks are made by players: roles that this variant doesn't have, and moderators', are taken out.
             var roles = Array.FindAll(given.Roles, role => FindCharacter(role) is { team: not TeamNames.WatchMan });
             var dropped = given.Roles.Length - roles.Length;
             if (dropped > 0) Process.Log.Warning("Deck :", $"{dropped} roles can't be dealt here.");
@@ -52,14 +52,14 @@ public sealed class MasterWorkerCharacterSetup : MasterWorkerAsync
         }
     }
 
-    /// <summary>Simple citizens fill the places that a deck leaves empty.</summary>
+    /// <summary>Fills up a deck that has fewer roles than there are players with simple citizens.</summary>
     DeckInformation ValidateRolesAndPlayersCount(DeckInformation deck, int players)
     {
         fillers = Math.Max(0, players - deck.Roles.Length);
         return deck with { Roles = [.. deck.Roles, .. Enumerable.Repeat(Filler, fillers)] };
     }
 
-    /// <summary>The simple citizen that the rules of this variant know.</summary>
+    /// <summary>The simple citizen of this variant.</summary>
     CharacterNames Filler => FindCharacter(CharacterNames.Citizen) is null ? CharacterNames.Hybird_Citizen_SimpleCitizen : CharacterNames.Citizen;
 
     CharacterInformationObject? FindCharacter(CharacterNames name) => allRolesInSetup.FirstOrDefault(role => role.characterName == name);

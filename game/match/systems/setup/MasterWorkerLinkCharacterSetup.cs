@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets a phone know the deck that the match server deals.</summary>
+/// <summary>Takes the deck from the match server on a phone.</summary>
 public sealed class MasterWorkerLinkCharacterSetup : MasterWorkerLink<MasterWorkerCharacterSetup>
 {
     protected override void OnSetup() => MessageManager.SubscribeReusable<MessageSyncDeck>(this, told => Worker.SetDeck(told.Deck));

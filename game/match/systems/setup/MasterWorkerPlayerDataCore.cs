@@ -1,10 +1,10 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Asks for one of the values that are kept of a user beyond this match; the empty text when there is none.</summary>
+/// <summary>Asks for one value that is known about a user from outside the match; an empty text without one.</summary>
 public readonly record struct MasterJobGetPlayerData(string DeviceId, string UniqueId, string PlayerDataName) : IMasterJobArgs<MasterJobGetPlayerDataCallback>;
 public readonly record struct MasterJobGetPlayerDataCallback(string Result) : IMasterJobCallback;
 
-/// <summary>Answers single values of what is known of the match's users.</summary>
+/// <summary>Answers questions about single values of the match's users.</summary>
 public sealed class MasterWorkerPlayerDataCore : MasterWorkerNetworkAsync
 {
     public readonly Signal onPlayerDataCoreIsReady = new();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Loads the scene of the variant that is played: the server's match description names it, or else the blackboard.</summary>
+/// <summary>Loads the scene of the variant to be played, as named by the server's match description or else the blackboard.</summary>
 public sealed class MasterWorkerSetupController : MasterWorkerNetworkAsync
 {
     public required IReadOnlyList<SetupSceneInfo> infos { get; init; }
@@ -9,7 +9,7 @@ public sealed class MasterWorkerSetupController : MasterWorkerNetworkAsync
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
         var id = match is { SetupName.Length: > 0 } ? match.SetupName : PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId);
-        // Nobody could ever play here, and the load balancer must learn of it.
+        // No match is possible without it, and the load balancer has to notice.
         if (!Load(id)) Process.Quit(code: 1);
     }
 

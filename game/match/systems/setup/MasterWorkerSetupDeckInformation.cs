@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the scenario what the deck sets, once the scenario is there to hear it.</summary>
+/// <summary>Sends the deck's settings to the scenario as soon as that is loaded.</summary>
 public sealed class MasterWorkerSetupDeckInformation : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<DeckSettingsEvent> onDeckSettingsEvent = new();

@@ -1,16 +1,16 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Stands after all systems of a variant of the game and announces that it is there. Then the scenario begins.</summary>
+/// <summary>Comes last among a variant's systems and announces that they are ready, which starts the scenario.</summary>
 public sealed class MasterWorkerSetupDetail : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SetupReadyEvent> onSetupReadyEvent = new();
 
     public required string setupId { get; init; }
 
-    /// <summary>How often the state of the game may be asked for, by the number of players from one on.</summary>
+    /// <summary>Number of status requests in a match, by the number of players, counted from one.</summary>
     public required IReadOnlyList<int> numberOfStatuses { get; init; }
 
-    /// <summary>The seconds before the roles are dealt.</summary>
+    /// <summary>Seconds until the roles are dealt.</summary>
     public required float startTime { get; init; }
 
     public override Task ActiveMasterWorker()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the users of the match by device and unique id, once somebody has told it who they are.</summary>
+/// <summary>Knows the match's users by device and unique id, once it was given them.</summary>
 public sealed class MasterWorkerUserManagement : MasterWorkerNetworkAsync
 {
     IReadOnlyList<UserGameData>? users;
@@ -33,7 +33,7 @@ public sealed class MasterWorkerUserManagement : MasterWorkerNetworkAsync
         foreach (var (device, id) in job.DevicesId.Zip(job.UniquesId))
         {
             if (await ValidateUser(device, id)) continue;
-            // The device id serves as a credential elsewhere: it stays out of the log.
+            // The device id is left out because it serves as a credential elsewhere.
             Process.Log.Error("lResult is False", $"uid: {id}");
             valid = false;
         }

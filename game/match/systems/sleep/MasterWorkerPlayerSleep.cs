@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells chosen phones who sleeps.</summary>
+/// <summary>Tells certain players who is asleep.</summary>
 public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<EventPlayerSleepChanged> EventEntitySleepChanged = new();
@@ -22,17 +22,17 @@ public sealed class MasterWorkerPlayerSleep : MasterWorkerNetworkAsync, IEntityH
     public void SetSleep(int entityId, bool sleep) => FindWorkerWithId<WorkerSleep>(entityId)?.SetSleep(sleep, []);
 }
 
-/// <summary>Takes the server's word on a phone.</summary>
+/// <summary>Takes news from the server on a phone.</summary>
 public sealed class MasterWorkerLinkPlayerSleep : MasterWorkerLink<MasterWorkerPlayerSleep>
 {
     protected override void OnSetup() =>
         MessageManager.SubscribeReusable<MessagePlayerSleepChanged>(this, message => Worker.SetSleep(message.EntityId, message.Sleep));
 }
 
-/// <summary>Tells the audience, and nobody else.</summary>
+/// <summary>Tells only the audience.</summary>
 public sealed class MasterWorkerLinkPlayerSleepNetwork : MatchNews
 {
-    /// <summary>What each player was told last of whom.</summary>
+    /// <summary>What each player was last told about each other player.</summary>
     readonly Dictionary<(string Player, int EntityId), bool> known = [];
 
     public void OnPlayerSleepChangeCallback(EventPlayerSleepChanged told)

@@ -1,4 +1,4 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player fell asleep or woke up; the audience are the players who are told.</summary>
+/// <summary>A player fell asleep or woke up. The audience is told.</summary>
 public sealed record EventPlayerSleepChanged(IEntity Entity, bool Sleep, string[] Audience) : IMasterWorkerArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whether a player sleeps, as his entity's data says.</summary>
+/// <summary>Whether a player is asleep, as stored in his entity's data.</summary>
 public sealed class WorkerSleep(IEntity entity) : BaseEntityWorker(entity)
 {
     public readonly Signal<EventPlayerSleepChanged> OnSleepChanged = new();

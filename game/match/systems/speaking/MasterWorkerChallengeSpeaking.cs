@@ -5,7 +5,7 @@ public sealed class MasterWorkerChallengeSpeaking : MasterWorkerAsync
 {
     Player? challenger;
 
-    /// <summary>What scripts do about a new challenger, who is the target.</summary>
+    /// <summary>Runs for a new challenger, who is the target.</summary>
     public InstructionList m_Challenge { get; set; } = [];
 
     public override Task ActiveMasterWorker()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings the turns to the speaking huds, and the server's word to a phone's.</summary>
+/// <summary>Passes turns on to the speaking huds; on a phone, from the server.</summary>
 public sealed class MasterWorkerLinkSpeaking : MasterWorkerLink<MasterWorkerSpeaking>
 {
     protected override void OnSetup()
@@ -20,10 +20,10 @@ public sealed class MasterWorkerLinkSpeaking : MasterWorkerLink<MasterWorkerSpea
     }
 }
 
-/// <summary>Tells each speaker, and nobody else, what his huds need.</summary>
+/// <summary>Tells each speaker only what his own huds need.</summary>
 public sealed class MasterWorkerLinkSpeakingNetwork : MatchNews
 {
-    /// <summary>Who may talk freely.</summary>
+    /// <summary>Players who may talk freely.</summary>
     readonly HashSet<string> free = [];
 
     public void SpeakingHudActivation(ActiveSpeakingHudsEvent told) =>

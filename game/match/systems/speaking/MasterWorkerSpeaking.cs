@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the speaker when he may hand his turn on, and players when they may talk freely.</summary>
+/// <summary>Tells the speaker when he may end his turn, and players when they may talk freely.</summary>
 public sealed class MasterWorkerSpeaking : MasterWorkerNetworkAsync
 {
     public readonly MasterWorkerEvent<CommunicationActionActivationEvent> OnCommunicationActionActivationEvent = new();
@@ -42,7 +42,7 @@ public sealed class MasterWorkerSpeaking : MasterWorkerNetworkAsync
 
     public void EndSpeackSpecificPlayer(string controllerId)
     {
-        // A count that outlived the turn would unlock the button again.
+        // If the countdown went on after the turn, it would unlock the button again.
         locked?.Stop();
         ActiveSpeakingHuds(controllerId, false);
     }

@@ -10,7 +10,7 @@ public sealed class MasterWorkerLinkSpeakingManager : MasterWorkerLink<MasterWor
 {
     public static Task Ask(Player challenger, CustomDynamicDataHandler data) => Ask(challenger);
 
-    /// <summary>Passes a challenge on to the speaker, from a player who has one left, while the turn allows it and nobody was chosen.</summary>
+    /// <summary>Passes a challenge on to the speaker, if the challenger has one left, the turn allows it and nobody was chosen yet.</summary>
     public static async Task Ask(Player challenger)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;

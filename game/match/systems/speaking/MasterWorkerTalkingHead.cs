@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Puts players into the order in which they speak.</summary>
+/// <summary>Sorts players into the order in which they speak.</summary>
 public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
 {
     readonly IBaseTalkingHeadAlgorithm[] algorithms =
@@ -8,7 +8,7 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>Orders the players by one of the known ways; an unknown one, or one that doesn't apply, gives way to the first that does.</summary>
+    /// <summary>Sorts the players by the algorithm with this id. If it is unknown or doesn't apply, the first that does is used.</summary>
     public List<EntityPlayer> CalculateAlgorithm(int algorithmId, List<EntityPlayer> playerIds, string? lastTalkingHeadId, int nightCount)
     {
         var wished = Array.Find(algorithms, algorithm => algorithm.Id == algorithmId);
@@ -17,7 +17,7 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
     }
 }
 
-/// <summary>One way of putting players, who come sorted by their seats, into the order in which they speak.</summary>
+/// <summary>Sorts players, given in the order of their seats, into the order in which they speak.</summary>
 public interface IBaseTalkingHeadAlgorithm
 {
     int Id { get; }
@@ -25,7 +25,7 @@ public interface IBaseTalkingHeadAlgorithm
     List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount);
 }
 
-/// <summary>From anybody in either direction, as chance will have it.</summary>
+/// <summary>Starts with a random player, in a random direction.</summary>
 sealed class TalkingHeadAlgorithmIrregular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 0;
@@ -38,7 +38,7 @@ sealed class TalkingHeadAlgorithmIrregular : IBaseTalkingHeadAlgorithm
     }
 }
 
-/// <summary>From both ends and from the middle, night by night; only for the first nights.</summary>
+/// <summary>Starts at either end or in the middle, in turn. Only for the first nights.</summary>
 sealed class TalkingHeadAlgorithmRegular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 1;
@@ -53,7 +53,7 @@ sealed class TalkingHeadAlgorithmRegular : IBaseTalkingHeadAlgorithm
     };
 }
 
-/// <summary>Backwards, and three seats further each time; whoever has left in the meantime does not change the order of the others.</summary>
+/// <summary>Goes backwards and starts three seats further each time. Players who have left don't change the order of the others.</summary>
 sealed class TalkingHeadAlgorithmJumpStep : IBaseTalkingHeadAlgorithm
 {
     int lastNumber;
@@ -74,7 +74,7 @@ sealed class TalkingHeadAlgorithmJumpStep : IBaseTalkingHeadAlgorithm
 
 static class TalkingHeadSortingUtility
 {
-    /// <summary>Everybody once, from one seat on around the table.</summary>
+    /// <summary>All players once around the table, starting from one seat.</summary>
     public static List<EntityPlayer> GetSpeakingOrder(this List<EntityPlayer> seated, int startingIndex, bool clockwise) =>
         [.. Enumerable.Range(0, seated.Count).Select(i => seated[(startingIndex + (clockwise ? i : seated.Count - i)) % seated.Count])];
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 public readonly record struct MasterJobActiveCommunicationAction(Player[] Players, bool CommunicationActivation)
     : IMasterJobArgs;
 
-/// <summary>Names who may speak right after the current speaker, or nobody.</summary>
+/// <summary>Sets who may speak right after the current speaker; null for nobody.</summary>
 public readonly record struct MasterJobSetSpeakingChallengePlayer(string? ControllerId)
     : IMasterJobArgs;
 

@@ -2,7 +2,6 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps everybody waiting for a while.</summary>
 public sealed class CalculateScoresState : MatchState
 {
     [Range(Least, Most)] public float timeSpend { get; init; } = 10;

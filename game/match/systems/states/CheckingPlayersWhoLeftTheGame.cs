@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes those who have left for good from the game, and says who they were.</summary>
+/// <summary>Takes players who have left for good out of the game, and announces them.</summary>
 public sealed class CheckingPlayersWhoLeftTheGame : MatchState
 {
     public override async Task Start()
@@ -12,15 +12,15 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
         await TakeABreath(5);
     }
 
-    /// <summary>Everybody who has left for good, and whether there was something to tell of them.</summary>
-    /// <param name="always">Closes the book on leavers also when nobody was taken out now.</param>
+    /// <summary>Returns everybody who has left for good, and whether anybody was announced.</summary>
+    /// <param name="always">Marks all leavers as handled even if nobody was taken out this time.</param>
     internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> Expel(bool always = true)
     {
         var leavers = (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
         var names = new StringBuilder();
         foreach (var leaver in leavers)
         {
-            // Whoever had died before is out of the game already.
+            // Players who died before are already out of the game.
             if (leaver.Kicked || leaver.Freeze) continue;
             var player = (await DoJob(new MasterJobGetPlayer(leaver.UniqId))).Player;
             if (player is null || !(await DoJob(new MasterJobRemovePlayer(leaver.UniqId))).Success) continue;

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Says why one of several players with as many votes leaves.</summary>
+/// <summary>Explains which of the players with equal votes has to leave, and why.</summary>
 public sealed class DifenseHistoryKickState : MatchState
 {
     [Range(Least, Most)] public float time { get; init; } = 6;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Closes the books of the day's votes.</summary>
+/// <summary>Resets the day's votes.</summary>
 public sealed class EndDayState : MatchState
 {
     public override async Task Start()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Ends the match: everybody learns who has won, and may speak.</summary>
+/// <summary>Ends the match: announces the winner and lets everybody speak.</summary>
 public class EndGame : MatchState
 {
     public override async Task Start()

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Everybody introduces himself.</summary>
+/// <summary>All players introduce themselves.</summary>
 public sealed class FirstDaySpeakingState : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 15;

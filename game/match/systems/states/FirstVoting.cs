@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The vote on each living player that decides who must defend himself.</summary>
+/// <summary>Votes on each living player to decide who must defend himself.</summary>
 public sealed class FirstVoting : MatchState
 {
     [Range(Least, Most)] public required float turnTime { get; init; }

@@ -2,15 +2,15 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the players come, in silence. When its time is up the roles are dealt: whoever sits down later gets none.</summary>
+/// <summary>Waits in silence for players to join. When the time is over the roles are dealt.</summary>
 public sealed class InitializingState : MatchState
 {
     Listening door = new();
 
-    /// <summary>Seconds; as the variant of the game says when the scenario doesn't.</summary>
+    /// <summary>Seconds. Without a value, the variant's own time is used.</summary>
     [Range(Least, Most)] public float? startTime { get; init; }
 
-    /// <summary>By this the systems know what begins when the time is up. Scripts deal the roles themselves.</summary>
+    /// <summary>Tells the systems what follows when the time is over. In scripted matches the scripts deal the roles.</summary>
     public TimerTag tag { get; init; } = TimerTag.PreGame;
 
     public override async Task Start()
@@ -19,7 +19,7 @@ public sealed class InitializingState : MatchState
         MasterBroadcast.SubscripBroadcast(door = new(), (PlayerAddedEvent added) =>
             added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
         var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
-        // Nobody plays without players. If none ever comes, the server ends itself.
+        // Waits on without players. If none ever comes, the server ends itself.
         do await Countdown(Pace.Of(time, least: 10), tag, "تا شروع بازی: \n");
         while (await GetPlayers(alive: false) is []);
     }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes whoever is voted out from the game, unless his armour or his guard holds once more.</summary>
+/// <summary>Takes the player who was voted out from the game, unless his armour or guard saves him.</summary>
 public sealed class KillSomeBody : MatchState
 {
     public override async Task Start()

@@ -2,7 +2,9 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The vote that decides the match: the city wins if it finds one of the Mafia, and nobody else. Nobody escapes it by leaving.</summary>
+/// <summary>
+/// The vote that decides the match: the city wins if exactly one player is chosen and he belongs to the Mafia. Leaving doesn't help anybody to escape it.
+/// </summary>
 public sealed class LastDayVotingState : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 7;
@@ -18,7 +20,7 @@ public sealed class LastDayVotingState : MatchState
         await DoJob(new MasterJobSetWinnerTeam(team == TeamNames.Mafia ? TeamNames.Citizen : TeamNames.Mafia));
     }
 
-    /// <summary>Whether those who have gone leave nothing to decide.</summary>
+    /// <summary>Whether the match is already decided because of players who have left.</summary>
     static async Task<bool> IsDecided()
     {
         await CheckingPlayersWhoLeftTheGame.Expel();

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whoever is voted out speaks once more.</summary>
+/// <summary>The player who was voted out speaks once more.</summary>
 public sealed class LastWord : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 10;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the states of a match do alike.</summary>
+/// <summary>Shared by the states of a match.</summary>
 public abstract class MatchState : BaseState
 {
-    /// <summary>Seconds that a player can speak or be voted on, or that everybody waits.</summary>
+    /// <summary>Limits for times in seconds, such as that of a turn or a pause.</summary>
     protected const double Least = 1, Most = 600;
 
     protected static GameProcess Process => GameProcess.Current;
@@ -22,7 +22,7 @@ public abstract class MatchState : BaseState
         }
     }
 
-    /// <summary>A player's name as it can stand in a text that may carry tags.</summary>
+    /// <summary>A player's name, safe for texts that may contain tags.</summary>
     protected static string NameOf(Player player) => Markup.Escape(player.DisplayName);
 
     protected static Task ShowPopup(string info, string title = "") => DoJob(new MasterJobCreateCustomPopup(info, title));
@@ -33,12 +33,11 @@ public abstract class MatchState : BaseState
     /// <summary>Removes the status effects that belong to no group.</summary>
     protected static Task ClearStatusEffects() => DoJob(new MasterJobRemoveAllByGroupStatusEffect(null));
 
-    /// <summary>Counts down for everybody to see, and waits for the end.</summary>
+    /// <summary>Shows everybody a countdown and waits for its end.</summary>
     protected static async Task Countdown(float time, TimerTag tag = TimerTag.Turn, string text = "")
     {
         await DoJob(new MasterJobStartTimer(time, tag, text, ShowProgress: true));
-        // It looks on instead of listening: others hear of the end before, and their error must not stop the match.
-        // A countdown stands at zero for its last second.
+        // Polls instead of listening for the end: an error in another listener would stop the match. A countdown shows zero for its last second.
         for (var zeros = 0; zeros < 2;)
         {
             await Wait.Seconds(1);
@@ -46,10 +45,10 @@ public abstract class MatchState : BaseState
         }
     }
 
-    /// <summary>Whoever the votes of the day send out of the game. The second vote is over by then.</summary>
+    /// <summary>The player who was voted out today. Ask only after the second vote.</summary>
     protected static async Task<Player?> GetVotedOut() => (await DoJob(new MasterJobThereIsPlayerWhoKickByVoting())).Player;
 
-    // A match goes on without the turns that it can't have.
+    // A turn that can't be held is logged, and the match goes on.
 
     protected async Task<bool> Speak(MasterJobTurnToPlayer turns) => turns.Players is [] || Report((await DoJob(turns)).Success);
     protected async Task<bool> Vote(MasterJobTurnForVoting turns) => turns.Players is [] || Report((await DoJob(turns)).Success);

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Shows everybody a text of the scenario.</summary>
+/// <summary>Shows everybody one of the scenario's texts.</summary>
 public sealed class MessageState : MatchState
 {
     public string title { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-// Steps without work of their own. They give a moment of the match its name, or the scenario a place to choose its way.
+// States without work of their own. They name a moment of the match, or give the scenario a place to branch.
 
 public sealed class FirstVoteCalculation : BaseState;
 public sealed class StartDefenseProcess : BaseState;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the players ask how many of each side are out. If enough do, everybody is told.</summary>
+/// <summary>Lets players ask how many of each side are out. If enough do, everybody is told.</summary>
 public sealed class RequestForStatuses : MatchState
 {
-    /// <summary>How many of the living must ask. In single precision: of five players it takes two, not three.</summary>
+    /// <summary>Number of living players who must ask. Single precision, so that two of five are enough, not three.</summary>
     public static int Needed(int living) => (int)MathF.Ceiling(0.4f * living);
 
     public override async Task Start()

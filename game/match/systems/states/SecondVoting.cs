@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The vote that sends one of the candidates out of the game, or nobody.</summary>
+/// <summary>The vote that sends one of the candidates or nobody out of the game.</summary>
 public sealed class SecondVoting : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 5;

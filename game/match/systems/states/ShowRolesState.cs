@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives everybody time to look at his role; whoever sits down meanwhile gets one too. The rules learn now how many play.</summary>
+/// <summary>Gives players time to look at their roles. Players who join meanwhile get one, too.</summary>
 public sealed class ShowRolesState : MatchState
 {
     Listening door = new();
@@ -16,7 +16,7 @@ public sealed class ShowRolesState : MatchState
         await TakeABreath(time, least: 8);
     }
 
-    /// <summary>From now on, whoever comes too late for a role only watches: he would vote, and count as one of the living.</summary>
+    /// <summary>Players who join from now on only watch. Without a role they would otherwise vote and count as living.</summary>
     public override Task End() => ForEachLate(static async player =>
     {
         await SetVoices([player], speaker: true, microphone: false);
@@ -25,7 +25,7 @@ public sealed class ShowRolesState : MatchState
             player.ConnectionId, "نقش‌ها پخش شده‌اند و بازی راه افتاده است. این دست را تماشا کن تا دست بعد.", "کمی دیر رسیدی"));
     });
 
-    /// <summary>Does it with everybody who has no role, and with whoever comes until something else is done with them.</summary>
+    /// <summary>Applies an action to every player without a role, and to those who join until the next call.</summary>
     async Task ForEachLate(Func<Player, Task> act)
     {
         door.End();

@@ -2,10 +2,10 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The living speak one after another; the dead listen.</summary>
+/// <summary>Living players speak one after another; the dead listen.</summary>
 public sealed class SpeakingState : MatchState
 {
-    /// <summary>Seconds a player; as the match's deck says when the scenario doesn't.</summary>
+    /// <summary>Seconds for each player. Without a value, the deck's time is used.</summary>
     [Range(Least, Most)] public float? turnTime { get; init; }
 
     public bool challengePermission { get; init; } = true;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets everybody hear again what is said to all.</summary>
+/// <summary>Puts everybody on the line for all players again.</summary>
 public sealed class StartDay : MatchState
 {
     public override async Task Start()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells phones of the stats that they are to know.</summary>
+/// <summary>Tells players about the stats that they may know.</summary>
 public sealed class MasterWorkerLinkStatNetwork : MatchNews
 {
     public required MasterWorkerStat stats { get; init; }
@@ -8,7 +8,7 @@ public sealed class MasterWorkerLinkStatNetwork : MatchNews
     public void StatAddedCallback(EventStatAdded added) =>
         Tell(added.AudienceIds, new MessageStatAdded().About(added.Entity, added.Stat));
 
-    /// <summary>Whoever doesn't know that there is such a stat doesn't learn it from its value.</summary>
+    /// <summary>Only for those who know of the stat: otherwise its value would tell them.</summary>
     public void StatChangedValueCallback(EventStatChangedValue changed) =>
         Tell(changed.AudienceIds.Intersect(changed.Stat.Audiences), new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
 

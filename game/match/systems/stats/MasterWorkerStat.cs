@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the stats that there are, and who has which.</summary>
+/// <summary>Knows all stats, and who has which.</summary>
 public sealed class MasterWorkerStat : MasterWorkerHoldings<WorkerStat>
 {
     public readonly MasterWorkerEvent<EventStatAdded> eventStatAdded = new();

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The stats of one entity. Of several with the same id the first is meant.</summary>
+/// <summary>The stats of one entity. If several have the same id, the first is used.</summary>
 public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerHoldings<RuntimeStat>(entity)
 {
     readonly HashSet<string> missed = [];
 
-    /// <summary>Gives it a stat, unless it has one that can't be had twice.</summary>
+    /// <summary>Adds a stat, unless the entity has it already and can't have it twice.</summary>
     public void Add(Stat stat, string[] audienceIds)
     {
         if (!stats.IsServer || Find(stat.Name) is not null && !stat.Stackable.Get(Args())) return;
@@ -22,19 +22,19 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
         return added;
     }
 
-    // Whoever writes says whose phones learn of it. What the entity doesn't have can't be written.
+    // Whoever changes a value names the players who are told. Changes to missing stats are ignored.
 
     public void SetValueStat(string id, float value, string[] audienceIds) => Write(id, _ => value, audienceIds);
     public void IncreaseValueStat(string id, float amount, string[] audienceIds) => Write(id, stat => stat.Value + amount, audienceIds);
     public void DecreaseValueStat(string id, float amount, string[] audienceIds) => Write(id, stat => stat.Value - amount, audienceIds);
     public void ResetValueStat(string id, string[] audienceIds) => Write(id, InitialOf, audienceIds);
 
-    /// <summary>The value; 0 when the entity has no such stat.</summary>
+    /// <summary>The stat's value; 0 without such a stat.</summary>
     public float GetValueStat(string id) => Known(id)?.Value ?? 0;
     public float GetMaxValueStat(string id) => Known(id) is { } stat ? (float)stat.Stat.max.Get(Args()) : 0;
     public float GetInitValue(string id) => Find(id) is { } stat ? InitialOf(stat) : 0;
 
-    /// <summary>Conditions ask in every frame, and phones don't know all stats: only the server tells the author, and once.</summary>
+    /// <summary>Logs a missing stat once, and only on the server: phones don't know all stats, and conditions ask in every frame.</summary>
     RuntimeStat? Known(string id)
     {
         var stat = Find(id);
@@ -42,7 +42,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
         return stat;
     }
 
-    /// <summary>Takes the value that the server tells: a phone may not know enough to find the bounds.</summary>
+    /// <summary>Takes the server's value as it is, because a phone may not be able to calculate the limits.</summary>
     public void Take(string instanceId, float value)
     {
         if (FindByInstanceId(instanceId) is { } stat) Change(stat, value, []);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What players may show each other as they like: the signs that every phone has, and the emojis.</summary>
+/// <summary>Gestures that players can show each other: the signs known to every phone, and the emojis.</summary>
 public sealed class Gestures(IEnumerable<string> emojis)
 {
     readonly HashSet<string> names =

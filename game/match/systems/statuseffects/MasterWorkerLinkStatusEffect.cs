@@ -1,11 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Repeats the server's effects on a phone, ends groups of them at their moments, and turns what happens into marks.</summary>
+/// <summary>
+/// Takes effects from the server on a phone. On the server, marks players for what happens, and ends groups of effects when their time comes.
+/// </summary>
 public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorkerStatusEffect>
 {
     const string UntilTimerEnds = StatusEffectsData.GROUP_TYPE_ENDTIMER;
 
-    /// <summary>The seconds for which a player's gesture shows at the most.</summary>
+    /// <summary>Longest time in seconds that a player's gesture can last.</summary>
     const float LongestGesture = 25;
 
     protected override void OnSetup()
@@ -28,7 +30,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         EndsAt<GoNightSuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTNIGHT);
         EndsAt<OnEndNightEvent>(static _ => StatusEffectsData.GROUP_TYPE_ENDNIGHT);
         EndsAt<GoDaySuccessEvent>(static _ => StatusEffectsData.GROUP_TYPE_STARTDAY);
-        // Phones can't tell who speaks out of turn.
+        // Phones can't tell an interruption from a regular speech.
         if (!Worker.IsServer) return;
         EndsAt<TurnSpeakPlayerStartEvent>(static turn =>
             turn.Interrupt ? StatusEffectsData.GROUP_TYPE_STARTINTERUPT : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN);
@@ -73,9 +75,9 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
     void MarkVoter(IEntity voter) => Worker.Of(voter.EntityId)?.AddStatusEffect(
         new(voter.ControllerId, StatusEffectsData.VOTE, UntilTimerEnds), SyncInfo.Everybody);
 
-    // The match server.
+    // On the match server.
 
-    /// <summary>Whom the last speaker has pointed at is nothing to the next one.</summary>
+    /// <summary>Removes the marks that the previous speaker gave.</summary>
     public void OnSpeakTurnChangesCallback(TurnSpeakPlayerStartEvent told)
     {
         if (!Worker.IsServer) return;
@@ -83,7 +85,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.COVER);
     }
 
-    /// <summary>Marks a lost player for everybody, by day; the dead lose their marks.</summary>
+    /// <summary>By day, marks players who have lost their connection, and removes all marks of the dead.</summary>
     public void OnPlayerStatsChangedCallback(PlayerStatsChangedEvent told)
     {
         if (Worker.IsServer) Mark().Detach(this);
@@ -111,7 +113,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         }
     }
 
-    // A player makes gestures, and takes back his own.
+    // Players' gestures.
 
     public Task AddGesture(Player player, CustomDynamicDataHandler data) => Add(player, data, Gesture(player, data));
     public Task AddLastingGesture(Player player, CustomDynamicDataHandler data) => Add(player, data, LastingGesture(player, data));
@@ -129,7 +131,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
     static BaseStatusEffect Gesture(Player player, CustomDynamicDataHandler data) => new(player.ConnectionId, data.Text("Name"), UntilTimerEnds);
 
     static StatusEffectDurable LastingGesture(Player player, CustomDynamicDataHandler data) =>
-        // A time that is no number counts as the longest.
+        // An invalid time counts as the longest one.
         new(player.ConnectionId, data.Text("Name"), float.MinNumber(data.Float("Time"), LongestGesture), UntilTimerEnds);
 
     async Task Add(Player player, CustomDynamicDataHandler data, BaseStatusEffect gesture)
@@ -141,7 +143,7 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
         else if (data.Bool("Self") && target == player.EntityId) await Worker.AddStatusEffectToSelf(target, gesture);
     }
 
-    /// <summary>The marks of a target among which the player's own gesture is.</summary>
+    /// <summary>The target's effects, if the player's own gesture is among them.</summary>
     WorkerStatusEffect? Held(Player player, CustomDynamicDataHandler data) =>
         Process.The<Gestures>().Contains(Gesture(player, data)) && Worker.Of(data.Int("EntityId")) is { } worker
         && Array.Exists(worker.GetAllStatusEffect(), held => (held.StatusName, held.ApplierId) == (data.Text("Name"), player.ConnectionId))

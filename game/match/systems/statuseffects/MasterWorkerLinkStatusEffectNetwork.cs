@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the phones of status effects; marks that would give a member of the Mafia away reach only the Mafia.</summary>
+/// <summary>Sends status effects to phones. Marks that would reveal a mafioso are sent only to the Mafia.</summary>
 public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
 {
     static readonly HashSet<string> hidden =
@@ -21,7 +21,7 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
         }
     }
 
-    /// <summary>What a phone would have been told of an effect, had it been added with as much time as is left.</summary>
+    /// <summary>The message with which a phone would have been told of an effect, with the time that is left.</summary>
     static MessageStatusEffect Added(IEntity entity, BaseStatusEffect effect, SyncInfo told, bool endsByItself) => effect switch
     {
         StatusEffectStackOwner owned => Own(new MessageAddStatusEffectStackOwner(), entity, owned, told),

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the status effects of every player and announces their changes.</summary>
+/// <summary>Knows the status effects of all players and announces their changes.</summary>
 public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<StatusEffectAddedEvent> statusEffectAddedEvent = new();
@@ -36,7 +36,7 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntity
         return Task.CompletedTask;
     }
 
-    /// <summary>The effects of an entity; none for an unknown one.</summary>
+    /// <summary>The effects of an entity; null for an unknown one.</summary>
     public WorkerStatusEffect? Of(int entityId) => FindWorkerWithId<WorkerStatusEffect>(entityId);
 
     public void RemoveAllStatusEffectsByGroup(string group)
@@ -44,19 +44,19 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntity
         foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByGroup(group);
     }
 
-    /// <summary>Ends an effect, whoever has it.</summary>
+    /// <summary>Removes an effect from all players.</summary>
     public void RemoveStatusEffectsForAllPlayer(string name)
     {
         foreach (var worker in GetAllWorkers<WorkerStatusEffect>()) worker.RemoveAllStatusEffectByName(name);
     }
 
-    /// <summary>Lets a player mark himself, while somebody else speaks.</summary>
+    /// <summary>Lets a player mark himself while somebody else speaks.</summary>
     public async Task AddStatusEffectToSelf(int entityId, BaseStatusEffect statusEffect)
     {
         if (Of(entityId) is { } worker && await Holds(new ConditionIsNotMySpeakTurn(), worker.Entity)) Show(worker, statusEffect, SyncInfo.Everybody);
     }
 
-    /// <summary>Lets the speaker mark another. His marks are judged and earn points, so he is no target of his own.</summary>
+    /// <summary>Lets the speaker mark another player. Not himself, because the marks are scored.</summary>
     public async Task AddStatusEffectToPlayer(int applierEntityId, int entityId, BaseStatusEffect statusEffect, SyncInfo syncInfo)
     {
         if (applierEntityId != entityId && Of(applierEntityId) is { } applier && Of(entityId) is { } worker
@@ -64,7 +64,7 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntity
             Show(worker, statusEffect, syncInfo);
     }
 
-    /// <summary>A player's newest gesture replaces his last, wherever that was. One that stands there already stays as it is.</summary>
+    /// <summary>Shows a player's gesture in place of his previous one, wherever that was. A gesture that is already there stays unchanged.</summary>
     void Show(WorkerStatusEffect worker, BaseStatusEffect gesture, SyncInfo syncInfo)
     {
         if (worker.HaveStatusEffect(gesture.StatusName)) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-// The last value says who is to hear of it: at an effect's end, whoever was told of its beginning.
+// The last value is the audience. At an effect's end it is those who were told of its beginning.
 
 public sealed record StatusEffectAddedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;
 public sealed record StatusEffectRemovedEvent(IEntity Entity, BaseStatusEffect Status, SyncInfo SyncInfo) : IMasterWorkerArgs;

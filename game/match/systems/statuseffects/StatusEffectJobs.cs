@@ -6,11 +6,11 @@ public readonly record struct MasterJobAddDurableStatusEffect(int EntityId, Stat
 public readonly record struct MasterJobAddStackableStatusEffect(int EntityId, StatusEffectStackable StatusEffectDurable, SyncInfo SyncInfo)
     : IMasterJobArgs;
 
-/// <summary>Marks an entity in its own name, for everybody to see.</summary>
+/// <summary>Adds an effect to an entity, visible to everybody, with the entity itself as its applier.</summary>
 public readonly record struct MasterJobAddStatusEffect(IEntity Entity, string StatusEffectName, string StatusEffectGroup)
     : IMasterJobArgs;
 
-/// <summary>Clears a group of effects on all players; without one, those that belong to none.</summary>
+/// <summary>Removes a group of effects from all players; null for effects without a group.</summary>
 public readonly record struct MasterJobRemoveAllByGroupStatusEffect(string? Group) : IMasterJobArgs;
 
 public readonly record struct MasterJobGetAllStatusEffectsOnEntity(int EntityId)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>An effect of one player, on its way to a phone.</summary>
+/// <summary>Tells a phone of a player's effect.</summary>
 public abstract class MessageStatusEffect : Message
 {
     public int EntityId;
@@ -91,7 +91,7 @@ public sealed class MessageAddStatusEffectStackOwner : MessageStatusEffectStackO
     }
 }
 
-/// <summary>Carries no group.</summary>
+/// <summary>Sent without a group.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.StatusEffect.Messages.MessageRemoveStatusEffectStackOwner", Direction.ToPhone)]
 public sealed class MessageRemoveStatusEffectStackOwner : MessageStatusEffectStackOwner
 {

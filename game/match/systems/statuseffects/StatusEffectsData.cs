@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The status effects that the game's rules know, and the groups in which they end together.</summary>
+/// <summary>Names of the status effects that the rules use, and of the groups that end together.</summary>
 public static class StatusEffectsData
 {
     public const string GROUP_TYPE_STATECHANGED = "Type - A";
@@ -57,6 +57,6 @@ public static class StatusEffectsData
     public const string SLEEP = "Anim-Sleep-zzZ-World";
     public const string FREEZE_HEALTH = "Freeze Health";
 
-    /// <summary>Follows a role's name where a moderator is shown who has it.</summary>
+    /// <summary>Appended to a role's name when it is shown to a moderator.</summary>
     public const string REVEALED = " - Sr";
 }

@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// The status effects of one player. Lasting and counted ones have a plain entry beside their own; those with several appliers
-/// have not. A name occurs once among each kind.
+/// The status effects of one player. Effects with a duration or a count are also listed as plain ones, those with several appliers aren't. Names are unique
+/// within each kind.
 /// </summary>
 public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : BaseEntityWorker(entity), ITickableClass
 {
@@ -15,7 +15,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public readonly Signal<StatusEffectStackableRemovedEvent> StatusEffectStackableRemoved = new();
     public readonly Signal<StatusEffectStackOwnerRemovedEvent> StatusEffectStackOwnerRemoved = new();
 
-    // Whoever was told of an effect is told of its end.
+    // Each effect with its audience, which is also told of its end.
 
     readonly List<(BaseStatusEffect Effect, SyncInfo Told)> plain = [];
     readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
@@ -24,7 +24,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public ModelData ModelData { get; } = modelData;
 
-    /// <summary>Ends what has lasted its time.</summary>
+    /// <summary>Ends effects whose time is over.</summary>
     public void Tick()
     {
         if (durable.Count == 0) return;
@@ -70,7 +70,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         StatusEffectStackOwnerAdded.Raise(new(Entity, statusEffect, info));
     }
 
-    /// <summary>Adds an effect of whatever kind.</summary>
+    /// <summary>Adds an effect of any kind.</summary>
     public void Add(BaseStatusEffect effect, SyncInfo syncInfo)
     {
         switch (effect)
@@ -82,7 +82,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
-    /// <summary>Takes an effect of whatever kind away.</summary>
+    /// <summary>Removes an effect of any kind.</summary>
     public void Remove(BaseStatusEffect effect, SyncInfo syncInfo)
     {
         switch (effect)
@@ -94,7 +94,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         }
     }
 
-    /// <summary>Tells the audience of the end, or without one whoever was told of the effect.</summary>
+    /// <summary>Removes an effect and tells the audience, or without one those who were told of the effect.</summary>
     public void RemoveStatusEffect(BaseStatusEffect status, string[] audiences)
     {
         var at = plain.FindIndex(held => held.Effect.StatusName == status.StatusName);
@@ -114,7 +114,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
         StatusEffectDurableRemove.Raise(new(Entity, durableStatus, told));
     }
 
-    /// <summary>Takes one off the count, and the effect with the last.</summary>
+    /// <summary>Lowers the effect's count, and removes the effect at zero.</summary>
     public void RemoveStackableStatusEffect(StatusEffectStackable stackable)
     {
         var at = this.stackable.FindIndex(held => held.Effect.StatusName == stackable.StatusName);
@@ -144,7 +144,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void RemoveAllStatusEffectByName(string name) => RemoveAllStatusEffects(effect => effect.StatusName == name);
 
-    /// <summary>Drops whole effects, however often and by whomever they were applied.</summary>
+    /// <summary>Removes whole effects, regardless of their counts and appliers.</summary>
     public void RemoveAllStatusEffects(Func<BaseStatusEffect, bool> which)
     {
         foreach (var (effect, _) in durable.ToArray())
@@ -160,13 +160,13 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public bool HaveStatusEffect(string name) =>
         plain.Exists(held => held.Effect.StatusName == name) || stackOwners.Exists(held => held.Effect.StatusName == name);
 
-    /// <summary>Whether its time is counted. The same effect can be added so that only its group ends it.</summary>
+    /// <summary>Whether the effect ends after a time. The same effect can also be added without one, until its group ends.</summary>
     public bool EndsByItself(BaseStatusEffect effect) => durable.Exists(held => held.Effect == effect);
 
     public BaseStatusEffect[] GetAllStatusEffect() =>
         [.. plain.Select(static held => held.Effect), .. stackOwners.Select(static held => held.Effect)];
 
-    /// <summary>Every effect, once for each of several appliers, and who was told of it.</summary>
+    /// <summary>All effects with their audiences. An effect with several appliers is listed once for each.</summary>
     public IEnumerable<(BaseStatusEffect Effect, SyncInfo Told)> All =>
         plain.Concat(OfEachApplier.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
 

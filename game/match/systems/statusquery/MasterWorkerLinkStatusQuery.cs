@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>On the server: hears who asks. On a phone: repeats the server's word.</summary>
+/// <summary>On the server, takes the players' requests; on a phone, follows the server.</summary>
 public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerStatusQuery>
 {
     protected override void OnSetup()
@@ -19,7 +19,7 @@ public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerS
 /// <summary>Tells every phone who asks.</summary>
 public sealed class MasterWorkerLinkStatusQueryNetwork : MatchNews
 {
-    /// <summary>Who has asked, while there is something to ask.</summary>
+    /// <summary>Players who have asked; null while no query is open.</summary>
     string[]? asking;
 
     public void StatusQueryStartCallback(StatusQueryStartEvent told)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Counts who asks for the state of the game. A phone's copy repeats what the server's announces.</summary>
+/// <summary>Counts the players who ask for the state of the game. A phone repeats what the server announces.</summary>
 public sealed class MasterWorkerStatusQuery : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<StatusQueryStartEvent> onStatusQueryStart = new();
@@ -29,7 +29,7 @@ public sealed class MasterWorkerStatusQuery : MasterWorkerAsync
         onStatusQueryStart.RaiseAndBroadcast(new()).Detach(this);
     }
 
-    /// <summary>Closes the asking; it has passed when at least half of the living have asked.</summary>
+    /// <summary>Ends the query. It succeeds if at least half of the living players have asked.</summary>
     public void EndVoting()
     {
         var asked = VoteListCount;
@@ -43,7 +43,7 @@ public sealed class MasterWorkerStatusQuery : MasterWorkerAsync
         }
     }
 
-    /// <summary>Takes the server's word on a phone.</summary>
+    /// <summary>Takes the result from the server on a phone.</summary>
     public void EndVoting(bool success)
     {
         Voting = false;
@@ -66,6 +66,6 @@ public sealed class MasterWorkerStatusQuery : MasterWorkerAsync
         onStatusQueryVoteListChanged.RaiseAndBroadcast(new(voters)).Detach(this);
     }
 
-    /// <summary>Forgets who asked, and tells nobody.</summary>
+    /// <summary>Clears the requests without an announcement.</summary>
     public void ResetVotes() => voters = [];
 }

@@ -1,5 +1,5 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the players ask for the state of the game, or closes the asking and tells how many did.</summary>
+/// <summary>Starts a status query, or ends it and answers how many players have asked.</summary>
 public readonly record struct MasterJobStartStatusQuery(bool Start) : IMasterJobArgs<MasterJobStartStatusQueryCallback>;
 public readonly record struct MasterJobStartStatusQueryCallback(bool Success, int NumberOfVotes) : IMasterJobCallback;
