@@ -3,13 +3,13 @@ using System.Diagnostics;
 namespace Tarnwick.Regulars;
 
 /// <summary>
-/// The regulars at one match, each with a phone that nobody sees. They play on whoever goes, and leave when all others have read how it ended.
+/// The regulars in one match, each with a phone without a screen. They go on playing when people leave, and leave when all people have closed the result.
 /// </summary>
-/// <param name="match">With the ports on which its server listens.</param>
-/// <param name="make">Makes the process of a phone.</param>
+/// <param name="match">Names the ports of its server.</param>
+/// <param name="make">Creates the process of a phone.</param>
 public sealed class Company(MatchData match, Regular[] regulars, Func<string, GameProcess> make) : IDisposable, IOwner
 {
-    /// <summary>Seconds for which they wait for somebody to play with.</summary>
+    /// <summary>Seconds that they wait for somebody to play with.</summary>
     const double Patience = 90;
 
     readonly Faces faces = new();
@@ -20,7 +20,7 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
 
     public bool IsDone => isSentAway || isAlone && (isOver || !hadPeople && Phones[0].Time > Patience);
 
-    /// <summary>Seats them at a match, on a thread of their own: nobody else is kept waiting.</summary>
+    /// <summary>Seats the regulars at a match, on a thread of their own so that they hold up nobody else.</summary>
     public static Company Seat(MatchData match, Regular[] regulars)
     {
         var company = new Company(match, regulars, Talker);
@@ -35,7 +35,7 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
         return process;
     }
 
-    /// <summary>Sends them away.</summary>
+    /// <summary>Has the regulars leave.</summary>
     public void Dispose() => isSentAway = true;
 
     bool IOwner.IsDestroyed => isSentAway;

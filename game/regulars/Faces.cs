@@ -1,12 +1,12 @@
 namespace Tarnwick.Regulars;
 
 /// <summary>
-/// What the regulars of a table read in each other's faces. Whoever plays for the Mafia doesn't hide it quite, and whoever wants to be
-/// suspected overdoes it. Nobody can read a person's.
+/// First impressions that the regulars of a table have of each other. Players of the Mafia look a little suspicious, and a joker, who wants to be voted out,
+/// exaggerates it. People give no impression.
 /// </summary>
 public sealed class Faces
 {
-    /// <summary>How much one of the Mafia shows. Where powers are scripts the city learns more by night.</summary>
+    /// <summary>How suspicious a player of the Mafia looks, or a joker. Less in scripted matches, where the city learns more by night.</summary>
     const int Classic = 18, Scripted = 13, Joker = -22;
 
     readonly Dictionary<string, int> tells = [];
@@ -18,9 +18,9 @@ public sealed class Faces
         _ => 0,
     };
 
-    /// <summary>How much more suspicious than others somebody looks.</summary>
+    /// <summary>How much more suspicious than others a player looks.</summary>
     public int Tell(string id) => tells.GetValueOrDefault(id);
 
-    /// <summary>Below a hundred, and the same whenever it is asked in a match.</summary>
+    /// <summary>A number from 0 to 99 that stays the same for the same question in a match.</summary>
     public static int Chance(string what) => (int)(MessageManager.WireId($"{PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)} {what}") % 100);
 }

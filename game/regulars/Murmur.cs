@@ -1,18 +1,18 @@
 namespace Tarnwick.Regulars;
 
-/// <summary>A voice for somebody who has none: Persian vowels in syllables and phrases, with a pitch and a pace that go with the name.</summary>
+/// <summary>Generates a voice for a regular: phrases of Persian vowels, with a pitch and speed that depend on his name.</summary>
 static class Murmur
 {
     const int Rate = 16000;
     const float Loudness = .08f;
 
-    /// <summary>The tones that the mouth lets pass, by vowel.</summary>
+    /// <summary>Formant frequencies of each vowel, in hertz.</summary>
     static readonly float[][] vowels = [[600, 950, 2400], [700, 1400, 2500], [480, 1800, 2500], [300, 2200, 2900], [450, 850, 2400], [330, 800, 2300]];
 
-    /// <summary>Some seconds, to be said over and over.</summary>
+    /// <summary>Some seconds of speech, made to be repeated.</summary>
     public static float[] Of(string name)
     {
-        // Whoever is known by his voice must not get another one with a new runtime.
+        // A fixed generator, so that the voice stays the same with every version of the runtime.
         var numbers = new PseudoRandomNumberGenerator((int)(MessageManager.WireId(name) & int.MaxValue), 1_664_525, 1_013_904_223, 0);
         var (pitch, pace) = (95 + 110 * Share(), .13f + .06f * Share());
         var samples = new List<float>();
@@ -21,7 +21,7 @@ static class Murmur
             var (syllables, asks) = (4 + (int)(6 * Share()), Share() < .2f);
             for (var i = 0; i < syllables; i++)
             {
-                // A phrase falls, but a question rises at its end.
+                // The pitch falls during a phrase, and rises at the end of a question.
                 var height = asks && i >= syllables - 2 ? 1.25f : 1.1f - .25f * i / syllables;
                 Say(samples, vowels[(int)(vowels.Length * Share())], pitch * height * (.97f + .06f * Share()), pace * (.8f + .6f * Share()));
             }
@@ -30,7 +30,7 @@ static class Murmur
         var loudest = samples.Max(MathF.Abs);
         return [.. samples.Select(sample => sample / loudest * Loudness * 3)];
 
-        // The upper bits are the ones that look like chance.
+        // The lower bits aren't random enough.
         float Share() => (numbers.GenerateNext() >>> 8) / (float)(1 << 24);
     }
 

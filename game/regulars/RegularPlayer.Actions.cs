@@ -1,15 +1,15 @@
 namespace Tarnwick.Regulars;
 
-// What it does with the actions of its role, by night and by day.
+// How a regular uses the actions of his role.
 public sealed partial class RegularPlayer
 {
-    /// <summary>From here on somebody is suspicious enough to be shot at: whoever hits one of the city pays for it.</summary>
+    /// <summary>How suspicious a player must be before a regular shoots at him. Shooting a citizen has a price.</summary>
     const int Sure = 95;
 
     static readonly string[] shots =
         [ActionsData.SNIPE_ACTION_NAME, ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME, ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME];
 
-    /// <summary>Whom the Mafia has shot at. Whoever still sits there has somebody or something that keeps him alive.</summary>
+    /// <summary>Players at whom the Mafia has already shot. Those who are still alive must be protected.</summary>
     readonly List<string> hunted = [];
 
     void ListenToActions()
@@ -28,29 +28,29 @@ public sealed partial class RegularPlayer
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
         {
-            // What the detective is told.
+            // The answer to the detective's inquiry.
             if (told.Status.StatusName is StatusEffectsData.INQUIRY_SUCCESS or StatusEffectsData.INQUIRY_FAILED)
                 opinions.Find(told.Entity.ControllerId, told.Status.StatusName == StatusEffectsData.INQUIRY_SUCCESS);
         });
     }
 
-    /// <summary>Ends its turn to speak, unless it uses it for a deed.</summary>
+    /// <summary>Ends his turn to speak, unless he uses an action in it.</summary>
     async Task HandOn()
     {
         if (await Act()) Later(CommandNames.GoNextPlayer);
         else await Send(CommandNames.GoNextPlayer);
     }
 
-    /// <summary>Wants to do one of the things that its role can do now, if there are any.</summary>
+    /// <summary>Chooses one of the role's actions that are possible now; false if there is none.</summary>
     async Task<bool> Act()
     {
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAction>() is not { } role) return false;
         var isSure = (await Living()).Any(player => player.ConnectionId != Me && opinions.Of(player.ConnectionId) > Sure);
         var usable = new List<string>();
         foreach (var action in role.ActionList)
-            // It has no idea who has which role.
+            // This action needs a role to be guessed, and a regular has no idea.
             if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME } && (isSure || !shots.Contains(action.Name))
-                // An offer costs the Mafia its shot.
+                // Rarely, because negotiating costs the Mafia its shot.
                 && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20)) && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;
@@ -79,7 +79,7 @@ public sealed partial class RegularPlayer
         };
     }
 
-    /// <summary>Whom the Mafia wants gone: all of it the same, whoever is after one of them, or else whom the city may trust.</summary>
+    /// <summary>The Mafia's target, the same for all regulars of the Mafia: a player who accuses one of them, or else a random one.</summary>
     string Prey(string[] possible, string[] side)
     {
         string[] city = [.. possible.Except(side).Except(hunted)];

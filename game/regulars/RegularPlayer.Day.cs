@@ -1,12 +1,12 @@
 namespace Tarnwick.Regulars;
 
-// What it does by day with the powers that scripts give it.
+// How a regular uses scripted abilities by day.
 public sealed partial class RegularPlayer
 {
-    /// <summary>One speech in so many: whoever can do something once a match doesn't do it at the first chance.</summary>
+    /// <summary>He uses them in one of this many speeches, because an ability for one use a match shouldn't go at the first chance.</summary>
     const int Restraint = 8;
 
-    /// <summary>Aims at whom it has found out, or suspects most, while it has the floor.</summary>
+    /// <summary>During his speech, uses an ability on a player whom he has found out, or else suspects most.</summary>
     async Task UseByDay(Routine me)
     {
         if (await Abilities() is not { } abilities || Process.Random.Next(Restraint) > 0) return;

@@ -1,11 +1,11 @@
 namespace Tarnwick.Regulars;
 
-// What it does with abilities that scripts have given its role.
+// How a regular uses the scripted abilities of his role by night.
 public sealed partial class RegularPlayer
 {
     const string Shot = "Ability-Shot", Smoke = "Ability-Smoke", Silence = "Ability-Silence", Heal = "Ability-Heal", Inquiry = "Ability-Inquiry";
 
-    /// <summary>The seconds that it leaves the others of its side to choose first: then it does as they do.</summary>
+    /// <summary>Seconds that he waits for the others of the Mafia to choose first, so that he can follow them.</summary>
     const double Courtesy = 6;
 
     string asked = "";
@@ -26,7 +26,7 @@ public sealed partial class RegularPlayer
     static async Task<WorkerAbility?> Abilities() =>
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAbility>() is { Count: > 0 } held ? held : null;
 
-    /// <summary>Uses one of those that it may use now, if there are any.</summary>
+    /// <summary>Uses one of the abilities that are possible now, if there are any.</summary>
     async Task UseAbility(Routine me)
     {
         if (await Abilities() is not { } abilities) return;
@@ -35,7 +35,7 @@ public sealed partial class RegularPlayer
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
         var usable = Array.FindAll(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)));
-        // Somebody has to shoot: all else is for those who leave that to a mate.
+        // One of the Mafia has to shoot. Other abilities are only used if somebody else can do it.
         if ((Array.Find(usable, held => held.Id switch
             {
                 Smoke => mates.Length > 1 && Chance(33),
@@ -56,7 +56,7 @@ public sealed partial class RegularPlayer
         string[] trusted = [.. opinions.Ranked(ids).TakeLast(3)];
         string[] wanted = ability switch
         {
-            // All aim at the same one: at whom a mate aims, or else whoever is after them.
+            // The Mafia shoots at one target: the one that a mate has chosen, or else a player who accuses one of them.
             Shot => [.. possible.Where(static player => player.Entity.FindWorker<WorkerBuff>()?.Find("Buff-Chosen") is not null).Select(static player => player.ConnectionId),
                 .. opinions.AccusersOf(side).Order(StringComparer.Ordinal), trusted[night % trusted.Length]],
             Heal => [.. Chance(67) ? opinions.AccusersOf(null) : [], trusted[Process.Random.Next(trusted.Length)]],

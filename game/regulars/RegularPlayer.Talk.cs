@@ -1,11 +1,11 @@
 namespace Tarnwick.Regulars;
 
-// What it says, in the signs that every player has.
+// What a regular says, with the gestures that every player has.
 public sealed partial class RegularPlayer
 {
     const string Laughs = "2-1-0-1", Thinks = "2-1-0-2", Startled = "2-1-0-3", Angry = "2-1-0-4", Liar = "2-1-0-5", Cries = "2-1-0-6";
 
-    /// <summary>After so many who say the same, the next looks for somebody else.</summary>
+    /// <summary>After this many accusations against one player, the next speaker looks for another.</summary>
     const int Enough = 3;
 
     readonly HashSet<string> mates = [];
@@ -17,18 +17,18 @@ public sealed partial class RegularPlayer
         {
             speaker = told.ControllerId;
             if (speaker == Me) Run(Talk);
-            // Everybody greets a few of those who introduce themselves.
+            // In the first round players introduce themselves, and some are greeted.
             else if (night == 0 && Chance(20)) Sign(Pick(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs));
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
         {
             Hear(told.Status.ApplierId, told.Entity.ControllerId, told.Status.StatusName);
         });
-        // Those who wake together tell each other who they are.
+        // Players who wake together are told each other's roles.
         MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => mates.UnionWith(told.Roles.Keys.Where(static id => id != Me)));
     }
 
-    /// <summary>Those whom it knows to be on its side.</summary>
+    /// <summary>Players whom he knows to be on his side.</summary>
     string[] MatesOf(Player self) =>
         [.. mates, .. self.Entity.FindWorker<WorkerBelongs>()?.Find("Team")?.BelongsData.List()?.OfType<string>().Where(static id => id != Me) ?? []];
 
@@ -47,12 +47,12 @@ public sealed partial class RegularPlayer
             });
     }
 
-    /// <summary>Uses its turn: accuses somebody, or stands up for him.</summary>
+    /// <summary>In his turn, accuses a player or defends him.</summary>
     async Task Talk(Routine me)
     {
         await me.Seconds(.5 + .5 * Process.Random.NextDouble());
         if (await Self() is not { } self) return;
-        // Whom could anybody suspect on the first day?
+        // Nobody can be suspected on the first day.
         if (night == 0) return;
         var isInDanger = vote.Tag != VotingTag.None && vote.TargetControllerIds.Contains(Me) && first.GetValueOrDefault(Me) > 0;
         var living = await Living();
@@ -69,7 +69,7 @@ public sealed partial class RegularPlayer
         }
     }
 
-    /// <summary>Whom it accuses. The Mafia goes with the crowd, or after whoever accuses one of its own.</summary>
+    /// <summary>The player to accuse. The Mafia joins the majority, or accuses those who accuse one of its own.</summary>
     string Suspect(string[] others, string[] side)
     {
         if (Array.Find(others, id => opinions.Found(id) == true) is { } found) return found;
@@ -80,7 +80,7 @@ public sealed partial class RegularPlayer
 
     string Pick(params string[] signs) => signs[Process.Random.Next(signs.Length)];
 
-    /// <summary>Shows a sign over its own head.</summary>
+    /// <summary>Shows a gesture on himself.</summary>
     void Sign(string what) => Run(async me =>
     {
         await me.Seconds(.3 + 1.2 * Process.Random.NextDouble());

@@ -1,20 +1,20 @@
 namespace Tarnwick.Regulars;
 
-// Whom it votes for, and when it raises its hand.
+// How a regular votes.
 public sealed partial class RegularPlayer
 {
-    /// <summary>The seconds in which all hands go up that do.</summary>
+    /// <summary>Seconds after which he no longer votes.</summary>
     const double LongestThought = 3.4;
 
     StartVotingEvent vote = new([], VotingTag.None, 0);
 
-    /// <summary>How many hands there were for whom, in the day's first vote and in the one that goes on.</summary>
+    /// <summary>Votes for each player in the day's first vote, and in the present one.</summary>
     readonly Dictionary<string, int> first = [], now = [];
 
-    /// <summary>For whom it has raised its own in this one.</summary>
+    /// <summary>Players for whom he has voted in the present vote.</summary>
     readonly HashSet<string> mine = [];
 
-    /// <summary>The last day's vote sent nobody out, or it is getting late: somebody has to go.</summary>
+    /// <summary>Makes him vote more readily, because the match is getting late or the last day's vote sent nobody out.</summary>
     bool isRestless, hasSomebodyGone;
 
     void ListenToVotes()
@@ -46,7 +46,7 @@ public sealed partial class RegularPlayer
     async Task Vote(Routine me, string candidate)
     {
         if (await Self() is not { } self) return;
-        // Whoever is sure of it is the first. The others look around, and some go with them.
+        // The surer he is, the earlier he votes. Doubters wait to see how many others vote.
         var (living, mood) = ((await Living()).Length, Process.Random.Next(100));
         var hesitation = Math.Clamp(100 - Conviction(candidate, MatesOf(self), living), 0, 100) / 100.0;
         await me.Seconds(Math.Min(LongestThought, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
@@ -55,18 +55,18 @@ public sealed partial class RegularPlayer
         await Send(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
 
-    /// <summary>Of a hundred times, how often it wants its hand up by now.</summary>
+    /// <summary>Chance in percent that he votes for the candidate now.</summary>
     int Conviction(string candidate, string[] mates, int living)
     {
         var hands = now.GetValueOrDefault(candidate);
-        // Nobody saves a mate who is lost: it would only show who else belongs to him.
+        // He joins a vote against a mate only when that one is lost: defending him would give both away.
         if (mates.Contains(candidate)) return 2 * hands >= living ? 60 : 0;
         if (opinions.Found(candidate) is { } known) return known ? 97 : 1;
-        // The fewer there are, the more each hand moves the others.
+        // The fewer players are left, the more each vote influences the others.
         return (vote.Tag == VotingTag.First ? Doubt(candidate) : Verdict(candidate, living)) + (isRestless ? 100 : 50) * hands / living;
     }
 
-    /// <summary>Without a word against somebody nobody votes for him.</summary>
+    /// <summary>Chance in percent in the first vote. Players whom nobody has accused get hardly any votes.</summary>
     int Doubt(string candidate)
     {
         if (opinions.AccusersToday(candidate) == 0) return 2;
@@ -76,18 +76,18 @@ public sealed partial class RegularPlayer
             0 when opinions.HasAccused(candidate) => 92,
             0 => 62 + temper.Nerve / 3,
             1 when isRestless || opinions.Of(candidate) > 50 => temper.Nerve / 2,
-            // The others may have changed his mind.
+            // He has accused this player, but others may have changed his mind.
             _ => opinions.HasAccused(candidate) ? 40 : 5,
         };
     }
 
-    /// <summary>Somebody has to go, or the night comes for nothing: whoever saw his own suspect get away takes the next.</summary>
+    /// <summary>Chance in percent in the second vote. Somebody should go before the night, so if his own suspect gets away he votes for the next.</summary>
     int Verdict(string candidate, int living)
     {
         var candidates = vote.TargetControllerIds;
         var isWorst = candidates.Where(id => id != Me).MaxBy(id => opinions.Of(id) + 10 * first.GetValueOrDefault(id)) == candidate;
         var condemned = candidates.Where(id => id != candidate && 2 * now.GetValueOrDefault(id) >= living).ToArray();
-        // Two who go are none.
+        // If two players have enough votes, none may have to go.
         if (condemned.Any(mine.Contains)) return 0;
         var isLastChance = candidates.LastOrDefault() == candidate && condemned.Length == 0;
         return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 50 : isWorst ? 95 : 90;

@@ -1,15 +1,15 @@
 namespace Tarnwick.Regulars;
 
 /// <summary>
-/// Plays for one of the regulars: says what it thinks by the signs that all players have, votes by its own view, and does what its role can.
-/// It knows what its phone knows and what it reads in the other regulars' faces, and acts through the same commands as a person's huds.
+/// Plays for a regular: talks with the gestures that all players have, forms opinions, votes, and uses his role's actions. Knows only what his phone knows and
+/// his impressions of other regulars, and sends the same commands as a person's huds.
 /// </summary>
 public sealed partial class RegularPlayer : Component
 {
-    /// <summary>Seconds that it takes to make up its mind, at least and at most.</summary>
+    /// <summary>Shortest and longest time in seconds that he needs for a decision.</summary>
     public (double Least, double Most) Patience { get; init; } = (.3, 1.5);
 
-    /// <summary>Shared by those who sit at a table.</summary>
+    /// <summary>Shared by all regulars at a table.</summary>
     public Faces Faces { get; init; } = new();
 
     Opinions opinions = null!;
@@ -73,7 +73,7 @@ public sealed partial class RegularPlayer : Component
     void Later(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
     {
         var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
-        // A turn of the night is short: who takes his time comes too late.
+        // These have to be sent within a short time.
         var isShort = command is CommandNames.StatusQueryVote or CommandNames.ActionSelect or CommandNames.AddAction;
         await me.Seconds(isShort ? seconds / 2 : seconds);
         await Send(command, data);

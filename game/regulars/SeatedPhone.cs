@@ -1,10 +1,10 @@
 namespace Tarnwick.Regulars;
 
-/// <summary>A phone that sits down at a match at once, without lobby or window.</summary>
+/// <summary>A phone that joins a match at once, without lobby or window.</summary>
 public static class SeatedPhone
 {
     /// <summary>Makes a process the phone of a player.</summary>
-    /// <param name="known">What his blackboard says besides.</param>
+    /// <param name="known">Further entries for his blackboard.</param>
     public static void Sit(GameProcess process, MatchData match, string id, string name, string device, params CustomDynamicData[] known) => process.Run(() =>
     {
         process.The<Preferences>().Set("DeviceId", device);

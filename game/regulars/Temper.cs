@@ -1,10 +1,10 @@
 namespace Tarnwick.Regulars;
 
-/// <summary>How one of the regulars is; the same every evening. All are shares of a hundred.</summary>
-/// <param name="Eye">What he reads in faces.</param>
-/// <param name="Trust">What others' words weigh with him.</param>
-/// <param name="Nerve">How soon he points at somebody, and raises his hand.</param>
-/// <param name="Mouth">How often he says something to what others say.</param>
+/// <summary>A regular's character, which depends only on his name. All values are percentages.</summary>
+/// <param name="Eye">How much first impressions count for him.</param>
+/// <param name="Trust">How much he believes others.</param>
+/// <param name="Nerve">How readily he accuses and votes.</param>
+/// <param name="Mouth">How often he comments on what others say.</param>
 readonly record struct Temper(int Eye, int Trust, int Nerve, int Mouth)
 {
     public static Temper Of(string name)

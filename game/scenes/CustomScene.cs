@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-/// <summary>The wardrobe, which stands before the lobby.</summary>
+/// <summary>The wardrobe, a scene of its own.</summary>
 public static class CustomScene
 {
     public static IEnumerable<SceneObject> Compose()

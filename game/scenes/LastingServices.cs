@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>What answers behind the screens of all scenes, from the first to the last.</summary>
+/// <summary>Systems that live from the start of the program to its end, for all scenes.</summary>
 static class LastingServices
 {
     public const string Wardrobe = "Custom";

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// Who the player is, and how others can be sure of it.
+// The player's account and how he signs in.
 public sealed partial class LobbyScene
 {
     void BindAccount()

@@ -1,11 +1,11 @@
 namespace Tarnwick.Scenes;
 
-// The bazaar: what comes for nothing, what can be bought, and who takes the money.
+// The bazaar: free gifts, the shop and payments.
 public sealed partial class LobbyScene
 {
     readonly WheelWindow wheel = new();
 
-    /// <summary>What brings a player with an empty purse back to a table.</summary>
+    /// <summary>Daily reward, wheel, gifts.</summary>
     void BindRewards()
     {
         var (posters, calendar) = (new PosterView(), new DailyWindow());
@@ -26,7 +26,7 @@ public sealed partial class LobbyScene
         daily.hint = count => Count(days, count);
         huds.AddRange([new MasterWorkerAdsHandler(posters), cooldowns, gifts, roulette, daily]);
 
-        // What waits there is told at the foot of the menu too.
+        // The menu's tab shows the number too.
         void Count(Way way, int count)
         {
             way.Waiting = count;
@@ -34,7 +34,7 @@ public sealed partial class LobbyScene
         }
     }
 
-    /// <param name="store">Fills the page when it is first looked at.</param>
+    /// <param name="store">Fills the page when it is first shown.</param>
     BazaarPage BindStore(out MasterWorkerStore store)
     {
         var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());

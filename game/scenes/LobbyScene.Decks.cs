@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// The decks that players put together for their tables.
+// Decks made by players.
 public sealed partial class LobbyScene
 {
     void BindDecks()

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// Who judges whom, and where the player finds help.
+// Reports, judging and help.
 public sealed partial class LobbyScene
 {
     void BindFairness()
@@ -25,7 +25,7 @@ public sealed partial class LobbyScene
         huds.AddRange([pool, letters, links]);
     }
 
-    /// <summary>A page that is filled whenever it is opened.</summary>
+    /// <summary>A page that is filled each time it is opened.</summary>
     sealed class HelpTab(LobbyPage page, Action fill) : BaseTab(page)
     {
         public override void Active()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What the player sees first, and the ways from there.
+// The menu with its pages.
 public sealed partial class LobbyScene
 {
     const int Bazaar = 0, Home = 1, Me = 2;
@@ -11,7 +11,6 @@ public sealed partial class LobbyScene
         Medal(4, "تیزبین", "detective"), Medal(5, "رند", "rogue"), Medal(6, "پیر قهوه‌خانه", "elder"),
     ];
 
-    /// <summary>The picture of a medal, as the match shows it too.</summary>
     internal static string? PictureOfMedal(int medal, int level) =>
         Array.Find(Medals, group => group.medalId == medal)?.levels.ElementAtOrDefault(level);
 
@@ -21,7 +20,7 @@ public sealed partial class LobbyScene
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
     HomePage? home;
 
-    /// <summary>Hang over the tables of whoever got them from the house.</summary>
+    /// <summary>Decoration over the table for players who have it from the house.</summary>
     readonly Image lights = new("room/lights") { Anchor = Anchor.TopCentre, Offset = new(0, 150), Active = false };
 
     void BindMenu()
@@ -110,7 +109,7 @@ public sealed partial class LobbyScene
         Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
     }
 
-    /// <summary>No button leads there: the load balancer knows who may watch.</summary>
+    /// <summary>Opened by the load balancer for those who may watch, not by a button.</summary>
     void BindRunningMatches()
     {
         var window = new InProgressMatchesWindow();
@@ -123,7 +122,7 @@ public sealed partial class LobbyScene
         origin.disconnectEvent.Add(link.NetworkConnectionDisconnectedCallback);
     }
 
-    /// <summary>Nothing is seen of it before it is known.</summary>
+    /// <summary>Hidden until the amount is known.</summary>
     static Action<string> On(Button coins) => text => (coins.Text, coins.Active) = (text, true);
 
     static MedalGroup Medal(int id, string name, string picture) => new(id, name, [$"medals/{picture}-1", $"medals/{picture}-2", $"medals/{picture}-3"]);

@@ -1,17 +1,17 @@
 namespace Tarnwick.Scenes;
 
-// The way to a table with strangers.
+// Finding a table with strangers.
 public sealed partial class LobbyScene
 {
     readonly MasterWorkerLinkMatchMakeHud queueNews = new();
     readonly MasterWorkerMatchMakeHud queue = new(new(), new(), new());
 
-    /// <summary>Wherever the player reads what a seat costs him.</summary>
+    /// <summary>All places that show the player the price of a seat.</summary>
     readonly List<SeatNote> seats = [];
 
     readonly MasterWorkerShortage shortage = new(new());
 
-    /// <summary>Has a button sit the player down with whoever else wants to play.</summary>
+    /// <summary>Lets a button put the player into the queue.</summary>
     void OpenQueue(Button button)
     {
         button.Pressed = () => queue.ButtonClickPlay(checkCurrency: true);
@@ -33,10 +33,10 @@ public sealed partial class LobbyScene
 
         var (promise, ban) = (new CommitmentView(), new BanView());
         ban.buttonWarningLights.Pressed = () => queue.ShowWarningLightInformationView().Detach(queue);
-        // What opens the ways to a table comes after whoever waits for it.
+        // The queue's listeners must start before whatever opens the way to it.
         huds.AddRange([new MasterWorkerFilter(), queue, shortage, new MasterWorkerReportModelHud(promise), new MasterWorkerBanHud(ban)]);
         windows.AddRange([queue.view, shortage.View, queue.viewWarningLightsInfo, promise, ban]);
-        // The backend tells tips only to players who have signed in.
+        // The backend gives tips only to players who have signed in.
         if (VellApi.UniqueId.Length == 0) return;
         var tips = new MasterWorkerTipHud(queue.view);
         randomMatches.onAddToMatchMakerSuccessEvent.Add(_ => tips.RunMatchQueueTip());

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// What the player has done, and how others do.
+// The player's results, and the leaderboards.
 public sealed partial class LobbyScene
 {
     void BindRecords()

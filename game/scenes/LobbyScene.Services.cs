@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What works behind the screens, and what guides a new player through them.
+// Systems without screens, and the guides for new players.
 public sealed partial class LobbyScene
 {
     void BindServices()
@@ -8,7 +8,7 @@ public sealed partial class LobbyScene
         var internet = new MasterWorkerInternetController();
         internet.onDisconnectFromInternet.Add(_ =>
         {
-            // Services on this very machine are reached without any network.
+            // Services on this machine need no network, so its state doesn't matter.
             if (!new Uri(DataBaseManager.Urls.BaseUrl).IsLoopback)
                 MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true)).Detach(internet);
         });
@@ -22,6 +22,6 @@ public sealed partial class LobbyScene
         ]);
     }
 
-    /// <summary>The backend tells nothing to whom it doesn't know.</summary>
+    /// <summary>The backend answers only players who have signed in.</summary>
     static bool IsSignedIn => VellApi.UniqueId.Length > 0;
 }

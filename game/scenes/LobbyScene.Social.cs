@@ -2,12 +2,12 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// Friends, and what they write.
+// Friends and chats.
 public sealed partial class LobbyScene
 {
     const string SocialNews = "Waiting";
 
-    /// <summary>Knows the player's friends in all scenes; without it nobody meets anybody here.</summary>
+    /// <summary>Keeps the player's friends in all scenes; null in a process without it, where nothing social works.</summary>
     readonly MasterWorkerSocialApi? friends = GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>();
 
     TabSocialChats? chats;
@@ -35,6 +35,6 @@ public sealed partial class LobbyScene
 
     IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.Heads];
 
-    /// <summary>What waits there isn't over because he has opened the window: the way to it ends one step further.</summary>
+    /// <summary>Opening the window isn't enough to clear its badge: what is new lies one step further.</summary>
     static Hint[] Behind(Way way) => way.Name == "Social" ? [new(SocialNews, null)] : [];
 }

@@ -2,12 +2,12 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// The tables that players lay for themselves and their friends.
+// Tables that players open for themselves and their friends.
 public sealed partial class LobbyScene
 {
     readonly MasterWorkerCustomMatch customMatches = new() { Links = [new Lobby.Balancer.MasterWorkerLinkCustomMatch()] };
 
-    /// <summary>The way to the next table from a friends' match.</summary>
+    /// <summary>Leads from a finished friends' match to the next one.</summary>
     Action? playAgain;
 
     void BindTables()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// Whether the program is still the one that the others play with.
+// Checks whether this version of the program is still supported.
 public sealed partial class LobbyScene
 {
     static MasterWorkerGameVersion Version()

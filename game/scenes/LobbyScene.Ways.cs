@@ -2,23 +2,23 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// The ways from the menu to the other screens, and what leads the player along them.
+// Buttons that lead from the menu to other screens, with their badges and hints.
 public sealed partial class LobbyScene
 {
-    /// <summary>The small ways on each of the menu's pages.</summary>
+    /// <summary>Buttons on each page of the menu.</summary>
     readonly List<Way> fromBazaar = [], fromHome = [], fromMe = [];
 
-    /// <summary>The screens that others can open by name.</summary>
+    /// <summary>Screens that can be opened by name.</summary>
     readonly List<UIViewGroupInfo> views = [];
 
-    /// <summary>Puts a screen over the menu, behind a way from one of its pages.</summary>
-    /// <param name="show">Fills it and shows it.</param>
+    /// <summary>Adds a screen above the menu, with a button on one of its pages.</summary>
+    /// <param name="show">Fills the screen and shows it.</param>
     void Open(View window, Action show, List<Way> from, string text, string icon)
     {
         var way = new Way(window.Name, text, icon, LobbyLooks.Way);
         way.Pressed = () =>
         {
-            // Whatever the narrator still has to say is about the menu.
+            // Drops hints about the menu that are still waiting.
             MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(way.Name);
             show();
         };
@@ -26,14 +26,14 @@ public sealed partial class LobbyScene
         Open(window, way.Follow);
     }
 
-    /// <summary>Puts a screen over the menu that only opens by its name.</summary>
+    /// <summary>Adds a screen above the menu that can only be opened by name.</summary>
     void Open(View window, Action show)
     {
         windows.Add(window);
         views.Add(new(window.Name, new UiViewInfo("Main", window, show)));
     }
 
-    /// <summary>What waits behind a way is told at the foot of the menu too.</summary>
+    /// <summary>The menu's tab shows the number too.</summary>
     void TellFromMe(Way way, int count)
     {
         way.Waiting = count;
@@ -42,7 +42,7 @@ public sealed partial class LobbyScene
 
     static IEnumerable<GuiderInfo> Places(int page, IEnumerable<Way> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
 
-    /// <summary>Whoever comes to a page for the first time is told what it is good for.</summary>
+    /// <summary>Explains a page on the player's first visit.</summary>
     void BindTutorials(MasterWorkerMenuHud menu)
     {
         var tutorials = new MasterWorkerTutorialPoint();
@@ -53,7 +53,7 @@ public sealed partial class LobbyScene
         });
     }
 
-    /// <summary>The wardrobe is a scene of its own: until that is defined, there is no way there.</summary>
+    /// <summary>The wardrobe is a scene of its own, and not every process has it.</summary>
     static bool HasWardrobe => GameProcess.Current.Scenes.IsDefined(LastingServices.Wardrobe);
 
     void BindWardrobe()
@@ -65,7 +65,7 @@ public sealed partial class LobbyScene
         fromMe.Add(new("Wardrobe", "رخت‌کن", "icons/hanger", LobbyLooks.Way) { Pressed = wardrobe.GotoCustomization });
     }
 
-    /// <summary>Whoever touches himself is led straight to his clothes.</summary>
+    /// <summary>Touching his own figure leads the player to the wardrobe.</summary>
     void BindFigures(HomePage home, MePage me)
     {
         if (!HasWardrobe) return;
@@ -74,7 +74,7 @@ public sealed partial class LobbyScene
         home.Counter.Touched = me.Face.Touched = clothes.OnOpenOutfitEditCustom;
     }
 
-    /// <summary>All ways must be known by now.</summary>
+    /// <summary>Call it when all buttons exist.</summary>
     IEnumerable<MasterWorkerAsync> Guides()
     {
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
@@ -82,7 +82,7 @@ public sealed partial class LobbyScene
         yield return Hints();
     }
 
-    /// <summary>Badges lead from the foot of the menu to whichever of its ways has something new.</summary>
+    /// <summary>Shows badges on the menu's tabs for whatever is new on their pages.</summary>
     MasterWorkerHintHud Hints()
     {
         Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];

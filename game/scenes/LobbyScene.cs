@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>The lobby on a phone: which systems there are, in which order they start, and who hears whom.</summary>
+/// <summary>Puts together the lobby on a phone: its systems in the order in which they start, and who listens to whom.</summary>
 public sealed partial class LobbyScene
 {
     public const string Name = "Lobby";
@@ -13,10 +13,10 @@ public sealed partial class LobbyScene
     readonly MasterWorkerPopupHud popups = new() { groups = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby(), .. LimitPopups.All()], talkYields = true };
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
-    /// <summary>Of all screens, in the order in which they start.</summary>
+    /// <summary>All huds, in the order in which they start.</summary>
     readonly List<MasterWorkerAsync> huds = [];
 
-    /// <summary>The screens that stand over the menu.</summary>
+    /// <summary>Screens shown above the menu.</summary>
     readonly List<Widget> windows = [];
 
     LobbyScene()

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-/// <summary>The door of the house. Whom it knows comes through without noticing it: the room behind is the lobby's.</summary>
+/// <summary>Where players sign in. Those who are still signed in pass without noticing it, as the room looks like the lobby's.</summary>
 public sealed class LoginScene
 {
     public const string Name = "Login";
@@ -36,7 +36,7 @@ public sealed class LoginScene
 
     void GoTo(string scene) => GameProcess.Current.Scenes.Load(scene).Detach(auth);
 
-    /// <summary>The start of the program fetches what is out of date. If that hasn't helped, the player is told.</summary>
+    /// <summary>The program's start has already fetched updates. If this version is still too old, the player is told.</summary>
     internal static void Renew()
     {
         if (GameProcess.Current.The<Restart>().Try()) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What the match remembers of its nights, and what follows from them for the whole table.
+// What the match remembers of its nights, and its consequences for everybody.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerInGameData gameData = new() { Links = [new MasterWorkerLinkInGameData()] };

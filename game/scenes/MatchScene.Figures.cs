@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// How the players look at the table.
+// The players' figures at the table.
 public sealed partial class MatchScene
 {
     static IEnumerable<MasterWorkerAsync> Figures() =>

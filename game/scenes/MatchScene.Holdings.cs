@@ -1,9 +1,9 @@
 namespace Tarnwick.Scenes;
 
-// What phones show of all that scripts give to players and to the match.
+// Shows phones what scripts give to players and to the match.
 public sealed partial class MatchScene
 {
-    /// <summary>The huds of a scripted match, with what belongs to them at the foot, at hand and at the head of the screen; none where nothing is scripted.</summary>
+    /// <summary>The huds of a scripted match, and their widgets at the foot, in the hand and at the head of the screen. Empty without scripts.</summary>
     (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats, MasterWorkerCharacterHud character)
     {
         if (scriptSystems is []) return (null, [], [], []);

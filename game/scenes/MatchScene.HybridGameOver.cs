@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// How a match of scripts ends. They tell more of it than the other matches do.
+// The end of a scripted match, whose result has more details than others.
 public sealed partial class MatchScene
 {
     void ShowScriptedEnd(GameOverView end, MasterWorkerPlayersHud seats)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// Who goes from the match before its end, and who may.
+// Leaving before the end of a match.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerPlayerLeaveController leavers = new()
@@ -17,7 +17,7 @@ public sealed partial class MatchScene
 
     void BindLeaving()
     {
-        // Who counts is known before anybody asks.
+        // The list of players who have left must be up to date before others ask for it.
         leavers.disconnectedPlayersChangedEvent.Add(playersLink.DisconnectedPlayersCallback);
         leavers.disconnectedPlayersChangedEvent.Add(leaveNetwork.DisconnectedPlayersCallback);
         idleRecords.onAFKDetectedEvent.Add(leavers.AFKDetected);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What a player sees of the night and does in it, what he does with a gun by day, and what he says without words.
+// Actions by night, guns by day, and gestures.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerIndicator indicator = new();
@@ -14,7 +14,7 @@ public sealed partial class MatchScene
         command.On(CommandNames.RequestForIndicatorList, From.TheLiving, indicatorLink.Ask, says: "ControllerId");
     }
 
-    /// <summary>The huds of the night and of gestures, with what belongs to them at the foot and on the table.</summary>
+    /// <summary>The huds for the night and for gestures, and their widgets at the foot of the screen and at the table.</summary>
     (Widget[] Panels, Widget[] AtHand, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
         MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, OpinionButtons opinions, MasterWorkerAbilityHud? abilities)
     {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// The players of a match: where they sit, who they are, who is dead.
+// The players of a match: their seats, names and deaths.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerSpawnPoint spawnPoints = new() { spawnGroups = Seats.Groups() };
@@ -35,7 +35,7 @@ public sealed partial class MatchScene
         players.onPlayerUpdatedEvent.Add(networkLink.PlayerUpdatedCallback);
         players.onValidationFailed.Add(networkLink.PlayerValidationFailedCallback);
         players.onDeadCountChange.Add(networkLink.DeadCountChangeCallback);
-        // The figure dies first: a phone that hears of the removal before would show the death twice.
+        // The figure dies before phones are told of the removal, or they would show the death twice.
         players.onPlayerDeadEvent.Add(deathsLink.OnPlayerDeadCallback);
         players.onPlayerDeadEvent.Add(networkLink.PlayersDeadCallback);
         players.onPlayerRemovedEvent.Add(spawnLink.OnPlayerRemovedCallback);

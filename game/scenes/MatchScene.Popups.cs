@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Scenes;
 
-// What is told to the player in so many words, and what he is asked.
+// Messages and questions for the player.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerPopup popups = new() { Links = [new MasterWorkerLinkPopup()] };
@@ -27,14 +27,14 @@ public sealed partial class MatchScene
             .. PopupWindows.Usual(), LimitPopups.Access(),
         ];
         var narrator = new MasterWorkerCoreGamePopupHud();
-        // Whatever the narrator had to say, the end of the match says more.
+        // At the end of the match the narrator's waiting texts are dropped.
         gameOver.onGameOverEvent.Add(_ => narrator.Off().Detach(narrator));
         var disconnect = new MasterWorkerDisconnect();
-        // Who comes back sits down anew, and is told everything that he has missed.
+        // After a lost connection the scene is loaded again, and the server sends everything that was missed.
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
         huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(), new MasterWorkerSyncData()]);
-        // What he has been told is kept with his account.
+        // Which hints a player has seen is stored with his account.
         if (VellApi.UniqueId.Length > 0)
             huds.Add(new MasterWorkerSimpleTutorial
             {

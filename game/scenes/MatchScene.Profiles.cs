@@ -2,7 +2,7 @@ namespace Tarnwick.Scenes;
 
 public sealed partial class MatchScene
 {
-    /// <summary>When the match is over its players can look each other up.</summary>
+    /// <summary>After the match, players can look at each other's profiles.</summary>
     UiContentProfileHistory Profile()
     {
         var page = new UiContentProfileHistory();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// Players report each other during a match.
+// Reports on players during a match.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerReportBehavior reports = new();
@@ -23,7 +23,7 @@ public sealed partial class MatchScene
         command.On(CommandNames.RejectReport, From.TheLiving, reportLink.Reject, says: "OwnerId");
     }
 
-    /// <summary>For a match of which no backend knows.</summary>
+    /// <summary>Number of reports in a match that no backend knows.</summary>
     const int UncountedReports = 10;
 
     static async Task<int> ReportsForMatch() =>
@@ -36,7 +36,7 @@ public sealed partial class MatchScene
 
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {
-        // The other two are no matter of a match that still runs.
+        // The other two reasons can't apply during a match.
         var view = new ReportPanel([.. ReportReasons.All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))]);
         huds.Add(new MasterWorkerReportBehaviorHud
         {

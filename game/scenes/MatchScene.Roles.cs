@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// The roles that players hold, and what these can spend.
+// The players' roles, with their attributes.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerAttribute attributes = new();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What decides a match, and what everybody is told of it.
+// The rules that decide a match, and the announcements to everybody.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerCalculator calculator = new();

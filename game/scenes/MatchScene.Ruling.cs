@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What moderators may tell the match.
+// Moderators' commands.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerRuling ruling = new();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// Where the match stands. The scenario itself runs beside this scene, with the variant of the game that it belongs to.
+// Passes on the state of the scenario, which itself runs in the variant's own scene beside this one.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerStateMachineCore stateMachineCore = new() { Links = [new MasterWorkerLinkStateMachineCore()] };

@@ -1,11 +1,11 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>What a player sees of the match: the room, everybody around the table, the countdown in its middle, and at the foot what he can do now.</summary>
+/// <summary>The screen of a match: the room, the players around the table with the countdown in the middle, and at the foot what the player can do.</summary>
 public sealed partial class MatchScene
 {
     readonly List<MasterWorkerAsync> huds = [];
 
-    /// <summary>Scripted guests and the match server have nobody to show anything to.</summary>
+    /// <summary>False for scripted guests and the match server.</summary>
     static bool HasScreen => GameProcess.Current.Has<Screen>(out _);
 
     IEnumerable<SceneObject> Screens()
@@ -74,7 +74,7 @@ public sealed partial class MatchScene
         ShowScriptedEnd(end, seats);
         var (abilities, powers, byDay, addons) = Holdings(seats, character);
         var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn.opinions, abilities);
-        // In a wide window the room goes on behind what stands beside the table.
+        // In a wide window the room continues behind the panels beside the table.
         var foot = new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
             .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
         var head = new Column("Head")
@@ -95,7 +95,7 @@ public sealed partial class MatchScene
                 new Row
                 {
                     Spacing = 16, Across = Across.End,
-                    // Beside the table, not under it: the speaker needs them too, and there is little room above.
+                    // Beside the table, because the speaker needs them too and there is little room above.
                     Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
                 },
             ],

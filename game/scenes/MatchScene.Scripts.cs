@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What scripts act on. In a match without scripts none of it stands in the scene.
+// Systems for scripted matches only.
 public sealed partial class MatchScene
 {
     IReadOnlyList<MasterWorkerAsync> scriptSystems = [];
@@ -10,7 +10,7 @@ public sealed partial class MatchScene
     void BindScripts()
     {
         if (ScriptedMatches.Current is not { } scripts) return;
-        // Said now: what is wrong must not show in the middle of a night.
+        // Checked at the start, so that errors don't appear in the middle of a night.
         foreach (var lack in scripts.Lacks()) GameProcess.Current.Log.Error("Scripts", lack);
         var abilityLink = new MasterWorkerLinkAbility();
         var variables = new MasterWorkerVariables { Links = [new MasterWorkerLinkVariables()] };
@@ -66,7 +66,7 @@ public sealed partial class MatchScene
         command.On(CommandNames.UseAbility, From.Anybody, abilityLink.ReceivedCommand);
         command.On(CommandNames.AddOn, From.Anybody, addons.ReceiveCommand);
 
-        // An ability gives stats and buffs when it is given itself, so those who keep them hear of an entity first.
+        // New abilities give stats and buffs at once, so these two systems must know of an entity first.
         scriptSystems = [variables, stats, buffs, belongs, scores, abilities, addons, result, roleStatus];
         scriptNews =
         [

@@ -25,7 +25,7 @@ public sealed partial class MatchScene
         turns.OnStartTurningEvent.Add(turnNetwork.StartTurningCallback);
         turns.OnEndTurningEvent.Add(turnNetwork.EndTurningCallback);
         turns.OnDrawPlayersDirection.Add(turnNetwork.EventDrawPlayersDirection);
-        // Phones learn whose turn it is before they learn anything else about it.
+        // Phones must be told whose turn it is before anything else about the turn.
         turns.onTurnSpeakPlayerStartEvent.Add(turnNetwork.StartPlayerSpeakingTurnCallback);
         turns.onTurnSpeakPlayerStartEvent.Add(speakingLink.StartSpeakingSpecificPlayer);
         turns.onTurnSpeakPlayerEndEvent.Add(turnNetwork.EndPlayerSpeakingTurnCallback);

@@ -3,7 +3,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;
 
-// Who speaks, who hears it, and what is kept of it.
+// Who speaks, who hears him, and what is recorded.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerCommunicationLocal communication = new();
@@ -42,7 +42,7 @@ public sealed partial class MatchScene
 
     static SceneObject SilentTurn() => new("Silent turn") { Components = [new Actions { Instructions = [new TellSilentPlayer()] }] };
 
-    /// <summary>When the match is over its players can talk on.</summary>
+    /// <summary>After the match, its players can go on talking.</summary>
     TalkBar Talk()
     {
         var bar = new TalkBar();
@@ -53,7 +53,7 @@ public sealed partial class MatchScene
         return bar;
     }
 
-    /// <summary>Whoever talks when the match is over is marked in the result.</summary>
+    /// <summary>Marks in the result who is talking after the match.</summary>
     sealed class MasterWorkerLinkGameOverHud : MasterWorkerLink<MasterWorkerGameOverHud>
     {
         protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent told) =>

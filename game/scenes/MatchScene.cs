@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>The match, on its server and on every phone: which systems there are, in which order they start, and who hears whom.</summary>
+/// <summary>Puts together the match, on its server and on every phone: its systems in the order in which they start, and who listens to whom.</summary>
 public sealed partial class MatchScene
 {
     public const string Name = "Match";
@@ -39,11 +39,11 @@ public sealed partial class MatchScene
         BindVoices();
         BindReports();
         BindScripts();
-        // The last listener of all: the others still look the player up by the connection that is lost.
+        // Must come last: other listeners still find the player by his lost connection.
         network.disconnectEvent.Add(playersLink.PlayerAfterDisconnectedCallback);
     }
 
-    /// <summary>What the server tells the phones. One that comes back hears of it in this order.</summary>
+    /// <summary>Everything that the server tells phones. A returning phone is told in this order.</summary>
     MatchNews[] News =>
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, stateNetwork, statusNetwork,
@@ -114,12 +114,12 @@ public sealed partial class MatchScene
 
     IEnumerable<SceneObject> Compose()
     {
-        // The huds are known once their widgets stand.
+        // The huds exist only after their widgets were created.
         var screens = Screens();
         return WorkerScene.Networked(Workers).Concat(scriptObjects).Concat(screens);
     }
 
-    /// <summary>Makes the match known to a process, with every variant of it.</summary>
+    /// <summary>Adds the match scene and the scenes of all variants to a process.</summary>
     public static void Define(Engine.Scenes scenes)
     {
         scenes.Define(Name, static () => new MatchScene().Compose());

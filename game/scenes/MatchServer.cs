@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>Makes a process the server of one match: nothing is drawn or heard there.</summary>
+/// <summary>Turns a process into the server of one match, without drawing or sound.</summary>
 public static class MatchServer
 {
     public const int FramesASecond = 30;

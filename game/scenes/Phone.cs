@@ -1,10 +1,10 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>Makes a process a player's phone: how it looks, and which scenes it knows.</summary>
+/// <summary>Turns a process into a player's phone, with its look and its scenes.</summary>
 public static class Phone
 {
-    /// <summary>Begins at the start, which goes on to a first scene.</summary>
-    /// <param name="company">What else is to live as long as the phone does.</param>
+    /// <summary>Opens the start scene, which leads on to the first one.</summary>
+    /// <param name="company">Further components that live as long as the phone.</param>
     public static void Begin(GameProcess process, string scene, Func<IEnumerable<Component>>? company = null)
     {
         process.Use(Controls.Theme);

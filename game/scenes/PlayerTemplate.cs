@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>What stands at the table for each player: his figure, alive or dead, and the places of what huds put beside him.</summary>
+/// <summary>The scene object for each player at the table: his figure, alive and dead, and the places where huds put things beside him.</summary>
 static class PlayerTemplate
 {
     public static Template Create() => new("Players/Player", Make);

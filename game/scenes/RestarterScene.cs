@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>Takes the program back to its start, when who plays here is no longer who he was.</summary>
+/// <summary>Restarts the program after the player's account has changed.</summary>
 public static class RestarterScene
 {
     public const string Name = "Restarter";

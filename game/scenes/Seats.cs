@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tarnwick.Scenes;
 
-/// <summary>Where everybody sits. The table stands in the middle of the world.</summary>
+/// <summary>Positions of the seats. The table's middle is the middle of the world.</summary>
 static class Seats
 {
     const int Most = 12;
@@ -14,21 +14,21 @@ static class Seats
             string.Create(CultureInfo.InvariantCulture, $"Players_{players}"),
             [.. Enumerable.Range(0, players).Select(seat => Around(players, seat))])),
         Group("Players", [.. Enumerable.Range(0, Most).Select(static seat => Around(Most, seat))]),
-        // Whoever steps forward stands between the countdown and those across the table.
+        // Where a speaker steps forward, between the countdown and the players across the table.
         Group("Center", new Vector3(0, 1.9f, 0)),
-        // Moderators are there, but out of the picture.
+        // Moderators exist in the scene, but outside of the picture.
         Group("WatchMan", new Vector3(0, 100, 0)),
     ];
 
-    /// <summary>From the right hand of whoever looks on, round the table, to his left; evenly spread, his own place left free.</summary>
+    /// <summary>Positions from the viewer's right hand around the table to his left, evenly spaced. His own place stays free.</summary>
     static Vector3 Around(int players, int seat)
     {
-        // Half of the way round leads along the near side, up the right side, and back along the far side.
+        // Half of the way around: along the near side, up the right side, and along the far side to its middle.
         const float near = -7, side = 3.95f, length = 11.4f, half = 2 * side + length;
         var way = (2 * seat + 1f) / players * half;
         var (along, right) = way <= half ? (way, 1) : (2 * half - way, -1);
         var across = MathF.Min(along, half - along);
-        // Neighbours at the ends move together, away from those at the corners.
+        // Seats at the ends of the table move together, to keep a distance from those at the corners.
         return new(right * (across < side ? .85f * across : side), near + Math.Clamp(along - side, 0, length), 0);
     }
 

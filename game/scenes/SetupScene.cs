@@ -1,9 +1,9 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>A variant of the game, which stands beside the match scene: its roles, its decks, its rules.</summary>
+/// <summary>The scene of a variant of the game, beside the match scene: its roles, decks and rules.</summary>
 public static class SetupScene
 {
-    /// <summary>The variants that content tells of.</summary>
+    /// <summary>The variants for which there is content.</summary>
     public static IEnumerable<string> Ids => Content.Names("setups", ".json");
 
     public static string NameOf(string id) => $"Setup {id}";
@@ -20,7 +20,7 @@ public static class SetupScene
                 m_DefaultDecks = Read<DeckInformation[]>($"decks/{id}"),
             },
             new MasterWorkerSetupDeckInformation(),
-            // The last two: one opens the match, and phones come to it; the other begins it.
+            // These must come last: the first opens the match to phones, the second starts it.
             new MasterWorkerSetupDetail { setupId = id, numberOfStatuses = setup.numberOfStatuses, startTime = setup.startTime },
             new MasterWorkerStateMachine { scenario = setup.scenario, script = ScriptedMatches.Find(id)?.Course },
         ]);

@@ -3,7 +3,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;
 
-/// <summary>Where a phone's program begins, and begins anew after a restart: all that outlives the other scenes comes to life here.</summary>
+/// <summary>The first scene of a phone's program, also after a restart. Creates everything that outlives the other scenes.</summary>
 public static class StarterScene
 {
     public const string Name = "Starter";
@@ -16,7 +16,7 @@ public static class StarterScene
         .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new WayOn(first)] }],
     ];
 
-    /// <summary>Whoever comes through the door brings along what the others wear. He sees the door's room while he waits.</summary>
+    /// <summary>After signing in, the figures and outfits are loaded, while the player sees the same room.</summary>
     static IEnumerable<SceneObject> Bundles(string next)
     {
         var (popups, verificationLink, downloadLink) = (
@@ -35,7 +35,7 @@ public static class StarterScene
         ];
     }
 
-    /// <summary>The systems that answer for the whole process, from one scene to the next.</summary>
+    /// <summary>Systems that serve the whole process from scene to scene.</summary>
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },

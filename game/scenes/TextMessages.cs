@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-/// <summary>Shows text messages over everything else, as a telephone does. A touch puts one away.</summary>
+/// <summary>Shows text messages above everything else, as a telephone does. Touching one closes it.</summary>
 public sealed class TextMessages : Component
 {
     const double Shown = 60;
@@ -19,7 +19,7 @@ public sealed class TextMessages : Component
     protected override void OnStart()
     {
         Process.Scenes.Kept.Add(new Canvas("Text messages") { Order = 1000, KeepSafe = true, Children = [notice] });
-        // A code that let the player in is of no use any more.
+        // Once the player is signed in, the code is no longer needed.
         Process.Scenes.Opened.Add(PutAway);
     }
 
@@ -36,7 +36,7 @@ public sealed class TextMessages : Component
         var (mine, key, end) = (++newest, Key, Process.Time + Shown);
         text.Text = message;
         notice.Show();
-        // Whoever has got his account's key needs no code any more, and what lies below is in reach again.
+        // A player who has got his account's key needs no code, and the message would cover what lies below.
         await Wait.Until(() => mine != newest || Key != key || Process.Time >= end);
         if (mine == newest) notice.Hide();
     }

@@ -3,15 +3,15 @@ using Concentus.Enums;
 
 namespace Tarnwick.Voice;
 
-/// <summary>What both ends of a voice agree upon.</summary>
+/// <summary>Encoding used at both ends of a voice connection.</summary>
 public static class VoiceCodec
 {
-    /// <summary>Samples a second, and in one frame of 20 ms.</summary>
+    /// <summary>Samples a second, and samples in a frame of 20 ms.</summary>
     public const int Rate = 16000, FrameSamples = Rate / 50;
 
     public const double FrameTime = 0.02;
 
-    // A library that happens to lie on the machine is not the one that was tested.
+    // Uses only the tested code, not whatever native library the machine has.
     static VoiceCodec() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
     internal static IOpusEncoder Encoder()
@@ -20,7 +20,7 @@ public static class VoiceCodec
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_VOICE;
         encoder.Bitrate = 24000;
         encoder.Complexity = 5;
-        // Each frame carries a rough copy of the one before it.
+        // Each frame contains a rough copy of the previous one, in case that is lost.
         encoder.UseInbandFEC = true;
         encoder.PacketLossPercent = 10;
         return encoder;

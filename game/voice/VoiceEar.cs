@@ -2,21 +2,19 @@ using Concentus;
 
 namespace Tarnwick.Voice;
 
-/// <summary>
-/// Lets one speaker be heard: puts his frames in order, and mends what is missing once it can't be waited for any longer.
-/// </summary>
+/// <summary>Plays one speaker's voice: sorts his frames and replaces those that are missing when they are needed.</summary>
 public sealed class VoiceEar(AudioStream stream)
 {
-    /// <summary>Frames between the first and the last in hand: more than a second's worth is another story.</summary>
+    /// <summary>Most frames to keep, about a second. A larger gap in the numbers is a new beginning.</summary>
     const int Most = 50;
 
-    /// <summary>Seconds of sound that must be left for a late frame to be waited for.</summary>
+    /// <summary>Waits for a late frame while more than these seconds of sound are left to play.</summary>
     const double Patience = 0.03;
 
-    /// <summary>Seconds of sound that are more than late frames ask for.</summary>
+    /// <summary>Seconds of waiting sound that are enough to bridge late frames.</summary>
     const double Plenty = 0.08;
 
-    /// <summary>Seconds after the last frame for which he still counts as speaking.</summary>
+    /// <summary>Seconds without frames after which the speaker counts as silent.</summary>
     const double Pause = 0.3;
 
     readonly PriorityQueue<byte[], int> arrived = new();
@@ -31,9 +29,9 @@ public sealed class VoiceEar(AudioStream stream)
     public void Hear(int number, ReadOnlySpan<byte> speech)
     {
         heard = GameProcess.Current.Time;
-        // Where nobody listens, as on the phone of a scripted guest, decoding would be wasted.
+        // Without a loudspeaker, as on the phone of a scripted guest, decoding is a waste.
         if (!GameProcess.Current.The<Sound>().IsHeard) return;
-        // His phone was restarted, and counts anew.
+        // The speaker's phone was restarted and counts from the beginning.
         if (number < next - Most) Forget();
         if (number >= next && arrived.Count < Most) arrived.Enqueue(speech.ToArray(), number);
     }
@@ -46,13 +44,13 @@ public sealed class VoiceEar(AudioStream stream)
 
     public void Close() => stream.Destroy();
 
-    /// <summary>Plays what is due.</summary>
+    /// <summary>Passes on the frames that are due.</summary>
     public void Update()
     {
         while (arrived.TryPeek(out var speech, out var number))
         {
             var missing = number - next;
-            // After a pause there is nothing to mend.
+            // Replaces missing frames, except after a pause, when there is nothing to bridge.
             if (missing is > 0 and < Most && stream.Waiting is > 0 and var left)
             {
                 if (left > Patience) return;
@@ -68,20 +66,20 @@ public sealed class VoiceEar(AudioStream stream)
         }
     }
 
-    /// <param name="asCopy">Plays the frame before this one, from the copy that came with it.</param>
+    /// <param name="asCopy">Plays the previous frame, from the copy in this one.</param>
     void Play(byte[] speech, bool asCopy)
     {
         decoder ??= VoiceCodec.Decoder(VoiceCodec.Rate);
         try { decoder.Decode(speech, samples, samples.Length, asCopy); }
         catch (OpusException)
         {
-            // A relay passes on unopened what a changed phone sends.
+            // The relay doesn't check frames, so a manipulated phone can send anything.
             Array.Clear(samples);
         }
         var power = 0f;
         foreach (var sample in samples) power += sample * sample;
         loud = Math.Max(power, loud * .99f);
-        // More waits than need be: nobody misses a moment of silence, and all that follows comes sooner.
+        // Drops silence while too much sound is waiting, to reduce the delay.
         if (stream.Waiting <= Plenty || power > loud / 20) stream.Push(samples);
     }
 }

@@ -2,15 +2,12 @@ using System.Buffers.Binary;
 
 namespace Tarnwick.Voice;
 
-/// <summary>
-/// One datagram of a voice: who speaks, the frame's number, and 20 ms of speech. A phone leaves the speaker empty; the relay, which
-/// knows him, writes him in.
-/// </summary>
+/// <summary>A packet of speech: the speaker, the frame's number, and 20 ms of sound. Phones leave the speaker empty, and the relay fills it in.</summary>
 public static class VoiceFrame
 {
     public const int Head = 8;
 
-    /// <summary>No honest frame is longer.</summary>
+    /// <summary>Longer than any frame of a regular phone.</summary>
     public const int Longest = Head + 400;
 
     public static void Write(Span<byte> frame, int speaker, int number)

@@ -1,15 +1,15 @@
 namespace Tarnwick.Voice;
 
-/// <summary>Tells speech from the noise of the room, block by block.</summary>
+/// <summary>Tells speech from background noise, block by block.</summary>
 public sealed class VoiceGate
 {
-    /// <summary>Blocks that still pass after speech.</summary>
+    /// <summary>Number of blocks that still pass after speech.</summary>
     const int Tail = 20;
 
-    /// <summary>No room is more silent, but a microphone that is switched off.</summary>
+    /// <summary>The lowest noise level of a room. A microphone that is switched off is even more silent.</summary>
     const float Silence = 1e-4f;
 
-    // Consonants such as ف and خ are soft, but hiss: they stand out in the differences from sample to sample.
+    // Consonants such as ف and خ aren't loud, but their hiss shows in the differences between samples.
     float noise = 1, hiss = 1;
     int open;
 
@@ -26,7 +26,7 @@ public sealed class VoiceGate
         return open > 0 && open-- > 0;
     }
 
-    /// <summary>The floor falls quickly to a room that becomes silent, and rises so slowly that no word lifts it.</summary>
+    /// <summary>The noise floor falls quickly when a room gets quiet, and rises too slowly for speech to lift it.</summary>
     static bool StandsOut(float loudness, ref float floor)
     {
         floor = Math.Max(Silence, loudness < floor ? floor + (loudness - floor) / 5 : floor * 1.005f);

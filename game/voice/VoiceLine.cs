@@ -1,15 +1,15 @@
 namespace Tarnwick.Voice;
 
-/// <summary>A phone's end of a voice line: sends what its player says, and lets him hear the others.</summary>
+/// <summary>A phone's voice connection: sends what its player says, and plays the others.</summary>
 public sealed class VoiceLine : Component, IUpdated
 {
-    /// <summary>The channel whose volume all voices share.</summary>
+    /// <summary>The sound channel of all voices, for their common volume.</summary>
     public const string Channel = "Voice";
 
     /// <summary>The player's own number in <see cref="SpeakingChanged"/>.</summary>
     public const int Self = -1;
 
-    /// <summary>No table and no lobby seats more.</summary>
+    /// <summary>Enough for any table or lobby.</summary>
     const int MostSpeakers = 32;
 
     readonly Dictionary<int, VoiceEar> speakers = [];
@@ -19,16 +19,16 @@ public sealed class VoiceLine : Component, IUpdated
 
     public VoiceLine() => mouth = new(frame => line?.SendOnce(0, frame));
 
-    /// <summary>Somebody begins to speak, or has stopped. It comes from what is heard, so that it tells nothing that the ear doesn't.</summary>
+    /// <summary>A speaker has started or stopped. Depends on the sound received, so it gives away nothing that can't be heard.</summary>
     public Signal<(int Speaker, bool Speaks)> SpeakingChanged { get; } = new();
 
-    /// <summary>Whether the player may be heard.</summary>
+    /// <summary>Whether the others may hear the player.</summary>
     public bool IsOpen { get => mouth.IsOpen; set => mouth.IsOpen = value; }
 
-    /// <summary>Whether the player wants to hear nobody.</summary>
+    /// <summary>Whether the player has muted all others.</summary>
     public bool IsDeaf { get; set; }
 
-    /// <summary>Goes over this connection from now on, and takes the microphone from whoever had it.</summary>
+    /// <summary>Uses this connection from now on, and takes over the microphone.</summary>
     public void Begin(IEndpoint connection)
     {
         End();
@@ -40,11 +40,11 @@ public sealed class VoiceLine : Component, IUpdated
         Record();
     }
 
-    /// <summary>One microphone is enough; without any, the player can still listen.</summary>
+    /// <summary>Uses the microphone if there is one. Without it, the player can still listen.</summary>
     void Record()
     {
         var microphone = Process.The<Microphone>();
-        // It records also while the player may not be heard: opening it takes longer than a first word.
+        // Records even while muted: opening the microphone then would cut off the first word.
         if (!microphone.IsRecording) microphone.Start(VoiceCodec.Rate, mouth.Hear);
     }
 
@@ -71,7 +71,7 @@ public sealed class VoiceLine : Component, IUpdated
         var (speaker, number) = VoiceFrame.Read(frame);
         if (!speakers.TryGetValue(speaker, out var ear))
         {
-            // People come and go: somebody who is silent makes room.
+            // When all places are taken, a silent speaker gives way to a new one.
             if (speakers.Count == MostSpeakers && !Forget(speakers.FirstOrDefault(static known => !known.Value.Speaks))) return;
             var stream = new AudioStream { Rate = VoiceCodec.Rate, Channel = Channel };
             Object.Add(stream);
@@ -80,7 +80,7 @@ public sealed class VoiceLine : Component, IUpdated
         ear.Hear(number, frame[VoiceFrame.Head..]);
     }
 
-    /// <summary>This speaker is gone: his last word may have been cut off.</summary>
+    /// <summary>Marks a speaker who has left as silent: the end of his speech may be missing.</summary>
     public void Hush(int speaker) => Tell(speaker, false);
 
     void IUpdated.Update()

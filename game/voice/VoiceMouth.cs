@@ -2,11 +2,11 @@ using Concentus;
 
 namespace Tarnwick.Voice;
 
-/// <summary>Turns what a microphone records into frames, for as long as the player speaks and may be heard.</summary>
-/// <param name="send">Gets each frame; its bytes are good only for the call.</param>
+/// <summary>Turns recorded sound into frames, while the player speaks and others may hear him.</summary>
+/// <param name="send">Gets each frame. Its bytes are valid only during the call.</param>
 public sealed class VoiceMouth(VoiceMouth.Send send)
 {
-    /// <summary>Blocks before speech that go out too, so that no word loses its beginning.</summary>
+    /// <summary>Blocks before the speech that are also sent, so that its beginning isn't cut off.</summary>
     const int Before = 4;
 
     readonly VoiceGate gate = new();
@@ -17,16 +17,16 @@ public sealed class VoiceMouth(VoiceMouth.Send send)
 
     public delegate void Send(ReadOnlySpan<byte> frame);
 
-    /// <summary>Whether the last block was speech that others may hear.</summary>
+    /// <summary>Whether the last block was speech that others could hear.</summary>
     public bool Speaks { get; private set; }
 
-    /// <summary>Whether the player may be heard. The gate listens all the same, to know the room when it opens.</summary>
+    /// <summary>Whether others may hear the player. While they may not, the gate still learns the noise of the room.</summary>
     public bool IsOpen
     {
         get;
         set
         {
-            // What was said while it was closed is nobody's business.
+            // Discards what was recorded before muting.
             if (!value) held.Clear();
             Speaks &= value;
             field = value;

@@ -1,21 +1,19 @@
 namespace Tarnwick.Voice;
 
-/// <summary>Who speaks over a connection, and the connections of those who may hear him.</summary>
+/// <summary>The speaker on a connection, and the connections of those who may hear him.</summary>
 public readonly record struct VoiceAudience(int Speaker, IEnumerable<int> Listeners);
 
-/// <summary>
-/// Passes voices on, unopened, to those who may hear them. It knows no rooms: whoever has it tells for each frame who may.
-/// </summary>
+/// <summary>Passes frames on without decoding them. Its owner decides for each frame who may hear it.</summary>
 public sealed class VoiceRelay
 {
-    /// <summary>Frames a second, for all that one sends goes out to many. They come in bursts, so a second's worth may be saved up.</summary>
+    /// <summary>Most frames a second from one speaker, because each is sent to many. Up to a second's worth may arrive at once.</summary>
     const int Most = 60;
 
     readonly Allowance<int> frames = new(Most, TimeSpan.FromSeconds(1) / Most);
     readonly IEndpoint endpoint;
     readonly Func<int, VoiceAudience?> audience;
 
-    /// <param name="audience">None for a connection whose voice nobody may hear.</param>
+    /// <param name="audience">Returns null for a connection that nobody may hear.</param>
     public VoiceRelay(IEndpoint endpoint, Func<int, VoiceAudience?> audience)
     {
         (this.endpoint, this.audience) = (endpoint, audience);
@@ -25,7 +23,7 @@ public sealed class VoiceRelay
 
     public delegate void Listener(int speaker, int number, ReadOnlySpan<byte> speech);
 
-    /// <summary>Hears every frame that is passed on.</summary>
+    /// <summary>Gets every frame that is passed on.</summary>
     public event Listener? Passed;
 
     void Pass(int peer, byte[] bytes, int start, int length)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The variables by which the scripts of the match know how it stands. All phones mirror them, but for the secrets.</summary>
+/// <summary>Variables in which scripts keep the state of the match. Phones mirror them, except the secret ones.</summary>
 static class Core
 {
     const string Secrets = "Secrets";
@@ -17,40 +17,40 @@ static class Core
         ExitShare = thing.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent)),
         Seats = thing.Variable<double>("Seats");
 
-    /// <summary>The ids of the extra rules that the deck switches on.</summary>
+    /// <summary>Ids of the deck's add-ons.</summary>
     public static readonly Setter<List<string>> DeckAddons = thing.Variable<List<string>>(nameof(DeckInformation.Addons));
 
-    /// <summary>The group that has won; empty while the match goes on. Phones hear of it with the result.</summary>
+    /// <summary>The winning group; empty until the match is won. Phones get it only with the result.</summary>
     public static readonly Setter<string> Winner = thing.Variable<string>("Winner-Group");
 
-    /// <summary>Whoever may speak after the speaker.</summary>
+    /// <summary>The player who may speak after the speaker.</summary>
     public static readonly Setter<string> Challenger = thing.Variable<string>("Challenger");
 
     public static readonly Condition IsWon = !Winner.Is("");
 
-    // What no phone may know.
+    // Secret variables, never sent to phones.
 
-    /// <summary>Whoever is leaving the game by the city's vote; empty if nobody is.</summary>
+    /// <summary>The player who leaves the game by the city's vote; empty for nobody.</summary>
     public static readonly Setter<string> Out = secrets.Variable<string>("Out");
 
-    /// <summary>Who began to speak last.</summary>
+    /// <summary>The first speaker of the last round.</summary>
     public static readonly Setter<string> LastHead = secrets.Variable<string>("Last-Head");
     public static readonly Setter<double> Turn = secrets.Variable<double>("Turn");
 
-    /// <summary>Whose turn it is in the list that the script goes through.</summary>
+    /// <summary>The player whose turn it is in the list that a script works through.</summary>
     public static readonly Setter<string> Next = secrets.Variable<string>("Next");
 
-    /// <summary>The uses of abilities this night: all of them, those that are still to be judged, and those that take effect.</summary>
+    /// <summary>Uses of abilities this night: all, those still to be judged, and those that take effect.</summary>
     public static readonly Getter<ListVariables?> AllUses = List("All-Uses"), Uses = List("Uses"), Counting = List("Counting");
 
-    /// <summary>The Mafia's people whom the detective has found.</summary>
+    /// <summary>Players of the Mafia whom the detective has found.</summary>
     public static readonly Getter<ListVariables?> Exposed = List("Exposed");
     public static readonly Getter<ListVariables?> Everybody = List("Everybody"), Speakers = List("Speakers"), Accused = List("Accused"), Condemned = List("Condemned");
 
-    /// <summary>Who has died since nightfall.</summary>
+    /// <summary>Players who have died since nightfall.</summary>
     public static readonly Getter<ListVariables?> Fallen = List("Fallen");
 
-    /// <summary>Who has to defend himself today whatever the votes say.</summary>
+    /// <summary>Players who have to defend themselves today regardless of votes.</summary>
     public static readonly Getter<ListVariables?> Duellists = List("Duellists");
     public static readonly Getter<ListVariables?> Addons = List("Addons");
 
@@ -75,7 +75,7 @@ static class Core
         ],
     };
 
-    /// <summary>Writes what the match's deck sets, for the scripts to read.</summary>
+    /// <summary>Stores the deck's settings for the scripts.</summary>
     sealed class DeckSettingsVariables : Component
     {
         protected override void OnCreated() => MasterBroadcast.SubscripBroadcast(this, (DeckSettingsEvent told) =>
@@ -94,7 +94,7 @@ static class Core
     }
 }
 
-/// <summary>Seconds as the match's deck would have them.</summary>
+/// <summary>Seconds, shortened as the deck says.</summary>
 sealed class Paced(float seconds, float least = 1) : Getter<double>
 {
     protected override double Read(ScriptArgs args) => Pace.Of(seconds, least);

@@ -3,12 +3,12 @@ using static Tarnwick.Scenes.Scripts.MatchWords;
 namespace Tarnwick.Scenes.Scripts;
 
 /// <summary>
-/// Once a match anybody may call another to a duel while the table speaks. If he accepts, both have to defend themselves today. If he refuses,
-/// he is asked for his vote instead: whoever gives it away raises his hand with the caller.
+/// Once a match, each player can challenge another to a duel during the speeches. If it is accepted, both have to defend themselves today. If not, the other
+/// player is asked for his vote: if he agrees, he votes with the challenger for the rest of the day.
 /// </summary>
 static class Duel
 {
-    /// <summary>Whose hand goes up with a player's own, kept with the player.</summary>
+    /// <summary>Key in a player's data for the one who votes with him.</summary>
     const string Follower = "Follower";
 
     static readonly Stat courage = new() { Name = "Duel" };
@@ -46,7 +46,7 @@ static class Duel
         ],
     });
 
-    // Whoever has called is self, whoever answers the target.
+    // The challenger is self, the one who answers is the target.
 
     static readonly Getter<string> caller = new GetStringGetControllerIdFromEntity(Script.Self), called = new GetStringGetControllerIdFromEntity(Script.Target);
 
@@ -80,11 +80,11 @@ static class Duel
     public static readonly BranchList VoteGiven =
         [new() { Then = [new InstructionAddStringVariableToEntity { m_Entity = Script.Self, m_Key = Follower, m_Value = called }] }];
 
-    /// <summary>Somebody has voted, who is self: his follower votes for the same one.</summary>
+    /// <summary>Runs when a player, who is self, has voted: his follower votes for the same candidate.</summary>
     public static readonly InstructionList VotesWithHim =
         [new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = new GetStringGetEntityStringVariable(Script.Self, Follower) }];
 
-    /// <summary>A day later nobody is bound by anything.</summary>
+    /// <summary>Ends all duels and promised votes of the day.</summary>
     public static readonly InstructionList Over =
     [
         Core.Duellists.Clear(),

@@ -2,7 +2,7 @@ using static Tarnwick.Scenes.Scripts.NightPower;
 
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The doctor undoes a shot at the same player. Himself he can only save now and then.</summary>
+/// <summary>The doctor saves a player from a shot. Himself he can save only a few times.</summary>
 static class Heal
 {
     static readonly Stat selfSave = new()

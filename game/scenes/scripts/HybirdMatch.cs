@@ -5,14 +5,14 @@ using static Tarnwick.Scenes.Scripts.MatchWords;
 namespace Tarnwick.Scenes.Scripts;
 
 /// <summary>
-/// The match in which every power is a script. By day everybody speaks, votes and defends himself as always; by night all who can do
-/// something do it at the same time, and the dawn weighs their choices against each other.
+/// The match in which all abilities are scripts. Days are as usual; by night all players act at the same time, and at dawn their choices are weighed against
+/// each other.
 /// </summary>
 static class HybirdMatch
 {
     const string Citizen = "Citizen", Mafia = "Mafia", Independent = "Independent";
 
-    /// <summary>Shots pass its owner by: he wants to go by the votes of the city.</summary>
+    /// <summary>The joker can't be shot. He wins by being voted out.</summary>
     static readonly Template<Buff> joker = new("Buff-Joker", static () => new()
     {
         Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" }],
@@ -34,7 +34,7 @@ static class HybirdMatch
             [new("Group", Citizen)] = Group(1),
             [new("Group", Mafia)] = Group(2, showAbility: true),
             [new("Group", Independent)] = Group(3),
-            // Its people know each other.
+            // Members of the Mafia know each other.
             [new("Team", Mafia)] = new("Team", static () => new()
             {
                 Components = [new LocalNameVariables { Values = { ["Sync-Local-List"] = true } }, new LocalListVariables()],
@@ -44,7 +44,7 @@ static class HybirdMatch
         PlayerDualAccepted = Duel.Accepted, PlayerDualRejected = Duel.Rejected, PlayerVoteRequestAccepted = Duel.VoteGiven, VoterAdded = Duel.VotesWithHim,
     };
 
-    /// <param name="showAbility">Whether its people see at whom each of them aims.</param>
+    /// <param name="showAbility">Whether its members see each other's targets.</param>
     static Template Group(int sort, bool showAbility = false) => new("Group", () => new()
     {
         Components =
@@ -106,14 +106,14 @@ static class HybirdMatch
         ],
     };
 
-    // Words of this match.
+    // Shared by the states below.
 
     static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0), isSomebodyLeaving = !Core.Out.Is("");
     static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
     static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target), gonersName = NameOf(Core.Out);
     static readonly Getter<SceneObject?> next = Player(Core.Next), goner = Player(Core.Out);
 
-    /// <summary>The Mafia has won as soon as it is half of the living, everybody else when it is gone.</summary>
+    /// <summary>The Mafia wins when it makes up at least half of the living players, the city when no mafioso is left.</summary>
     static readonly Instruction findWinner = new Choose(
         new() { If = [Core.IsWon] },
         new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
@@ -121,7 +121,7 @@ static class HybirdMatch
 
     static readonly Setter<double> deadOfHisSide = new GetGameObjectGetBelongsByIdFromEntity(Script.Target, "Group").Variable<double>("DeadCount");
 
-    /// <summary>Each death counts for the side of whoever dies, and may end the match.</summary>
+    /// <summary>Counts each death for the group of the dead player, and ends the match if that decides it.</summary>
     static SceneObject Deaths() => new()
     {
         Components =
@@ -133,10 +133,10 @@ static class HybirdMatch
                 [
                     deadOfHisSide.Becomes(deadOfHisSide.Plus(1)),
                     new InstructionInsertStringToVariableList { m_List = Core.Fallen, m_String = targetId },
-                    // By night, and after last words, the round is at its end anyway.
+                    // In these states the end of the round looks for a winner anyway.
                     When([new ConditionIsServer(), .. new[] { "Night", "Dawn", "LastWord" }.Select(static state => !new ConditionIsStateEqualTo(state))],
                     [
-                        // He still counts among the living.
+                        // Wait until he no longer counts as living.
                         new WaitUntil(!new ConditionCheckContainStringToStringList(new GetStringListBelongPlayers(), targetId)),
                         findWinner, When(Core.IsWon, new InstructionSetTurnTimer { m_Time = 0 }),
                     ]),
@@ -147,10 +147,10 @@ static class HybirdMatch
 
     static readonly Instruction nobodyLeaves = When(!Core.IsWon, Says("Verdict-Nobody"), new WaitSeconds(new Paced(4)));
 
-    /// <summary>After each day and each night: whoever has left for good counts no more.</summary>
+    /// <summary>Runs after each day and each night.</summary>
     static readonly InstructionList endOfRound = [new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers }, findWinner];
 
-    // The states.
+    // States.
 
     static readonly InstructionList settle =
     [
@@ -192,7 +192,7 @@ static class HybirdMatch
         new InstructionEndSpeakingTurn(),
     ];
 
-    /// <summary>Votes on one after the other, and then runs the instructions for whoever has enough votes.</summary>
+    /// <summary>Votes on each player in turn, then runs the instructions for everybody with enough votes.</summary>
     static InstructionList VoteOn(Getter<ListVariables?> ids, VotingTag tag, params InstructionList enough) =>
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
@@ -202,7 +202,7 @@ static class HybirdMatch
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {
-            // Of those who might leave, all the living decide; who has to defend himself, the others.
+            // In the second vote all living players count, in the first all except the candidate.
             m_Entity = next, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
             m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
         }, enough)),
@@ -225,7 +225,7 @@ static class HybirdMatch
         When(!isAnybodyAccused, nobodyLeaves),
     ];
 
-    /// <summary>Whoever defends himself steps into the middle, and back to his seat.</summary>
+    /// <summary>Each defendant steps into the middle to speak, and returns to his seat.</summary>
     static readonly InstructionList defence = InTurn(Core.Accused, InTheMiddle(next, Speech(Core.Next, new Paced(20), "در حال دفاع کردن است.")));
 
     static InstructionList InTheMiddle(Getter<SceneObject?> speaker, InstructionList speech) =>
@@ -244,7 +244,7 @@ static class HybirdMatch
     static readonly InstructionList verdict =
     [
         Core.Out.Becomes(Core.Condemned.First<string>()),
-        // Of several the first vote decides, or else nobody goes.
+        // If several players have enough votes, the first vote decides. If that is a tie, nobody leaves.
         When(Core.Condemned.Count().IsMoreThan(1), new Choose(
             new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
             new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
@@ -258,7 +258,7 @@ static class HybirdMatch
         Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
         When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
         .. WithEach(living: false, new Choose(
-            // A joker has won by it.
+            // The joker has won by it, so he loses no points.
             new() { If = [HasRole(Script.Target, CharacterNames.Hybird_Independent_Joker), targetId.Is(Core.Out)] },
             new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
             new() { Then = [Voted("Opponent", 2)] })),
@@ -298,7 +298,7 @@ static class HybirdMatch
         new WaitSeconds(Core.NightTime),
     ];
 
-    // Of the use that the dawn weighs.
+    // About the use that is being resolved.
     static readonly Getter<SceneObject?>
         aimedAt = Player(Script.Target.Variable<string>("Target-Id")), user = Player(Script.Target.Variable<string>("Self-Controller-Id"));
 
@@ -308,7 +308,7 @@ static class HybirdMatch
         new InstructionLoopListSelfAction(Core.Uses,
         [
             new Choose(
-                // Smoke spares the shadow: whoever sees nothing doesn't see through it either.
+                // Checked first: under smoke an inquiry shows nothing, so it doesn't use up the shadow either.
                 new() { If = [!new MatrixGlobalAbilityFilter("Nights", Core.Uses)] },
                 new() { If = [!new MatrixBuffFilter("Buffs")], Then = [new InstructorRunTriggerAbilityAction(Script.Target, "Buff-Failed")] },
                 new() { Then = [new InstructionListVariableInsertGameObject { m_List = Core.Counting, m_GameObject = Script.Target }] }),
@@ -325,7 +325,7 @@ static class HybirdMatch
         .. WithEach(living: false,
         [
             new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Until-Dawn" },
-            // The dead have nothing to be silent about.
+            // The dead need no silence.
             When(new ConditionIsEntityDead { m_Entity = Script.Target }, new InstructionRemoveBuffsWithBuffType { m_Entity = Script.Target, m_Type = "Day" }),
             new InstructionSetCommunicationChannel { m_Entity = Script.Target, m_Channel = VoiceRoomDatas.ROOM_GLOBAL, m_Microphone = true },
         ]),
@@ -339,7 +339,7 @@ static class HybirdMatch
         .. endOfRound,
     ];
 
-    /// <summary>Only now may anybody be told what his side has earned.</summary>
+    /// <summary>Scores of a whole group are added only now, as they would reveal its members.</summary>
     static readonly InstructionList over =
     [
         new InstructionAddScoreToBelongsWhoNotOnList

@@ -2,10 +2,10 @@ using static Tarnwick.Scenes.Scripts.NightPower;
 
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The detective learns whether somebody is with the Mafia. Nobody is asked about twice.</summary>
+/// <summary>The detective learns whether a player belongs to the Mafia. He can ask only once about each.</summary>
 static class Inquiry
 {
-    /// <summary>The first inquiry comes back clean, and takes this away.</summary>
+    /// <summary>Makes the first inquiry about its owner come back clean, and is used up by it.</summary>
     public static readonly Template<Buff> Shadow = new("Buff-Shadow", static () => new()
     {
         Components = [new LocalNameVariables(), new Buff { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/eye-off" }],

@@ -1,12 +1,12 @@
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>What the scripts of every match say often.</summary>
+/// <summary>Shortcuts for the scripts of all matches.</summary>
 static class MatchWords
 {
     public static readonly Getter<double> LivingPlayers = new GetIntegerGetPlayersCount();
     public static readonly Getter<List<string>> ToAll = new GetStringListAllPlayers();
 
-    // Who is who.
+    // Players.
 
     public static Getter<SceneObject?> Player(Getter<string> id) => new GetGameObjectFindPlayerObjectByUniqId(id);
     public static Getter<string> NameOf(Getter<string> id) => new GetStringGetPlayerDisplayNameByControllerId(id);
@@ -17,36 +17,36 @@ static class MatchWords
     public static Condition HasRole(Getter<SceneObject?> player, CharacterNames role) => new GetStringGetRoleFromCharacter(
         new GetGameObjectGetCharacterByControllerId(new GetStringGetControllerIdFromEntity(player))).Is(role.ToString());
 
-    /// <summary>How many of a group live.</summary>
+    /// <summary>Number of living players in a group.</summary>
     public static Getter<double> Living(string group) => new GetNumberGetCharacterCountByFilter { m_FilterByBelongsName = group, m_Min = 0 };
 
-    // What happens when, and to whom.
+    // Control flow.
 
     public static Instruction When(Condition condition, params InstructionList instructions) => When([condition], instructions);
 
     public static Instruction When(ConditionList conditions, params InstructionList instructions) =>
         new InstructionCheckConditionSelfAction { m_Conditions = conditions, m_Actions = instructions };
 
-    /// <summary>Does something with each player, who is the target.</summary>
+    /// <summary>Runs instructions for each player, who is the target.</summary>
     public static InstructionList WithEach(bool living, params InstructionList instructions) =>
     [
         new InstructionCollectPlayerEntities { m_List = Core.Everybody, m_OnlyAlives = living },
         new InstructionLoopListSelfAction(Core.Everybody, instructions),
     ];
 
-    /// <summary>Does something with one player of a list after the other, until the match is won; who it is, <see cref="Core.Next"/> tells.</summary>
+    /// <summary>Runs instructions for one player of a list after the other, until the match is won. <see cref="Core.Next"/> holds the player.</summary>
     public static InstructionList InTurn(Getter<ListVariables?> ids, params InstructionList instructions) =>
     [
         Core.Turn.Becomes(0),
         new InstructionLoopListSelfAction(ids,
         [
             Core.Turn.Becomes(Core.Turn.Plus(1)), new InstructionSetNextPlayer { m_QueuedPlayer = ids, m_Turn = Core.Turn, m_SetNextPlayer = Core.Next },
-            // He may have gone since the round began.
+            // The player may have left since the round began.
             When([new ConditionIsAliveExistEntity { m_Entity = Player(Core.Next) }, !Core.IsWon], instructions),
         ]),
     ];
 
-    /// <summary>A list from its end: in this way phones are told in which order players come.</summary>
+    /// <summary>A list in reverse order, in which phones expect the order of players.</summary>
     public static Getter<ListVariables?> Reversed(Getter<ListVariables?> list) => new Backwards(list);
 
     sealed class Backwards(Getter<ListVariables?> list) : Getter<ListVariables?>
@@ -59,9 +59,9 @@ static class MatchWords
         }
     }
 
-    // What players hear.
+    // Announcements.
 
-    /// <summary>Tells what is going on now, at the head of every screen.</summary>
+    /// <summary>Shows the present state of the match at the head of every screen.</summary>
     public static Instruction Status(GameStatusTag tag, string message) => new ChangeStatus(tag, message);
 
     sealed class ChangeStatus(GameStatusTag tag, string message) : Instruction
@@ -69,7 +69,7 @@ static class MatchWords
         protected override Task Run(ScriptArgs args, ScriptRun run) => MasterJobManager.DoJob(new MasterJobChangeStatus(tag, message));
     }
 
-    /// <summary>Every turn comes after a moment. Meanwhile he may have gone, or the match been won.</summary>
+    /// <summary>Runs a player's turn after a short pause, unless he has left or the match was won meanwhile.</summary>
     public static InstructionList AfterABreath(Getter<string> id, params InstructionList turn) =>
     [
         new InstructionTakeABreath { m_Time = new Paced(3) },
@@ -82,14 +82,14 @@ static class MatchWords
         new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
     ]);
 
-    /// <summary>Lets the narrator say something to everybody. The match goes on meanwhile, so it closes by itself.</summary>
-    /// <param name="text">What it says, if that isn't always the same.</param>
+    /// <summary>Shows everybody a text of the narrator. The match goes on, so it closes by itself.</summary>
+    /// <param name="text">The text, if it isn't the popup's own.</param>
     public static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
     {
         m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = ToAll,
     };
 
-    /// <summary>The names of all in a list of ids: «سارا، بابک و نادر».</summary>
+    /// <summary>Joins the names of the players in a list of ids: «سارا، بابک و نادر».</summary>
     public static Getter<string> NamesOf(Getter<ListVariables?> ids) => new Names(ids);
 
     sealed class Names(Getter<ListVariables?> ids) : Getter<string>

@@ -1,15 +1,15 @@
 namespace Tarnwick.Scenes.Scripts;
 
 /// <summary>
-/// Something that a role can do by night. Its owner chooses somebody, and at dawn the use is weighed against all others. Each use
-/// carries lists of what may come of it; they run with the use as self.
+/// An ability for the night. Its owner chooses a player, and at dawn all uses are weighed against each other. Each use carries instructions for every possible
+/// outcome, which run with the use as self.
 /// </summary>
 sealed class NightPower
 {
-    /// <summary>How much a player can do in a night, whatever he is able to.</summary>
+    /// <summary>Limits each player to one ability a night.</summary>
     static readonly Stat nightUse = new() { Name = "Night-Use", type = "Night" };
 
-    /// <summary>Marks whoever is aimed at until dawn, for the one who aims and for his side if it tells its own people everything.</summary>
+    /// <summary>Marks the chosen player until dawn, for the one who chose him, and for his whole group if its members see each other's targets.</summary>
     public static readonly Template<Buff> Chosen = new("Buff-Chosen", static () => new()
     {
         Components =
@@ -23,45 +23,45 @@ sealed class NightPower
     public required string DisplayName { get; init; }
     public required string Icon { get; init; }
 
-    /// <summary>Where its button stands.</summary>
+    /// <summary>Place of the button.</summary>
     public string Point { get; init; } = "Primary";
 
-    /// <summary>At whom it can be aimed; none if it isn't aimed.</summary>
+    /// <summary>Who can be chosen; null for an ability without target.</summary>
     public AbilityTargetSelectionInfo? Targets { get; init; }
 
-    /// <summary>What each use takes, besides the night's one use.</summary>
+    /// <summary>A stat that each use lowers by one, in addition to the night's one use.</summary>
     public Stat? Costs { get; init; }
 
-    /// <summary>What else its owner gets with it.</summary>
+    /// <summary>Further stats that the owner gets with the ability.</summary>
     public Stat[] Gives { get; init; } = [];
 
-    /// <summary>Runs as soon as it is used.</summary>
+    /// <summary>Runs at once when the ability is used.</summary>
     public InstructionList OnUse { get; init; } = [];
 
-    // What may come of a use. The lists are always there: the dawn stops at a use that misses one.
+    // Run at dawn, depending on the outcome. Even empty lists must exist, because a missing one stops the dawn.
 
     public InstructionList Execute { get; init; } = [];
 
-    /// <summary>Something about the one at whom it was aimed kept it from working.</summary>
+    /// <summary>The target had a buff that blocked the ability.</summary>
     public InstructionList BuffFailed { get; init; } = [];
 
-    /// <summary>Something else that happened tonight did.</summary>
+    /// <summary>Another ability used tonight blocked it.</summary>
     public InstructionList GlobalFailed { get; init; } = [];
 
-    /// <summary>It has undone another use, which is the target.</summary>
+    /// <summary>This use has cancelled another one, which is the target.</summary>
     public InstructionList InteractionSuccess { get; init; } = [];
 
     public InstructionList InteractionFailed { get; init; } = [];
 
-    // Words for these lists.
+    // Shared by the instructions for each outcome.
 
     public static readonly Getter<string> UserId = Script.Self.Variable<string>("Self-Controller-Id"), TargetId = Script.Self.Variable<string>("Target-Id");
     public static readonly Getter<SceneObject?> User = MatchWords.Player(UserId), Target = MatchWords.Player(TargetId);
 
-    /// <summary>The user's other entity, which has what comes with his role: abilities and stats.</summary>
+    /// <summary>The user's role entity, which holds his abilities and stats.</summary>
     public static readonly Getter<SceneObject?> UsersRole = Script.Self.Variable<SceneObject?>("Self");
 
-    /// <summary>Books something for the user, of which he is told when the match is over.</summary>
+    /// <summary>Adds a score for the user, who is told at the end of the match.</summary>
     public static Instruction Earns(string ability, string what, double score, double limit) => new InstructionAddScoreToEntity
     {
         m_Entity = User, m_AbilityId = ability, m_ScoreId = what, m_ScoreValue = score, m_LimitScore = limit,
@@ -70,7 +70,7 @@ sealed class NightPower
     public static Instruction TellsUser(string popup) =>
         new InstructionAddNetworkPopupRequest { m_Group = "Ability", m_Name = popup, m_Audience = new GetSingleString(UserId) };
 
-    /// <summary>How much is left of a stat, in what asks with the role as self.</summary>
+    /// <summary>The value of a stat, read with the role as self.</summary>
     public static Getter<double> Left(Stat stat) => new GetGameObjectGetStatValueFromEntity(Script.Self, stat.Name);
 
     public Template<Ability> Build() => new(Id, () =>

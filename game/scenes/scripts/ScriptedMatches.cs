@@ -1,11 +1,11 @@
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The variants of the game whose matches are made of scripts.</summary>
+/// <summary>The variants of the game that are scripted.</summary>
 public static class ScriptedMatches
 {
     public static MatchScripts? Find(string setup) => setup == "Hybird" ? HybirdMatch.Scripts : null;
 
-    /// <summary>Those of the match that this process serves or plays. A process may have been given others.</summary>
+    /// <summary>The scripts of this process's match. They can be replaced by others.</summary>
     public static MatchScripts? Current
     {
         get

@@ -2,7 +2,7 @@ using static Tarnwick.Scenes.Scripts.NightPower;
 
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The Mafia kills somebody. However many of its people aim, one shot counts.</summary>
+/// <summary>The Mafia kills a player. Even if several of its members shoot, only one shot counts.</summary>
 static class Shot
 {
     public static readonly Template<Ability> Ability = new NightPower

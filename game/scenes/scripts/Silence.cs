@@ -2,7 +2,7 @@ using static Tarnwick.Scenes.Scripts.NightPower;
 
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>Somebody won't say a word in tomorrow's round. He may still defend himself.</summary>
+/// <summary>Keeps a player from speaking in tomorrow's round. He can still defend himself.</summary>
 static class Silence
 {
     static readonly Condition isHeard = !new ConditionIsStateEqualTo("Talk");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>The godfather lights his water pipe: for one night no detective sees anything.</summary>
+/// <summary>The godfather lights his water pipe, and no inquiry works that night.</summary>
 static class Smoke
 {
     static readonly Stat pipe = new() { Name = "Smoke" };

@@ -2,14 +2,14 @@ using static Tarnwick.Scenes.Scripts.MatchWords;
 
 namespace Tarnwick.Scenes.Scripts;
 
-/// <summary>An extra rule: on a morning after somebody was lost the table may ask how many of each side have left the game.</summary>
+/// <summary>An add-on: on a morning after a player was lost, the others may ask how many of each side have left the game.</summary>
 static class StatusQuery
 {
     const string Active = "Active-StateMachine";
 
     static readonly Setter<bool> active = Script.Self.Variable<bool>(Active);
 
-    /// <summary>How many lived when the table last had its chance.</summary>
+    /// <summary>Number of living players at the last chance to ask.</summary>
     static readonly Setter<double> known = Script.Self.Variable<double>("Living");
     static readonly Getter<double> living = new GetIntegerGetPlayersCount();
 
@@ -17,7 +17,7 @@ static class StatusQuery
     {
         Components =
         [
-            // Phones must not run it too.
+            // Not mirrored, or phones would run the query too.
             new LocalNameVariables { Values = { [NetworkVariables.IgnoreParameters] = new List<string> { Active } } },
             new LocalListVariables(),
             new Addon
