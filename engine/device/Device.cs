@@ -6,12 +6,12 @@ namespace Tarnwick.Engine;
 
 public enum BatteryState { Unknown, Charging, Discharging, NotCharging, Full }
 
-/// <param name="Fraction">From 0 to 1; -1 when it is not known.</param>
+/// <param name="Fraction">From 0 to 1; -1 if unknown.</param>
 public readonly record struct Battery(float Fraction, BatteryState State);
 
 /// <summary>
-/// What a game asks of the machine that it runs on. This one has no body, for match servers and tests:
-/// it is online, has no battery and shows nothing. A phone uses a <see cref="NativeDevice"/>.
+/// The machine that the game runs on. This class is for match servers and tests, which have no real one: it is online, without a battery or a screen. Phones
+/// use a <see cref="NativeDevice"/>.
 /// </summary>
 public class Device
 {
@@ -19,7 +19,7 @@ public class Device
 
     readonly GameProcess process = GameProcess.Current;
 
-    /// <summary>Made by chance on the first run and kept. It signs the player in: it must never be logged.</summary>
+    /// <summary>Random, created on the first run and kept. It signs the player in: never log it.</summary>
     public string Id
     {
         get
@@ -42,27 +42,27 @@ public class Device
 
     public virtual Battery Battery => new(-1, BatteryState.Unknown);
 
-    /// <summary>Whether there is any network, which does not tell that a server can be reached.</summary>
+    /// <summary>Whether there is a network connection. The server may still be unreachable.</summary>
     public virtual bool IsOnline => true;
 
     /// <summary>Whether the screen stays on while nobody touches it.</summary>
     public virtual bool StaysAwake { get; set; }
 
-    /// <summary>Whether a mouse is free to go where it likes. If not, it isn't seen and stays in the window.</summary>
+    /// <summary>Whether the mouse pointer moves freely. Otherwise it is hidden and stays in the window.</summary>
     public virtual bool PointerIsFree { get; set; } = true;
 
     public virtual bool HasPermission(string permission) => true;
 
-    /// <summary>Asks the player for permissions. The answer shows later in <see cref="HasPermission"/>.</summary>
+    /// <summary>Asks the player for permissions. Read the answer later from <see cref="HasPermission"/>.</summary>
     public virtual void AskPermissions(params IReadOnlyList<string> permissions) { }
 
-    /// <summary>Null where the system has no such thing, as on a desktop.</summary>
+    /// <summary>Null on systems without push messages, such as a desktop.</summary>
     public virtual IPushService? Push => null;
 
     public virtual void Vibrate(double seconds = 0.4) { }
 
-    /// <summary>Opens an address in the browser or the mail program. Other kinds are refused: the address may come from a server.</summary>
-    /// <param name="programs">The schemes of other programs that may be opened.</param>
+    /// <summary>Opens an address in the browser or mail program. Other schemes are refused, because the address may come from a server.</summary>
+    /// <param name="programs">Further schemes that are allowed.</param>
     public bool OpenLink(string address, params IReadOnlyList<string> programs)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme))) return Open(link);
@@ -70,7 +70,7 @@ public class Device
         return false;
     }
 
-    /// <summary>Opens the page of the system's settings on which the player lets programs use the microphone, where there is one.</summary>
+    /// <summary>Opens the system's settings for microphone permissions; false if there are none.</summary>
     public bool OpenPermissionSettings()
     {
         if (OperatingSystem.IsWindows()) return Open(new("ms-settings:privacy-microphone"));
@@ -79,7 +79,7 @@ public class Device
         return false;
     }
 
-    /// <summary>Lets the player choose one of his files; null when he chooses none. Where the device can't show them, it fails.</summary>
+    /// <summary>Lets the player choose a file; null if he chooses none. Fails on devices that can't show files.</summary>
     public virtual Task<string?> ChooseFile() => Task.FromException<string?>(new IOException("This device shows no files."));
 
     protected virtual bool Open(Uri link) => false;

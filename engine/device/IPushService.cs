@@ -1,14 +1,14 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Wakes the player's phone with messages, where its system has something of the kind.</summary>
+/// <summary>Push messages that wake the player's phone.</summary>
 public interface IPushService
 {
-    /// <summary>Brings the name under which this phone can be reached. Whoever knows it can write there: it must never be logged.</summary>
+    /// <summary>Carries the phone's address for push messages. Anybody who knows it can send some: never log it.</summary>
     Signal<string> TokenReceived { get; }
 
-    /// <summary>A message came while the program runs; tells from whom.</summary>
+    /// <summary>A push message has arrived while the program runs; carries its sender.</summary>
     Signal<string> MessageReceived { get; }
 
-    /// <summary>Readies what the service needs of the phone. Answers what is missing; nothing when all is there.</summary>
+    /// <summary>Prepares the phone for push messages. Returns what is missing, or an empty text.</summary>
     Task<string> Prepare();
 }

@@ -82,7 +82,7 @@ public sealed unsafe class NativeDevice : Device
         return choice.Task;
     }
 
-    /// <summary>Comes on any thread: without a list where the system has no such window, with an empty one when the player closed it.</summary>
+    /// <summary>Called on any thread: with null if the system has no file dialogue, with an empty list if the player closed it.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Chosen(nint told, byte** files, int filter)
     {

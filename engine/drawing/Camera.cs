@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Looks straight at the world. What it shows is at least <see cref="View"/> wide and high; a window of another shape sees more. If nothing
-/// else is said, a hundred units of a canvas are one of the world.
+/// Looks straight at the world. It shows at least the size of <see cref="View"/>, and more if the window has another shape. By default, a hundred units of a
+/// canvas are one unit of the world.
 /// </summary>
 public sealed class Camera(string name = "Camera") : SceneObject(name)
 {
     public Vector2 View { get => field == default ? Screen.Least / 100 : field; set { field = value; Changed(); } }
 
-    /// <summary>The camera that sees the scene now; a process without a screen or a scene without one has none.</summary>
+    /// <summary>The scene's present camera; null without a screen or a camera.</summary>
     public static Camera? Main => GameProcess.Current.Scenes.Find<Camera>();
 
-    /// <summary>Pixels for one unit of the world.</summary>
+    /// <summary>Pixels in one unit of the world.</summary>
     public float PixelsAUnit => Math.Min(Screen.Size.X / View.X, Screen.Size.Y / View.Y);
 
     public Vector2 ToScreen(Vector3 world)
@@ -28,7 +28,7 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
         return WorldPosition + new Vector3(from.X, -from.Y, 0);
     }
 
-    /// <summary>The place in the window as fractions: 0, 0 at the lower left.</summary>
+    /// <summary>A position in the window as fractions, from 0, 0 at the lower left.</summary>
     public Vector2 ToViewport(Vector3 world)
     {
         var at = ToScreen(world) / Screen.Size;
@@ -38,26 +38,26 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
     static Screen Screen => GameProcess.Current.The<Screen>();
 }
 
-/// <summary>A picture that stands in the world.</summary>
+/// <summary>A picture in the world.</summary>
 public class Sprite(string name = "") : SceneObject(name)
 {
-    /// <summary>Its name under content/pictures; none shows nothing.</summary>
+    /// <summary>The picture's name under content/pictures; null for none.</summary>
     public string? Picture { get; set { field = value; Changed(); } }
 
     /// <summary>May change from frame to frame.</summary>
     public Colour Tint { get; set { field = value; Changed(); } } = Colour.White;
 
-    /// <summary>Its height in units of the world; the width follows the picture.</summary>
+    /// <summary>Height in units of the world. The width follows from the picture.</summary>
     public float Height { get; set { field = value; Changed(); } } = 1;
 
-    /// <summary>Higher layers, and within one layer higher orders, are drawn later; among equals, who stands lower stands nearer.</summary>
+    /// <summary>Sprites with a higher layer are drawn later; within a layer those with a higher order, then those lower in the world.</summary>
     public int Layer { get; set { field = value; Changed(); } }
     public int Order { get; set { field = value; Changed(); } }
 
-    /// <summary>The tint of the last frame.</summary>
+    /// <summary>Tint of the previous frame.</summary>
     Colour lastTint;
 
-    /// <summary>What is drawn, asked for only then.</summary>
+    /// <summary>The picture to draw. Read only when drawing.</summary>
     protected virtual Picture? Shown => Picture is null ? null : GameProcess.Current.The<Pictures>().Get(Picture);
 
     internal void Paint(Painter painter)
@@ -66,9 +66,9 @@ public class Sprite(string name = "") : SceneObject(name)
         var size = new Vector2(Height * picture.Width / picture.Height, Height);
         var world = ToWorld;
         painter.Canvas.Save();
-        // The world's y points up, the picture's down.
+        // In the world y points up, in pictures down.
         painter.Canvas.Concat(new SkiaSharp.SKMatrix(world.M11, -world.M21, world.M41, -world.M12, world.M22, -world.M42, 0, 0, 1));
-        // Once the tint rests it is kept with the pixels, which is drawn faster.
+        // A tint that no longer changes is stored with the picture's pixels, which is faster to draw.
         var rests = Tint == lastTint;
         lastTint = Tint;
         painter.Picture(picture, new Rect(-size / 2, size), tint: rests ? Tint : null, light: rests ? null : Tint);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Draws one frame. Places are in the units of whoever is drawing; pictures come out sharp at the size they have on the screen.</summary>
+/// <summary>Draws one frame. Positions are in the caller's units; pictures are sharp at their size on the screen.</summary>
 public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
 {
     readonly SKPaint fill = new() { IsAntialias = true };
@@ -13,12 +13,12 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>A picture was drawn at a passing size: the next frame should draw it again.</summary>
+    /// <summary>Whether a picture was drawn at a temporary size, so that the next frame should draw it again.</summary>
     public bool Unsettled { get; private set; }
 
     public float Opacity => opacity;
 
-    /// <summary>Begins a part with its own place, turn, size and opacity; end it with <see cref="Pop"/>.</summary>
+    /// <summary>Starts a group with its own position, rotation, scale and opacity. End it with <see cref="Pop"/>.</summary>
     public void Push(Vector2 at, float own = 1, float turn = 0, Vector2? scale = null, Vector2 pivot = default)
     {
         canvas.Save();
@@ -34,7 +34,10 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         opacity *= own;
     }
 
-    /// <summary>Begins a part that fades as one, however its pieces overlap; it may be limited to where it draws. End it with <see cref="Pop"/>.</summary>
+    /// <summary>
+    /// Starts a group that fades as a whole, without overlapping parts showing through each other. The limits tell where it draws. End it with <see
+    /// cref="Pop"/>.
+    /// </summary>
     public void PushFaded(float own, Rect? limits = null)
     {
         opacities.Push(opacity);
@@ -48,10 +51,10 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         else canvas.SaveLayer(paint);
     }
 
-    /// <summary>Begins a part that is there but can't be used now: pale, and with little colour. End it with <see cref="Pop"/>.</summary>
+    /// <summary>Starts a group drawn as disabled: pale, with little colour. End it with <see cref="Pop"/>.</summary>
     public void PushDisabled(Rect limits)
     {
-        // A third of each colour and two thirds of how bright it is.
+        // Mixes a third of each colour with two thirds of its brightness.
         const float own = .33f, red = .14f, green = .48f, blue = .05f;
         using var pale = SKColorFilter.CreateColorMatrix(
         [
@@ -95,7 +98,7 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawRoundRect(inner.ToSk(), Math.Max(0, radius - width / 2), Math.Max(0, radius - width / 2), line);
     }
 
-    /// <summary>Fills or strokes any other shape with a paint of the caller's, faded with what stands around it.</summary>
+    /// <summary>Fills a shape, or draws its outline if a width is given.</summary>
     public void Path(SKPath path, Colour colour, float width = 0)
     {
         var paint = width > 0 ? line : fill;
@@ -104,11 +107,11 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws the glyphs of a text that was laid out before, in letters of some size.</summary>
+    /// <summary>Draws the glyphs of a text that is already laid out, at any size.</summary>
     internal void Glyphs(SKTextBlob glyphs, Vector2 at, Colour colour, float size)
     {
         colour = colour.Fade(opacity);
-        // Joined letters overlap a little, which is seen where large ones are translucent.
+        // Joined letters overlap slightly, which would show in large translucent ones.
         var isLayered = colour.Alpha is > 0 and < 255 && size * canvas.TotalMatrix.ScaleY > 36;
         if (isLayered)
         {
@@ -123,8 +126,8 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
     /// <summary>
-    /// Draws a picture in a rectangle, or the part of it that lies there when the whole of it reaches further. The tint is kept
-    /// with the picture's pixels; a light that changes from frame to frame is laid over them as they are drawn.
+    /// Draws a picture in a rectangle, or the part of a larger picture that lies there. The tint is stored with the picture's pixels; use the light for a
+    /// colour that changes with each frame.
     /// </summary>
     public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null, Colour? light = null)
     {
@@ -137,7 +140,7 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         fill.ColorFilter = filter;
         if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: not 0, ScaleY: > 0 })
         {
-            // Pixel on pixel, mirrored or not: nothing is smoothed, and the edges stay sharp.
+            // Without scaling there is nothing to smooth, so the edges stay sharp.
             var at = matrix.MapPoint(rect.X, rect.Y);
             canvas.Save();
             canvas.SetMatrix(SKMatrix.CreateScaleTranslation(MathF.Sign(matrix.ScaleX), 1, MathF.Round(at.X), MathF.Round(at.Y)));
@@ -148,7 +151,7 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         fill.ColorFilter = null;
     }
 
-    /// <summary>The picture as it comes out sharp at a size of the current place; none when that is less than a pixel.</summary>
+    /// <summary>The picture's pixels for a size at the current scale; null for less than a pixel.</summary>
     internal SKImage? Pixels(Picture picture, Vector2 size, Colour? tint, out bool settled, Rect? whole = null)
     {
         settled = true;

@@ -3,14 +3,14 @@ using Svg.Skia;
 
 namespace Tarnwick.Engine;
 
-/// <summary>One picture of the content, drawn sharp at whatever size it is asked for and remembered at that size.</summary>
+/// <summary>A picture from the content, drawn sharp at each size that is needed, and kept at that size.</summary>
 public sealed class Picture
 {
     readonly Dictionary<(int Width, int Height, SKRectI Whole, Colour Tint), SKImage> drawn = [];
     readonly SKPicture? vector;
     readonly SKImage? pixels;
 
-    /// <summary>The frames in which another size served last for these, of which there may be several at once.</summary>
+    /// <summary>The last frames in which these sizes were replaced by another one. A picture can be needed in several sizes at once.</summary>
     readonly Dictionary<(int, int, SKRectI, Colour), long> asked = [];
 
     internal Picture(string name, SKPicture vector, float width, float height) =>
@@ -19,8 +19,8 @@ public sealed class Picture
     internal Picture(string name, SKImage pixels) =>
         (Name, this.pixels, Width, Height) = (name, pixels, pixels.Width, pixels.Height);
 
-    /// <summary>A picture that came from elsewhere, such as a downloaded avatar; none when it can't be read or is absurdly large.</summary>
-    /// <param name="longest">The most pixels that it is to keep in either direction.</param>
+    /// <summary>Reads a picture from elsewhere, such as a downloaded avatar; null if it is unreadable or far too large.</summary>
+    /// <param name="longest">Maximum width and height in pixels to keep.</param>
     public static Picture? Read(string name, byte[] encoded, int longest = int.MaxValue)
     {
         using var data = SKData.CreateCopy(encoded);
@@ -66,8 +66,7 @@ public sealed class Picture
     public float Height { get; }
 
     /// <summary>
-    /// The picture for a size in pixels, or the part of it that is seen there when the whole of it reaches further.
-    /// While the size changes from frame to frame, a version of another size serves.
+    /// The picture at a size in pixels, or the visible part of a larger one. While the size changes with each frame, another size is used in its place.
     /// </summary>
     internal SKImage At(int width, int height, SKRectI whole, Colour tint, out bool settled)
     {
@@ -117,7 +116,7 @@ public sealed class Picture
     }
 }
 
-/// <summary>The pictures of a process, by their name under content/pictures without an ending.</summary>
+/// <summary>A process's pictures, by their names under content/pictures without extension.</summary>
 public sealed class Pictures
 {
     readonly Dictionary<string, Picture> known = [];
@@ -134,7 +133,7 @@ public sealed class Pictures
         }
     } = new Dictionary<string, byte[]>();
 
-    /// <summary>Reads pictures on a thread of its own, while the program has other things to do before it first shows them.</summary>
+    /// <summary>Reads pictures on another thread, before they are first needed.</summary>
     public void ReadAhead(IEnumerable<string> names)
     {
         foreach (var name in names) ahead[name] = new(() => Read(name));
@@ -153,7 +152,7 @@ public sealed class Pictures
         return picture;
     }
 
-    /// <summary>Lets go of all pictures. Those still in sight are read again when they are next drawn.</summary>
+    /// <summary>Frees all pictures. Those still visible are read again.</summary>
     public void Unload() => known.Clear();
 
     Picture Load(string name)
@@ -190,7 +189,7 @@ public sealed class Pictures
     static Picture? Take(string name, SKSvg svg) =>
         svg.Picture is { } drawing ? new(name, SKPicture.Deserialize(drawing.Serialize()), drawing.CullRect.Width, drawing.CullRect.Height) : null;
 
-    /// <summary>A chequered square that nobody can overlook.</summary>
+    /// <summary>A chequered square that is hard to overlook.</summary>
     static Picture Missing(string name)
     {
         using var surface = SKSurface.Create(new SKImageInfo(200, 200));

@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// What the player sees: the world through its camera, and the canvases above it; those of an order below 0 lie behind it.
-/// It is drawn only when something has changed.
+/// Draws the world as its camera sees it, and the canvases: above the world, or behind it with an order below 0. Draws only when something has changed.
 /// </summary>
 public sealed class Screen
 {
@@ -21,15 +20,15 @@ public sealed class Screen
 
     public bool IsWide => Frame.IsWide(Size);
 
-    /// <summary>The width and height in units that a window of this shape has at least. All canvases and cameras share it.</summary>
+    /// <summary>Minimum width and height in units for a window of this shape. Shared by all canvases and cameras.</summary>
     public Vector2 Least => new(1080, IsWide ? 1560 : 1920);
 
-    /// <summary>The part that no notch or rounded corner hides, in pixels.</summary>
+    /// <summary>The part of the window in pixels that isn't hidden by notches or round corners.</summary>
     public Rect SafeArea { get; private set; } = new(0, 0, 1080, 2400);
 
     public Colour Backdrop { get; set { field = value; changed = true; } } = Colour.Of(0x14172B);
 
-    /// <summary>The window got another shape, or another part of it is safe.</summary>
+    /// <summary>The window's shape or safe area has changed.</summary>
     public Signal Resized { get; } = new();
 
     public bool NeedsDrawing => changed;
@@ -63,10 +62,10 @@ public sealed class Screen
         changed |= painter.Unsettled;
     }
 
-    /// <summary>The canvases from the lowest to the highest.</summary>
+    /// <summary>Canvases from the lowest to the highest.</summary>
     public IEnumerable<Canvas> Canvases() => process.Scenes.Gather(canvases).OrderBy(static c => c.Order);
 
-    /// <summary>The screen as it looks now, for tests and for pictures that players share.</summary>
+    /// <summary>The present picture, for tests and for sharing.</summary>
     public byte[] ToPng()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Bgra8888, SKAlphaType.Premul));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A colour as people write it: 0xRRGGBB, with its own opacity.</summary>
+/// <summary>A colour, written as 0xRRGGBB and an opacity.</summary>
 public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha = 255)
 {
     public static readonly Colour White = new(255, 255, 255);
@@ -20,7 +20,7 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
     }
 }
 
-/// <summary>A rectangle on the screen or a canvas: y points down.</summary>
+/// <summary>A rectangle on the screen or a canvas. Y points down.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vector2 at, Vector2 size) : this(at.X, at.Y, size.X, size.Y) { }
@@ -45,7 +45,7 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     public Vector2 Total => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>The part of its parent that a widget holds on to, in fractions. Where two sides differ, the widget stretches between them.</summary>
+/// <summary>The part of the parent to which a widget is attached, in fractions. If two sides differ, the widget stretches between them.</summary>
 public readonly record struct Anchor(float Left, float Top, float Right, float Bottom)
 {
     public static readonly Anchor

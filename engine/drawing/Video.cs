@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A moving picture of the content. It is read when it is first seen, and holds one of its frames at a time.</summary>
+/// <summary>A video from the content. It is read when first shown, and keeps one frame at a time.</summary>
 public sealed class Video(string path)
 {
     SKCodec? codec;
@@ -14,8 +14,8 @@ public sealed class Video(string path)
     public Vector2 Size => new(Codec.Info.Width, Codec.Info.Height);
     public int Frames => Codec.FrameCount;
 
-    /// <summary>Goes on to a frame; those before it must have been seen, for it only tells what has changed since.</summary>
-    /// <returns>For how many seconds it stands.</returns>
+    /// <summary>Goes on to a frame. Don't skip any, as each contains only the changes since the one before it.</summary>
+    /// <returns>Seconds to show the frame.</returns>
     public double Turn(int frame)
     {
         now ??= new(new SKImageInfo(Codec.Info.Width, Codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
@@ -31,7 +31,7 @@ public sealed class Video(string path)
         painter.Canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None));
     }
 
-    /// <summary>Lets go of what it holds; it can be seen again.</summary>
+    /// <summary>Frees memory; the video can be shown again.</summary>
     public void Close()
     {
         codec?.Dispose();
@@ -39,7 +39,7 @@ public sealed class Video(string path)
         (codec, now) = (null, null);
     }
 
-    /// <summary>Writes a moving picture from its frames, all of the same size.</summary>
+    /// <summary>Writes a video from frames of the same size.</summary>
     /// <param name="quality">From 0 to 100.</param>
     public static byte[] Write(IEnumerable<SKBitmap> frames, TimeSpan each, float quality)
     {

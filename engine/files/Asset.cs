@@ -1,18 +1,18 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Authored data that many objects share and refer to by identity: an outfit, a role, a state of the scenario.</summary>
+/// <summary>Data that many objects share by reference, such as an outfit, a role or a state of the scenario.</summary>
 public abstract class Asset
 {
     string name = "";
 
-    /// <summary>An asset from a file is called like the file, unless it says otherwise.</summary>
+    /// <summary>By default the file's name.</summary>
     public string Name
     {
         get => name;
         init => name = value;
     }
 
-    /// <summary>A copy of its own, whose lists and references are shared with this one.</summary>
+    /// <summary>A copy that shares lists and references with the original.</summary>
     public T Copy<T>() where T : Asset => (T)MemberwiseClone();
 
     public override string ToString() => Name.Length > 0 ? Name : GetType().Name;

@@ -5,31 +5,31 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Data that knows what can be wrong with it beyond a single value, for which the attributes of DataAnnotations serve.</summary>
+/// <summary>Data that can check itself, for rules that an attribute on a single value can't express.</summary>
 public interface IChecked
 {
     IEnumerable<Fault> Faults();
 }
 
-/// <summary>What is wrong, and in which part of the data: the members and indexes that lead there.</summary>
+/// <summary>An error, and the members and indexes that lead to its place.</summary>
 public readonly record struct Fault(string Reason, params object[] Place)
 {
     public static implicit operator Fault(string reason) => new(reason);
 }
 
-/// <summary>Marks a class that only code can make, and no file.</summary>
+/// <summary>For classes that are created only by code, never read from a file.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NotInFilesAttribute : Attribute;
 
-/// <summary>Ends the reading of data that found itself wrong.</summary>
+/// <summary>Stops reading data that has found errors in itself.</summary>
 sealed class FaultyDataException(Fault[] faults) : JsonException(faults[0].Reason)
 {
     public Fault[] Faults => faults;
 }
 
 /// <summary>
-/// Reads JSON under content/ into records. A wrong file is none, and the log names each of its faults by file, line and reason.
-/// A member of an abstract type says by "type" which class it is.
+/// Reads JSON under content/ into records. For an invalid file it returns null and logs every error with file, line and reason. For a member of an abstract
+/// type, "type" names the class.
 /// </summary>
 public static class DataFile
 {
@@ -49,7 +49,7 @@ public static class DataFile
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropUnsettable, NameTypes, AddRules } },
     };
 
-    /// <summary>The data of a file by its name without ending, such as "roles/Doctor".</summary>
+    /// <summary>Reads a file by its name without extension, such as "roles/Doctor".</summary>
     public static T? Read<T>(string name) where T : class
     {
         var path = Content.PathOf(name + Ending);
@@ -61,7 +61,7 @@ public static class DataFile
         }
     }
 
-    /// <summary>The same for what lies elsewhere, such as in an archive.</summary>
+    /// <summary>Reads data from elsewhere, such as an archive.</summary>
     public static T? Read<T>(string path, ReadOnlySpan<byte> json) where T : class
     {
         var data = Parse<T>(path, json);
@@ -69,7 +69,7 @@ public static class DataFile
         return data;
     }
 
-    /// <summary>The data of all files in a folder and those below, by their names in it.</summary>
+    /// <summary>Reads all files in a folder and its subfolders, by name.</summary>
     public static IReadOnlyDictionary<string, T> ReadFolder<T>(string folder) where T : class
     {
         var found = new Dictionary<string, T>();
@@ -98,13 +98,13 @@ public static class DataFile
         GameProcess.Current.Log.Error("Data", $"{where}: {reason}");
     }
 
-    /// <summary>The checks that attributes ask for, on the property or on the constructor's parameter.</summary>
+    /// <summary>The validation attributes on the property or the constructor's parameter.</summary>
     internal static IEnumerable<ValidationAttribute> RulesOf(JsonPropertyInfo member) =>
         new[] { member.AttributeProvider, member.AssociatedParameter?.AttributeProvider }
             .SelectMany(static place => place?.GetCustomAttributes(typeof(ValidationAttribute), true) ?? [])
             .Cast<ValidationAttribute>();
 
-    /// <summary>What can't be set would be skipped without a word; so it is unknown.</summary>
+    /// <summary>Members that can't be set would be ignored silently. Removing them makes them errors.</summary>
     static void DropUnsettable(JsonTypeInfo info)
     {
         for (var i = info.Properties.Count - 1; i >= 0; i--)
@@ -117,7 +117,7 @@ public static class DataFile
         var home = info.Type.Assembly;
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(a => a == home || a.GetReferencedAssemblies().Any(r => r.FullName == home.FullName))
-            // Each type that is looked at stays in memory: those that only code knows are most of them.
+            // Skips classes that only code creates: most types are such, and each that is examined stays in memory.
             .SelectMany(static a => a.GetExportedTypes())
             .Where(t => t is { IsAbstract: false, IsGenericTypeDefinition: false } && t.IsAssignableTo(info.Type)
                 && !t.IsDefined(typeof(NotInFilesAttribute), false))

@@ -1,14 +1,11 @@
 namespace Tarnwick.Engine;
 
-/// <summary>
-/// Where a process keeps what shall outlive it: preferences, downloads, logs.
-/// The program gives it one with <see cref="GameProcess.Use"/> before anything else.
-/// </summary>
+/// <summary>Where a process stores lasting files: preferences, downloads, logs. Set it with <see cref="GameProcess.Use"/> before anything else.</summary>
 public sealed class DataFolder
 {
     readonly Lazy<string> root;
 
-    /// <summary>A folder that is gone when the program ends, for tests and trials.</summary>
+    /// <summary>A temporary folder for tests, deleted when the program ends.</summary>
     public DataFolder() => root = new(MakePassing);
 
     public DataFolder(string root)
@@ -21,11 +18,11 @@ public sealed class DataFolder
 
     public bool Lasts { get; }
 
-    /// <summary>The folder that the player's system sets aside for a program.</summary>
+    /// <summary>The system's folder for a program's data.</summary>
     public static DataFolder Of(string program) => new(Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program));
 
-    /// <summary>The path of a file in it, whose own folder exists from then on.</summary>
+    /// <summary>The path of a file in this folder. Creates the subfolder if necessary.</summary>
     public string PathOf(string name)
     {
         var path = Path.Combine(Root, name);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Finds everything that is wrong with a data file once reading it has failed, without hurry and with the lines.</summary>
+/// <summary>Finds all errors in a data file, with their lines, after reading it has failed. Needn't be fast.</summary>
 sealed class DataInspector(byte[] json, JsonSerializerOptions options)
 {
     readonly List<(int Line, string Reason)> faults = [];
@@ -142,7 +142,7 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
 
     int LineOf(in Utf8JsonReader reader) => 1 + json.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n');
 
-    /// <summary>The line of a part of the value at which the reader stands.</summary>
+    /// <summary>The line of a part of the value at the reader's position.</summary>
     int LineOf(Utf8JsonReader reader, object[] place)
     {
         foreach (var step in place)

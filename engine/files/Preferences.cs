@@ -5,8 +5,7 @@ using System.Text.Json;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// What a phone remembers from one run to the next, by key, in one file that only its owner may read.
-/// In a process without a lasting <see cref="DataFolder"/> it is forgotten at the end.
+/// Values that a phone keeps between runs, in a file that only its owner can read. Without a lasting <see cref="DataFolder"/> they are lost at the end.
 /// </summary>
 public sealed class Preferences
 {
@@ -69,14 +68,14 @@ public sealed class Preferences
         Save();
     }
 
-    /// <summary>Writes them now, for what must outlast whatever happens next.</summary>
+    /// <summary>Writes the values now instead of at the end of the process.</summary>
     public void Save()
     {
         if (!changed || file is null) return;
         changed = false;
         try
         {
-            // A crash while writing must leave the old file whole.
+            // The old file must stay intact if the program crashes while writing.
             var fresh = file + ".new";
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.Delete(fresh);

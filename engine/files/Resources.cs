@@ -1,8 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// What is loaded by a name without ending, such as "Players/Player": pictures, moving ones, sounds, data files of kinds made known here,
-/// and templates or other assets that code has added.
+/// Loads assets by name without extension, such as "Players/Player": pictures, videos, sounds, registered kinds of data files, and whatever code has added.
 /// </summary>
 public sealed class Resources
 {
@@ -19,18 +18,18 @@ public sealed class Resources
         kinds.Add(new(typeof(Clip), "sounds", [".ogg", ".wav"], static (_, path) => Clip.Load(path)));
     }
 
-    /// <summary>Makes an asset known that code has made.</summary>
+    /// <summary>Adds an asset created by code.</summary>
     public void Add(string name, object asset)
     {
         if (!added.TryGetValue(name, out var known)) added[name] = known = [];
         known.Add(asset);
     }
 
-    /// <summary>Tells in which folder of the content the data files of a kind lie.</summary>
+    /// <summary>Registers the folder of the content with data files of this kind.</summary>
     public void AddData<T>(string folder) where T : class =>
         kinds.Add(new(typeof(T), folder, [DataFile.Ending], (name, _) => DataFile.Read<T>(Path.Combine(folder, name))));
 
-    /// <summary>The one asset of this kind and name. When there is none, it is null and the log says so once.</summary>
+    /// <summary>The asset of this kind and name. If there is none, it returns null and logs that once.</summary>
     public T? Get<T>(string name) where T : class
     {
         var asset = Find<T>(name);
@@ -39,7 +38,7 @@ public sealed class Resources
         return asset;
     }
 
-    /// <summary>All assets of a kind in a folder and those below, by name.</summary>
+    /// <summary>All assets of a kind in a folder and its subfolders, by name.</summary>
     public IReadOnlyList<T> All<T>(string folder = "") where T : class
     {
         var start = folder.Length == 0 ? "" : folder.TrimEnd('/') + "/";
@@ -48,7 +47,7 @@ public sealed class Resources
         return [.. names.Distinct().Order(StringComparer.Ordinal).Select(Find<T>).OfType<T>()];
     }
 
-    /// <summary>Forgets the loaded assets that nobody holds any more.</summary>
+    /// <summary>Drops loaded assets that are no longer referenced.</summary>
     public void UnloadUnused()
     {
         var held = LetGo();

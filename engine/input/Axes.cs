@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>A direction out of two keys or buttons: the one that was pressed last counts, until it is let go.</summary>
+/// <summary>A value from two opposite keys or buttons. The one pressed last counts.</summary>
 public abstract class PressedAxis
 {
     /// <summary>From -1 to 1.</summary>
@@ -14,24 +14,24 @@ public abstract class PressedAxis
     public void UnpressedPositive() => Positive = false;
     public void UnpressedNegative() => Negative = false;
 
-    /// <summary>Called once a frame by whoever owns it.</summary>
+    /// <summary>Must be called once a frame by the owner.</summary>
     public abstract void Tick();
 }
 
-/// <summary>Is all there at once.</summary>
+/// <summary>Changes at once.</summary>
 public sealed class CustomRawAxis : PressedAxis
 {
     public override void Tick() => Value = Positive ? 1 : Negative ? -1 : 0;
 }
 
-/// <summary>Comes and goes softly, by so much in a second.</summary>
+/// <summary>Changes gradually, by these amounts a second.</summary>
 public sealed class CustomAxis(float increaseDelta = 1, float dencreaseDelta = 1) : PressedAxis
 {
     public override void Tick()
     {
         var seconds = (float)GameProcess.Current.FrameTime;
         var goal = Positive ? 1 : Negative ? -1 : 0;
-        // Whoever turns round has to stop first; whoever lets go is the more slowed down the faster he is.
+        // Reversing has to slow down first. Letting go slows down more at higher values.
         var step = seconds * (goal == 0 ? dencreaseDelta * (1 + Math.Abs(Value)) : goal * Value < 0 ? increaseDelta + dencreaseDelta : increaseDelta);
         Value = Value < goal ? Math.Min(goal, Value + step) : Math.Max(goal, Value - step);
     }

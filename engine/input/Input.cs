@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>One finger or mouse button from its press to its release. Places are pixels of the window.</summary>
+/// <summary>A finger or mouse button from press to release. Positions are in pixels of the window.</summary>
 public sealed class Pointer
 {
     public required long Id { get; init; }
@@ -10,23 +10,23 @@ public sealed class Pointer
     public Vector2 Position { get; internal set; }
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>The highest widget that was pressed; none when the press went through to the world.</summary>
+    /// <summary>The widget that was pressed; null if the press went through to the world.</summary>
     public Widget? Target { get; internal set; }
 
-    /// <summary>Whether it still is where it pressed the target.</summary>
+    /// <summary>Whether the pointer is still over the pressed widget.</summary>
     internal bool IsOver { get; set; } = true;
 
-    /// <summary>Who moves with the pointer since it was dragged.</summary>
+    /// <summary>The widget that is being dragged.</summary>
     public IDragged? Dragged { get; internal set; }
 }
 
-// What a widget, or a component on one, does with a pointer. The nearest taker at or above the pressed widget gets it.
+// Handlers for pointers, on a widget or one of its components. The closest one at or above the pressed widget gets the pointer.
 
 public interface IPressed
 {
     void OnPress(Pointer pointer);
 
-    /// <summary>The finger has left, or a drag has taken it over. When it comes back without having been lifted, that is a press again.</summary>
+    /// <summary>The finger has left the widget, or a drag has started. If the finger comes back without having been lifted, that is a new press.</summary>
     void OnRelease(Pointer pointer);
 }
 
@@ -37,7 +37,7 @@ public interface IClicked
 
 public interface IDragged
 {
-    /// <summary>Whether it follows a drag that begins like this one; if not, whoever lies above it is asked.</summary>
+    /// <summary>Whether the widget follows a drag in this direction. Otherwise the widgets above it are asked.</summary>
     bool OnDragStart(Pointer pointer);
     void OnDrag(Pointer pointer);
     void OnDragEnd(Pointer pointer);
@@ -48,13 +48,13 @@ public interface IWheeled
     bool OnWheel(Pointer pointer, Vector2 steps);
 }
 
-/// <summary>Who gets the keyboard while it has the focus.</summary>
+/// <summary>Gets the keyboard while it has the focus.</summary>
 public interface ITyped
 {
     void OnFocus(bool has);
     void OnText(string text);
 
-    /// <summary>What an input method has composed so far and not yet entered.</summary>
+    /// <summary>Text that an input method is composing and hasn't entered yet.</summary>
     void OnCompose(string text, int caret);
     void OnKey(Key key, Modifiers modifiers);
 }
@@ -69,7 +69,7 @@ public enum Key
 [Flags]
 public enum Modifiers { None = 0, Shift = 1, Control = 2, Alt = 4 }
 
-/// <summary>What the player does, from the window or from a test, handed to whoever it concerns.</summary>
+/// <summary>Takes input from the window or a test, and passes it on.</summary>
 public sealed class Input
 {
     readonly GameProcess process = GameProcess.Current;
@@ -77,14 +77,14 @@ public sealed class Input
     readonly HashSet<Key> held = [];
     readonly Dictionary<Key, long> pressed = [];
 
-    /// <summary>Every press and release, also those that a widget takes.</summary>
+    /// <summary>Every press and release, even those handled by a widget.</summary>
     public Signal<Pointer> Pressed { get; } = new();
     public Signal<Pointer> Released { get; } = new();
 
-    /// <summary>A key went down that no text took.</summary>
+    /// <summary>A key was pressed that no text input has taken.</summary>
     public Signal<Key> KeyPressed { get; } = new();
 
-    /// <summary>A key that had gone down so came up again.</summary>
+    /// <summary>The same key was released.</summary>
     public Signal<Key> KeyReleased { get; } = new();
 
     public ITyped? Focus
@@ -100,7 +100,7 @@ public sealed class Input
         }
     }
 
-    /// <summary>Where the player types now; nowhere, if no text has the focus.</summary>
+    /// <summary>Where the player is typing; null without a focused text input.</summary>
     public Typing? Typing
     {
         get;
@@ -118,10 +118,10 @@ public sealed class Input
 
     public bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>Whether the key went down since the last frame.</summary>
+    /// <summary>Whether the key was pressed since the last frame.</summary>
     public bool WentDown(Key key) => pressed.TryGetValue(key, out var frame) && frame >= process.Frame - 1;
 
-    /// <summary>How far a finger may stray and still tap.</summary>
+    /// <summary>How far in pixels a finger can move and still tap.</summary>
     float Slack => Math.Max(6, process.The<Screen>().Size.Y * 0.008f);
 
     public void Press(Vector2 at, long id = 0)
@@ -164,18 +164,18 @@ public sealed class Input
         Released.Raise(pointer);
     }
 
-    /// <summary>A whole tap: press and release at one place.</summary>
+    /// <summary>Press and release at one position.</summary>
     public void Tap(Vector2 at)
     {
         Press(at);
         Release(at);
     }
 
-    /// <summary>What a finger meets at a place in the window.</summary>
+    /// <summary>The widget that a finger would hit at a position in the window.</summary>
     public Widget? Under(Vector2 at) =>
         process.The<Screen>().Canvases().Reverse().Select(canvas => canvas.Touched(at)).FirstOrDefault(static widget => widget is not null);
 
-    /// <summary>Taps the middle of a widget, and with it whatever lies above it there.</summary>
+    /// <summary>Taps the middle of a widget, or whatever covers it there.</summary>
     public void TapOn(Widget widget)
     {
         widget.LayoutNow();
@@ -191,7 +191,7 @@ public sealed class Input
 
     public void KeyDown(Key key, Modifiers modifiers = Modifiers.None)
     {
-        // What is typed into a text is no command to the rest of the game.
+        // Keys typed into a text aren't passed on to the game.
         if (Focus is { } focus) focus.OnKey(key, modifiers);
         else if (held.Add(key))
         {

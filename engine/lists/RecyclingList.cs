@@ -1,8 +1,8 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A list of any length with rows for what is seen only. A row is bound anew to each item that it shows, so binding sets every part of it.
-/// Changes keep what the reader looks at in its place; the start, or the end if asked, stays in view if it was.
+/// A list that has rows only for its visible items and reuses them, so binding must set every part of a row. When items change, what the reader sees stays in
+/// place; or the list stays at its start, or on request at its end, if it was there.
 /// </summary>
 public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string name = "") : RecyclingRows(name)
 {
@@ -44,7 +44,7 @@ public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string 
 
     public void Clear() => Remove(0, Count);
 
-    /// <summary>Items changed by themselves: binds and measures every row anew.</summary>
+    /// <summary>Call after items have changed by themselves: binds and measures every row again.</summary>
     public void NotifyChanged(bool holdEnd = false) => AllReplaced(Count, holdEnd);
 
     protected sealed override Widget Make() => make();
@@ -52,6 +52,6 @@ public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string 
     protected sealed override void Bind(Widget row, int index) => bind(row, items[index]);
 }
 
-/// <summary>A list that knows the kind of its rows.</summary>
+/// <summary>A list with rows of a known type.</summary>
 public class RecyclingList<T, TRow>(Func<TRow> make, Action<TRow, T> bind, string name = "")
     : RecyclingList<T>(make, (row, item) => bind((TRow)row, item), name) where TRow : Widget;

@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Rows of any height, of which only those that are seen exist. The place is kept by the first line in view, so that nothing moves
-/// under the reader's eyes when other rows come, go or turn out to be higher than was guessed.
+/// Rows of different heights, of which only the visible ones exist. The position is stored relative to the first visible line, so nothing moves when other rows
+/// are added, removed or turn out higher than estimated.
 /// </summary>
 public abstract class RecyclingRows : ScrollArea
 {
-    /// <summary>What is seen of a line by less than this is an error of rounding.</summary>
+    /// <summary>Less visible height than this is a rounding error.</summary>
     const float hair = .05f;
 
     readonly RowHeights heights = new();
     readonly RowPool rows;
 
-    // The first line in view, and how far its top lies below the upper edge of the window.
-    // Held by its end, the line ends at the lower edge instead.
+    // The first visible line, and the distance of its top below the upper edge of the window. If byEnd is set, the line ends at the window's lower edge
+    // instead.
     int first;
     float top;
     bool byEnd;
@@ -27,7 +27,7 @@ public abstract class RecyclingRows : ScrollArea
 
     protected RecyclingRows(string name) : base(name) => rows = new(MakeRow, Bind);
 
-    /// <summary>How many items stand beside each other.</summary>
+    /// <summary>Number of items side by side.</summary>
     public int Columns
     {
         get => heights.Columns;
@@ -38,28 +38,28 @@ public abstract class RecyclingRows : ScrollArea
         }
     }
 
-    /// <summary>Whether rows that don't fill the window stand at its foot, as the first lines of a chat do.</summary>
+    /// <summary>Whether a few rows are placed at the lower edge of the window, as in a chat.</summary>
     public bool AtFoot { get; init; }
 
     public int Count => heights.Count;
 
-    /// <summary>Less than a window's height lies before the view: time to load older items.</summary>
+    /// <summary>Raised when less than a window's height is left before the visible part, to load older items.</summary>
     public Signal StartNear { get; } = new();
 
-    /// <summary>Whether it is ready to be shown. Items can be given to it before.</summary>
+    /// <summary>Whether the rows were created. Items can be added before that.</summary>
     public bool IsInitialised { get; private set; }
 
-    /// <summary>Makes its rows now rather than when it is first shown.</summary>
+    /// <summary>Creates the rows now instead of when the list is first shown.</summary>
     public void Initialise()
     {
         Refresh();
         IsInitialised = true;
     }
 
-    /// <summary>Scrolls until an item stands at the top, or as near as the end allows.</summary>
+    /// <summary>Scrolls an item to the top, as far as the end allows.</summary>
     public void ScrollTo(int index, double seconds = 0) => Go(index, seconds, least: false);
 
-    /// <summary>Scrolls only as far as needed to see the whole item.</summary>
+    /// <summary>Scrolls as little as possible to show the whole item.</summary>
     public void BringIntoView(int index, double seconds = 0) => Go(index, seconds, least: true);
 
     protected abstract Widget Make();
@@ -73,7 +73,7 @@ public abstract class RecyclingRows : ScrollArea
         return row;
     }
 
-    // What the data tells. One edge of the content is held: if it is in view, it stays there. Otherwise the reader's place is kept.
+    // Changes to the items. If the chosen end of the content is visible, it stays visible; otherwise the reader's position is kept.
 
     protected void Inserted(int index, int count, bool holdEnd)
     {
@@ -88,7 +88,7 @@ public abstract class RecyclingRows : ScrollArea
     protected void Removed(int index, int count, bool holdEnd)
     {
         var (end, reader) = (index + count, first * Columns);
-        // When the first line in view goes, the next one that is left stays where it is.
+        // If the first visible line is removed, the next remaining one stays where it is.
         if (index <= reader && reader < end && !byEnd)
             for (var line = first; line < end / Columns && top < window.Y; line++) top += heights[line];
         if (top >= window.Y) top = 0;
@@ -126,7 +126,7 @@ public abstract class RecyclingRows : ScrollArea
         Relayout();
     }
 
-    // Its way around.
+    // Scrolling.
 
     protected override Vector2 Range => new(0, (float)Math.Max(0, all - window.Y));
 
@@ -146,7 +146,7 @@ public abstract class RecyclingRows : ScrollArea
     {
         Refresh();
         goal = index;
-        // Of a long way only the last part is shown: nobody could read the rest.
+        // On a long way only the last part is shown, as the rest would be too fast to read.
         var (ahead, most) = (Ahead(least), 3 * window.Y);
         if (seconds > 0 && IsOnScreen && Math.Abs(ahead) > most) Advance(new(0, ahead - Math.Sign(ahead) * most));
         Go(() => new(0, Math.Clamp(Ahead(least), -Scrolled.Y, Range.Y - Scrolled.Y)), () => Arrive(least), seconds);
@@ -170,7 +170,7 @@ public abstract class RecyclingRows : ScrollArea
         (first, top, byEnd, atStart, atEnd) = (GoalLine, 0, least && ahead > 0, false, false);
         Relayout();
         Refresh();
-        // Only now is its height certain: of one that is too high, the start is shown.
+        // The item's height is certain only now. If it is too high for the window, its start is shown.
         if (least && Ahead(least) is < 0 and var back) Advance(new(0, back));
     }
 
@@ -188,7 +188,7 @@ public abstract class RecyclingRows : ScrollArea
 
     // Layout.
 
-    /// <summary>It takes what room there is, and a phone's height where that has no end: it would make a row for every item.</summary>
+    /// <summary>Takes the available height, or a phone's if that is unlimited. Otherwise it would create a row for every item.</summary>
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.Min(room, Engine.Canvas.Phone with { X = room.X });
 
     protected override void Arrange(Vector2 size)
@@ -200,7 +200,7 @@ public abstract class RecyclingRows : ScrollArea
         Rearranged();
     }
 
-    /// <summary>Moves the rows, makes sure that they fill the window, and answers how much of the way an end took.</summary>
+    /// <summary>Moves the rows, fills the window with them, and returns the distance that an end didn't allow.</summary>
     float Fill(float by)
     {
         rows.Begin();
@@ -212,7 +212,7 @@ public abstract class RecyclingRows : ScrollArea
             else KeepPlace();
             (byEnd, top) = (false, top - by);
 
-            // What is leapt over needs no exact height.
+            // Lines that are skipped needn't be measured.
             while (top >= window.Y && first > 0) top -= heights[--first];
             while (first < lines - 1 && top + heights[first] <= hair) top += heights[first++];
             if (-heights[first] - top is > 0 and var leapt) (beyond, top) = (leapt, -heights[first]);
@@ -228,7 +228,7 @@ public abstract class RecyclingRows : ScrollArea
             }
             if (window.Y - bottom is > 0 and var gap)
             {
-                // Behind the last row there is nothing to see: the rows before it come down.
+                // Don't leave a gap after the last row: move the others down.
                 top += gap;
                 FillAbove();
                 if (top > 0 && first == 0) (gap, top) = (gap - top, 0);
@@ -245,8 +245,8 @@ public abstract class RecyclingRows : ScrollArea
     }
 
     /// <summary>
-    /// When the first line in view changes its height, what is seen of it stays: its top is kept. Its end is kept instead
-    /// when it would leave the view otherwise, or when only a strip of it is seen and the reader looks at those below.
+    /// Keeps the visible part in place when the first visible line changes its height. The line's top is kept, or its end if that would otherwise leave the
+    /// window or if only a strip of the line is visible.
     /// </summary>
     void KeepPlace()
     {
@@ -264,7 +264,7 @@ public abstract class RecyclingRows : ScrollArea
         while (top > hair && first > 0) top -= Show(--first);
     }
 
-    /// <summary>Gives the items of a line their rows, and answers its height.</summary>
+    /// <summary>Shows the items of a line, and returns its height.</summary>
     float Show(int line)
     {
         for (var i = line * Columns; i < Math.Min(Count, (line + 1) * Columns); i++)
@@ -272,7 +272,7 @@ public abstract class RecyclingRows : ScrollArea
             var row = rows.Get(i);
             var margin = row.Inset.Total;
             var height = row.Measure(new(window.X / Columns - margin.X, float.PositiveInfinity)).Y + margin.Y;
-            // Whole pixels, so that rows look the same wherever they stand.
+            // Rounded to whole pixels, so that rows look the same at every position.
             var pixels = Canvas?.Pixels ?? 1;
             heights.Learn(i, Math.Max(1, MathF.Ceiling(height * pixels - .01f)) / pixels);
         }

@@ -1,12 +1,12 @@
 namespace Tarnwick.Engine;
 
-/// <summary>How high the lines of a list are: as they were when last seen, and as high as usual where nobody looked yet.</summary>
+/// <summary>The heights of a list's lines: measured when last visible, otherwise estimated by the average.</summary>
 sealed class RowHeights
 {
     readonly List<float> known = [];
     float usual = 100;
 
-    /// <summary>How many items make a line.</summary>
+    /// <summary>Number of items in a line.</summary>
     public int Columns { get; set; } = 1;
 
     public int Count => known.Count;
@@ -21,7 +21,7 @@ sealed class RowHeights
 
     public void Learn(int index, float height) => known[index] = height;
 
-    /// <summary>How much lies before a line, and how long everything is.</summary>
+    /// <summary>The height of everything before a line, and of all lines.</summary>
     public (double Before, double All) Sum(int line)
     {
         var (seen, sum, seenBefore, before) = (0, 0d, 0, 0d);

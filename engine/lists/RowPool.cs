@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>The few row objects of a list, each of which shows one item and later another.</summary>
+/// <summary>The row widgets of a list, reused for different items.</summary>
 sealed class RowPool(Func<Widget> make, Action<Widget, int> bind)
 {
     sealed class Slot(Widget widget)
@@ -33,10 +33,10 @@ sealed class RowPool(Func<Widget> make, Action<Widget, int> bind)
             if (slot.Index >= index && slot.Index < index + count) slot.Bound = false;
     }
 
-    /// <summary>Begins a round: a row that was asked for in it is not given to another item.</summary>
+    /// <summary>Starts a layout. Rows requested during it aren't given to other items.</summary>
     public void Begin() => round++;
 
-    /// <summary>Ends the round: rows of items outside of these are switched off.</summary>
+    /// <summary>Ends a layout, and hides the rows for all items outside of this range.</summary>
     public void End(int from, int to)
     {
         foreach (var slot in slots)
@@ -45,7 +45,7 @@ sealed class RowPool(Func<Widget> make, Action<Widget, int> bind)
 
     public bool Shows(int index) => Find(index) is { Widget.Active: true };
 
-    /// <summary>The row that shows an item: the one that does already, the one that lies furthest off, or a new one.</summary>
+    /// <summary>The row for an item: the one that already shows it, or the one furthest away, or a new one.</summary>
     public Widget Get(int index)
     {
         var slot = Find(index) ?? Free(index);
@@ -54,7 +54,7 @@ sealed class RowPool(Func<Widget> make, Action<Widget, int> bind)
         if (slot.Bound) return slot.Widget;
         slot.Bound = true;
         try { bind(slot.Widget, index); }
-        // One item that can't be shown must not take the others with it.
+        // An item that can't be shown must not affect the others.
         catch (Exception e) { GameProcess.Current.Log.Error($"{slot.Widget.Parent}, item {index}", e); }
         return slot.Widget;
     }

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A window onto something larger that a finger, the wheel or code moves.
-/// Lengths count from where reading begins: the top, and the right side.
+/// Shows a part of larger content, moved by a finger, the wheel or code. Lengths are measured from where reading starts: the top, and the right side.
 /// </summary>
 public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 {
@@ -26,10 +25,10 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     public bool LeftToRight { get; set { field = value; Relayout(); } }
 
-    /// <summary>The colour of the thin mark that shows the place while it moves.</summary>
+    /// <summary>Colour of the thin bar that shows the position during movement.</summary>
     public Colour MarkColour { get; set { field = value; Changed(); } } = Colour.White.Fade(.45f);
 
-    /// <summary>Where it is: 1 at the top, 0 at the bottom, and also when everything can be seen.</summary>
+    /// <summary>The position: 1 at the top and 0 at the bottom, or if everything is visible.</summary>
     public float NormalisedPosition
     {
         get
@@ -41,25 +40,25 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         {
             Refresh();
             Stop();
-            // The ends are certain, also where the length of the content is a guess.
+            // Scrolls all the way to an end, even if the content's length is only estimated.
             Advance(new(0, value <= 0 ? float.PositiveInfinity : value >= 1 ? float.NegativeInfinity : (1 - value) * Range.Y - Scrolled.Y));
             Shifted();
         }
     }
 
-    /// <summary>It was moved, or its content changed its length. Tells the normalised position.</summary>
+    /// <summary>Raised with the position when the content was moved or has changed its length.</summary>
     public Signal<float> Moved { get; } = new();
 
-    /// <summary>How far it can be scrolled.</summary>
+    /// <summary>How far the content can be scrolled.</summary>
     protected abstract Vector2 Range { get; }
 
-    /// <summary>How far it is scrolled, always within its range.</summary>
+    /// <summary>How far the content is scrolled, within its range.</summary>
     protected abstract Vector2 Scrolled { get; }
 
-    /// <summary>Scrolls as far as the ends allow, and answers what was left over.</summary>
+    /// <summary>Scrolls as far as the ends allow, and returns the rest.</summary>
     protected abstract Vector2 Advance(Vector2 by);
 
-    /// <summary>How far it is pulled beyond an end.</summary>
+    /// <summary>How far the content is pulled beyond an end.</summary>
     protected Vector2 Pull => new(across.Pull, down.Pull);
 
     protected sealed override bool HidesOutside => true;
@@ -68,7 +67,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     float Normalised => Range.Y < .5f ? 0 : Math.Clamp(1 - Scrolled.Y / Range.Y, 0, 1);
 
-    /// <summary>Ends every movement where it is.</summary>
+    /// <summary>Stops every movement at once.</summary>
     public void Stop()
     {
         travel = null;
@@ -76,7 +75,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         down.Stop();
     }
 
-    /// <summary>Whether it can be measured now: a process without a screen never does.</summary>
+    /// <summary>Whether a layout is possible, which it never is in a process without a screen.</summary>
     protected bool IsOnScreen => IsActive && GameProcess.Current.Has<Screen>(out _);
 
     /// <summary>Brings the layout up to date.</summary>
@@ -85,7 +84,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         if (IsOnScreen) LayoutNow();
     }
 
-    /// <summary>Goes to a place in so many seconds, or at once.</summary>
+    /// <summary>Scrolls to a position over some seconds, or at once.</summary>
     protected void Go(Func<Vector2> ahead, Action arrive, double seconds)
     {
         Stop();
@@ -94,7 +93,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         motion.Wake();
     }
 
-    /// <summary>Follows someone who leads: in each direction only when it is led elsewhere.</summary>
+    /// <summary>Follows a position set from outside, in each direction only if that has changed.</summary>
     protected void Lead(Vector2 to)
     {
         var from = Scrolled + Pull;
@@ -106,11 +105,11 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         Shifted();
     }
 
-    /// <summary>How far to scroll until a stretch is seen: as little as possible, and its start when it is too long.</summary>
+    /// <summary>How far to scroll to show a part of the content: as little as possible, or to its start if it is too long.</summary>
     protected static float Into(float start, float length, float window) =>
         start < 0 ? start : Math.Min(start, Math.Max(0, start + length - window));
 
-    /// <summary>After a layout the content may lie elsewhere: whoever listens hears it in the next frame.</summary>
+    /// <summary>After a layout the position may have changed. Listeners are told in the next frame.</summary>
     protected void Rearranged()
     {
         if (HasNews) motion.Wake();
@@ -134,7 +133,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         if (Moved.IsBound) Moved.Raise(Normalised);
     }
 
-    /// <summary>One frame of movement; false when nothing is left to do.</summary>
+    /// <summary>Moves on by a frame; false when nothing is left to do.</summary>
     internal bool Step(float seconds)
     {
         Refresh();
@@ -153,7 +152,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         return finger is not null || travel is not null || !across.IsResting || !down.IsResting || still < markStays + markFades;
     }
 
-    /// <summary>What nobody sees any more is at its goal at once.</summary>
+    /// <summary>Ends all movements at their goals, when the area is no longer visible.</summary>
     internal void Rest()
     {
         if (travel is not null) Arrive();
@@ -171,7 +170,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     // Touch.
 
-    /// <summary>A touch on what glides stops it and means nothing to the widgets under the finger.</summary>
+    /// <summary>A touch during a movement only stops it, and doesn't reach the widgets under the finger.</summary>
     internal override Widget? At(Vector2 point) =>
         base.At(point) is { } found ? travel is { IsFast: true } || across.IsGliding || down.IsGliding ? this : found : null;
 
@@ -209,7 +208,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         down.LetGo();
     }
 
-    /// <summary>Turns the wheel's steps into movement; at an end, whoever lies above goes on.</summary>
+    /// <summary>Scrolls with the wheel. At an end, the area around this one is scrolled.</summary>
     public bool OnWheel(Pointer pointer, Vector2 steps)
     {
         var by = Forward(steps with { X = -steps.X }) * wheelStep;
@@ -224,12 +223,12 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     static bool CanGo(float by, float at, float range) => by < 0 ? at >= .5f : by > 0 && range - at >= .5f;
 
-    /// <summary>How far the content advances when something drags it by so much on the screen.</summary>
+    /// <summary>The distance to scroll for a drag on the screen.</summary>
     Vector2 Forward(Vector2 drag) => new(LeftToRight ? -drag.X : drag.X, -drag.Y);
 
     // Drawing.
 
-    /// <summary>Content that stands on whole pixels keeps its letters still while it moves.</summary>
+    /// <summary>Rounds to whole pixels, so that letters don't flicker during movement.</summary>
     protected Vector2 OnPixels(Vector2 shift)
     {
         var pixels = Canvas?.Pixels ?? 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The thin marks beside scrolled content that show which part is seen. They lie where lines end.</summary>
+/// <summary>The thin bars that show the visible part of scrolled content, on the side where lines end.</summary>
 static class ScrollMark
 {
     const float thick = 8, gap = 6, ends = 8, least = 72;
@@ -21,7 +21,7 @@ static class ScrollMark
         }
     }
 
-    /// <summary>The mark's place along its side. Beyond an end it becomes shorter.</summary>
+    /// <summary>The bar's position and length. Beyond an end it gets shorter.</summary>
     static (float At, float Length) Along(float position, float range, float window)
     {
         var room = window - 2 * ends;

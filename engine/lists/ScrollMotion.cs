@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Gives a scroll area frames, and asks for them only while something is on its way.</summary>
+/// <summary>Updates a scroll area each frame, but only while something moves.</summary>
 sealed class ScrollMotion(ScrollArea area) : Component, IUpdated
 {
     long before;
@@ -12,7 +12,7 @@ sealed class ScrollMotion(ScrollArea area) : Component, IUpdated
 
     public void Update()
     {
-        // After a long frame it moves on slowly instead of leaping.
+        // After a long frame, goes on slowly instead of jumping.
         var passed = Math.Min(Process.Now - before, 3 * Process.StepTicks);
         before = Process.Now;
         if (passed > 0 && !area.Step(passed / (float)TimeSpan.TicksPerSecond)) Enabled = false;

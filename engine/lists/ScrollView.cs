@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Shows a part of content of any size. Its children are as wide and high as it is, or larger where it scrolls.</summary>
+/// <summary>Shows a part of content of any size. Its children are as large as the view, or larger in the directions in which it scrolls.</summary>
 public sealed class ScrollView(string name = "") : ScrollArea(name)
 {
     Vector2 at, content;
@@ -11,7 +11,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
     public bool Vertical { get; set { field = value; Relayout(); } } = true;
     public bool Horizontal { get; set { field = value; Relayout(); } }
 
-    /// <summary>How far the content is scrolled from its start. Led beyond an end, as by a finger, it comes back when left there.</summary>
+    /// <summary>How far the content is scrolled from its start. A position beyond an end springs back, as after a drag.</summary>
     public Vector2 ContentPosition
     {
         get
@@ -26,10 +26,10 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
         }
     }
 
-    /// <summary>Scrolls until the start of a widget in it stands at the start of the view, or as near as the end allows.</summary>
+    /// <summary>Scrolls to the start of a widget, as far as the end allows.</summary>
     public void ScrollTo(Widget child, double seconds = 0) => Go(child, static (start, _, _) => start, seconds);
 
-    /// <summary>Scrolls only as far as needed to see a widget in it.</summary>
+    /// <summary>Scrolls as little as possible to show a widget.</summary>
     public void BringIntoView(Widget child, double seconds = 0) => Go(child, Into, seconds);
 
     void Go(Widget child, Func<float, float, float, float> way, double seconds)
@@ -42,7 +42,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
             var by = new Vector2(way(start.X, place.Width, Rect.Width), way(start.Y, place.Height, Rect.Height));
             return Vector2.Clamp(Scrolled + by, Vector2.Zero, Range) - Scrolled;
         }
-        // The child may be new, and its place known only after a layout.
+        // The child may be new, and without a position until the next layout.
         Go(Ahead, () =>
         {
             onceLaidOut = () => at = Scrolled + Ahead();
@@ -59,7 +59,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
         var wish = Scrolled + by;
         at = wish;
         if (IsOnScreen) return wish - (at = Scrolled);
-        // Nobody knows yet how long the content will be when it is shown.
+        // The content's length is known only after a layout.
         Relayout();
         return default;
     }

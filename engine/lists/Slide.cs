@@ -1,8 +1,8 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// One direction of scrolling: it follows a finger, glides on when let go, and gives way softly at the ends.
-/// Its owner moves the content as far as the ends allow and answers what was left over.
+/// Scrolling in one direction: follows a finger, glides on when released, and gives way at the ends. The owner moves the content as far as the ends allow, and
+/// returns the rest.
 /// </summary>
 sealed class Slide(Func<float, float> advance)
 {
@@ -16,7 +16,7 @@ sealed class Slide(Func<float, float> advance)
 
     public bool IsResting => !held && speed == 0 && Pull == 0;
 
-    /// <summary>Whether it moves so fast that a touch can only mean to stop it.</summary>
+    /// <summary>Whether it moves so fast that a touch is meant to stop it.</summary>
     public bool IsGliding => !held && Math.Abs(speed) > slowest * 5;
 
     public void Grab() => (held, speed, moved) = (true, 0, 0);
@@ -26,7 +26,7 @@ sealed class Slide(Func<float, float> advance)
         this.window = window;
         moved += by;
         var beyond = Pull == 0 ? advance(by) : Hard(Pull) + by;
-        // A finger that comes back from beyond an end takes the content along from there.
+        // When the finger comes back from beyond an end, the content moves with it again.
         if (Pull != 0 && beyond * Pull < 0) beyond = advance(beyond);
         Pull = Soft(beyond);
     }
@@ -37,7 +37,7 @@ sealed class Slide(Func<float, float> advance)
         speed = Pull != 0 || Math.Abs(speed) < slowest * 5 ? 0 : Math.Clamp(speed, -fastest, fastest);
     }
 
-    /// <summary>Moves on by so much, as for a turn of the wheel; several turns add up.</summary>
+    /// <summary>Moves on by a distance, as for a step of the wheel. Several steps add up.</summary>
     public void Nudge(float by)
     {
         if (soft) speed = 0;
@@ -45,7 +45,7 @@ sealed class Slide(Func<float, float> advance)
         speed += by / glide;
     }
 
-    /// <summary>Takes the content beyond its end, as when another view leads; left alone, it comes back.</summary>
+    /// <summary>Pulls the content beyond its end, as when following another view. It springs back when that stops.</summary>
     public void PullTo(float beyond, float window)
     {
         (speed, led) = (0, true);
@@ -86,7 +86,7 @@ sealed class Slide(Func<float, float> advance)
         Pull = next;
     }
 
-    // The further a finger pulls beyond an end, the less it moves.
+    // Resistance beyond an end, which grows with the distance.
 
     float Soft(float beyond) => beyond * window / (2 * (Math.Abs(beyond) + window));
 

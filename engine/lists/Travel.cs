@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A way to a goal in a given time. What is still ahead is asked anew each time, because the goal may move.</summary>
+/// <summary>A movement to a goal in a given time. The remaining distance is calculated in each frame, because the goal may move.</summary>
 sealed class Travel(Func<Vector2> ahead, Action arrive, double seconds)
 {
     double age;
@@ -10,7 +10,7 @@ sealed class Travel(Func<Vector2> ahead, Action arrive, double seconds)
 
     public bool IsFast => done < .9f;
 
-    /// <summary>How far to go in this frame; none when the goal is reached.</summary>
+    /// <summary>The distance for this frame; null at the end.</summary>
     public Vector2? Next(float passed)
     {
         age += passed;

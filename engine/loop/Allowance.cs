@@ -1,7 +1,7 @@
 namespace Tarnwick.Engine;
 
-/// <summary>How often somebody may do a thing: so often at once, and then once in each span of time.</summary>
-/// <param name="clock">Without one the time is that of the process.</param>
+/// <summary>Limits how often something may be done: a number of times at once, and after that once in each period.</summary>
+/// <param name="clock">By default the process's time.</param>
 public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock = null)
 {
     double spent;
@@ -11,7 +11,7 @@ public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock =
 
     double Spent => Math.Max(0, spent - (Now - at) / span);
 
-    /// <summary>Whether he may do it as often as somebody new.</summary>
+    /// <summary>Whether nothing is used up.</summary>
     public bool IsWhole => Spent == 0;
 
     public bool TryTake()
@@ -23,10 +23,10 @@ public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock =
     }
 }
 
-/// <summary>The same for each of many.</summary>
+/// <summary>A separate limit for each of many keys.</summary>
 public sealed class Allowance<T>(int atOnce, TimeSpan span, Func<TimeSpan>? clock = null) where T : notnull
 {
-    /// <summary>Whoever has rested for long is remembered no longer than others need the room.</summary>
+    /// <summary>When there are more, keys that have nothing used up are forgotten.</summary>
     const int MostKnown = 10_000;
 
     readonly Dictionary<T, Allowance> known = [];

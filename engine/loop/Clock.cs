@@ -2,19 +2,19 @@ using System.Diagnostics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Drives one process by the machine's time.</summary>
+/// <summary>Runs one process in real time.</summary>
 public static class Clock
 {
     [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "Here the machine's date enters.")]
     public static DateTime Date => DateTime.Now;
 
-    /// <summary>Only for work that goes on outside of every process.</summary>
+    /// <summary>Only for work outside of any process.</summary>
     [System.Diagnostics.CodeAnalysis.SuppressMessage("ApiDesign", "RS0030", Justification = "No process's time is meant.")]
     public static Task Pause(TimeSpan time, CancellationToken stop) => Task.Delay(time, stop);
 
     /// <summary>
-    /// Steps the process until it quits; <paramref name="idle"/> passes the milliseconds that are left of each frame.
-    /// It is called at least once a frame, so that a process that has become slow is still seen and touched.
+    /// Steps the process until it quits. <paramref name="idle"/> waits for the milliseconds that are left of each frame. It is called at least once a frame, so
+    /// that even a slow process is drawn and gets input.
     /// </summary>
     public static int Drive(GameProcess process, Action<int>? idle = null)
     {
@@ -25,19 +25,19 @@ public static class Clock
         {
             var now = watch.Elapsed.Ticks;
             process.Step(now);
-            // After a long frame the beat starts anew instead of hurrying to catch up.
+            // After a long frame, continues from now instead of catching up.
             next = Math.Max(next + process.StepTicks, now);
             do idle((int)Math.Max(0, Math.Ceiling((next - watch.Elapsed.Ticks) / (double)TimeSpan.TicksPerMillisecond)));
             while (watch.Elapsed.Ticks < next);
         }
-        // What lives says goodbye, so that the other side of a connection need not wait for its silence to be noticed.
+        // Closes all scenes, so that connections end at once instead of by a timeout.
         process.Run(process.Scenes.Close);
         process.Run(process.Ended.Raise);
         return process.ExitCode.Value;
     }
 }
 
-/// <summary>Time moved by hand: steps any number of processes, whichever is due first, and leaps over frames that nobody asks for.</summary>
+/// <summary>Time controlled by hand: steps any number of processes in the order in which they are due, and skips frames that nobody needs.</summary>
 public sealed class HandClock
 {
     readonly List<GameProcess> processes = [];
@@ -56,11 +56,11 @@ public sealed class HandClock
 
     public void Run(double seconds) => Until(static () => false, seconds);
 
-    /// <summary>Lets time pass until the test holds; false when it did not within the limit.</summary>
+    /// <summary>Runs until the condition holds; false if it didn't within the limit.</summary>
     public bool Until(Func<bool> test, double seconds)
     {
         var passed = Pass(test, seconds);
-        // Who slept through it must know the time when a test speaks to it next.
+        // Processes that were skipped must know the present time when a test uses them next.
         foreach (var process in processes)
             if (process.ExitCode is null && process.NextStep > Now + process.StepTicks) process.Step(Now);
         return passed;

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// One running game: a phone, a match server or a test's stand-in for either. All that is process-wide hangs on it,
-/// so that several can run side by side on one thread. It is the synchronisation context of its own work.
+/// A running game: a phone, a match server or their equivalent in a test. Holds everything that is process-wide, so that several can run on one thread. It is
+/// the synchronisation context of its own work.
 /// </summary>
 public sealed class GameProcess : SynchronizationContext
 {
@@ -29,7 +29,7 @@ public sealed class GameProcess : SynchronizationContext
 
     public GameProcess(string name) : this(name, Clock.Date) { }
 
-    /// <summary>The process whose work runs now. Kept by the runtime, so it never goes astray between awaits.</summary>
+    /// <summary>The process whose code is running. The runtime keeps it across awaits.</summary>
     public static new GameProcess Current => SynchronizationContext.Current as GameProcess
         ?? throw new InvalidOperationException("No game process runs here.");
 
@@ -60,18 +60,18 @@ public sealed class GameProcess : SynchronizationContext
 
     public long StepTicks => (long)(TimeSpan.TicksPerSecond / framesASecond);
 
-    /// <summary>Ends the loop that drives the process after the current frame.</summary>
+    /// <summary>Ends the process after the current frame.</summary>
     public void Quit(int code = 0) => ExitCode ??= code;
 
     public int? ExitCode { get; private set; }
 
-    /// <summary>The last frame is over: what must not be lost is brought to safety now.</summary>
+    /// <summary>Raised after the last frame, to save what must not be lost.</summary>
     public Signal Ended { get; } = new();
 
-    /// <summary>True while a file or a server outside keeps this process waiting: a clock driven by hand stands still.</summary>
+    /// <summary>Whether the process waits for a file or a server outside. A clock controlled by hand stands still meanwhile.</summary>
     public bool Busy => Volatile.Read(ref outside) > 0;
 
-    /// <summary>The one object of its class that this process owns, made when first asked for.</summary>
+    /// <summary>The process's only object of this class, created when first needed.</summary>
     public T The<T>() where T : class, new()
     {
         if (owned.TryGetValue(typeof(T), out var known)) return (T)known;
@@ -86,7 +86,7 @@ public sealed class GameProcess : SynchronizationContext
         finally { SetSynchronizationContext(before); }
     }
 
-    /// <summary>Gives the process its object of this class, in place of the one it would make itself.</summary>
+    /// <summary>Sets the process's object of this class.</summary>
     public void Use<T>(T it) where T : class => owned[typeof(T)] = it;
 
     public bool Has<T>([NotNullWhen(true)] out T? it) where T : class =>
@@ -99,7 +99,7 @@ public sealed class GameProcess : SynchronizationContext
         lock (gate) posted.Add((d, state));
     }
 
-    /// <summary>Runs an action as this process; its error is logged and goes no further.</summary>
+    /// <summary>Runs an action in this process. Errors are logged and not passed on.</summary>
     public void Run(Action action)
     {
         var before = SynchronizationContext.Current;
@@ -109,7 +109,7 @@ public sealed class GameProcess : SynchronizationContext
         finally { SetSynchronizationContext(before); }
     }
 
-    /// <summary>One frame: what others posted, due waits, starts and updates, conditions, destruction.</summary>
+    /// <summary>Runs one frame: posted work, waits that are due, starts, updates, conditions, destruction.</summary>
     public void Step(long now)
     {
         if (Frame == 0) origin = now;
@@ -124,7 +124,7 @@ public sealed class GameProcess : SynchronizationContext
         Run(Scenes.DestroyDoomed);
     }
 
-    /// <summary>Runs what other threads and processes handed over, without letting time pass.</summary>
+    /// <summary>Runs work posted by other threads and processes, without advancing time.</summary>
     public void Pump()
     {
         lock (gate)
@@ -136,7 +136,7 @@ public sealed class GameProcess : SynchronizationContext
         taken.Clear();
     }
 
-    /// <summary>When, by the clock that drives it, this process next has something to do: its next frame, or its next due wait when nothing asks for frames.</summary>
+    /// <summary>When the process has to be stepped next: for its next frame, or for its next wait if no frame is needed.</summary>
     public long NextStep
     {
         get
@@ -156,7 +156,7 @@ public sealed class GameProcess : SynchronizationContext
         seconds <= 0 ? Task.CompletedTask : At(Now + (long)(seconds * TimeSpan.TicksPerSecond), stop);
     public Task Until(Func<bool> test, CancellationToken stop = default) => test() ? Task.CompletedTask : When(test, stop);
 
-    /// <summary>Awaits a file, a server or other work outside the process; a clock driven by hand waits with it.</summary>
+    /// <summary>Awaits a file, a server or other work outside of the process. A clock controlled by hand waits with it.</summary>
     public async Task<T> Outside<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref outside);
@@ -207,7 +207,7 @@ public sealed class GameProcess : SynchronizationContext
             }
     }
 
-    /// <summary>A wait whose continuation runs inline when it finishes: the order of messages depends on it.</summary>
+    /// <summary>A wait whose continuation runs immediately when it ends, because the order of messages depends on it.</summary>
     sealed class Pending : TaskCompletionSource
     {
         readonly CancellationTokenRegistration cancel;

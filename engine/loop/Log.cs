@@ -4,7 +4,7 @@ public enum LogKind { Info, Warning, Error }
 
 public readonly record struct LogEntry(DateTime Date, LogKind Kind, string Tag, string Text);
 
-/// <summary>What a process says about itself. Listeners (the console, a match's log file) hang on <see cref="Written"/>.</summary>
+/// <summary>A process's log. Listeners such as the console or a match's log file subscribe to <see cref="Written"/>.</summary>
 public sealed class Log(GameProcess process)
 {
     bool writing;
@@ -18,7 +18,7 @@ public sealed class Log(GameProcess process)
 
     void Write(LogKind kind, string tag, string text)
     {
-        // A listener that fails to write must not be asked to write about it.
+        // If a listener fails to write, don't log that to it again.
         if (writing) return;
         writing = true;
         try { Written.Raise(new(process.Date, kind, tag, text)); }

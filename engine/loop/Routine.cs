@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Work that belongs to a component: each wait made through it ends, and the work with it, when the component is disabled.</summary>
+/// <summary>Work that belongs to a component. When the component is disabled, every wait made through the routine ends, and the work with it.</summary>
 public sealed class Routine
 {
     readonly GameProcess process = GameProcess.Current;
@@ -19,10 +19,10 @@ public sealed class Routine
         ? Task.FromCanceled(stop.Token)
         : process.Until(test, stop.Token);
 
-    /// <summary>Acts now and at each full second from now on, for as long as the step answers true.</summary>
+    /// <summary>Runs a step now and at each full second, until it returns false.</summary>
     public async Task EachSecond(Func<bool> step)
     {
-        // By the time of the start: a second more or less a frame would add up.
+        // Counts from the start, because small delays in each second would add up.
         var start = process.Time;
         for (var second = 1; step(); second++) await Seconds(start + second - process.Time);
     }

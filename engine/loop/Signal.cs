@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Something that happens, and who is told: at once, in the order of binding. Listeners may come and go while it is raised.</summary>
+/// <summary>An event that calls its listeners at once, in the order of binding. Listeners can be added and removed while it is raised.</summary>
 public class Signal<T>
 {
     Action<T>[] listeners = [];

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>The waits of the process that runs now. Work that must end with a component waits through its <see cref="Routine"/>.</summary>
+/// <summary>Waits of the current process. Work that must end with a component waits through its <see cref="Routine"/>.</summary>
 public static class Wait
 {
     public static Task NextFrame() => GameProcess.Current.NextFrame();
@@ -12,7 +12,7 @@ public static class Wait
 
 public static class DetachedWork
 {
-    /// <summary>Lets started work go on by itself. Its error is logged with the owner's name.</summary>
+    /// <summary>Lets work run without awaiting it. Errors are logged with the owner's name.</summary>
     public static void Detach(this Task work, object owner)
     {
         if (!work.IsCompletedSuccessfully) Watch(GameProcess.Current, work, owner);

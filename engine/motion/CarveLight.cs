@@ -1,16 +1,16 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Lets a picture shine by a curve, and in the colours of another: a lamp that is lit, or flickers.</summary>
+/// <summary>Changes a picture's brightness along a curve, and its colour. For lamps that light up or flicker.</summary>
 public sealed class CarveLight : Component, IUpdated
 {
     double start;
     Colour own;
 
-    /// <summary>How bright it is, from 0 to 1, at each share of the time.</summary>
+    /// <summary>Brightness from 0 to 1 by the share of the time.</summary>
     public Func<float, float> lightCurve { get; init; } = Ease.InOut;
     public Func<float, Colour> lightColor { get; init; } = static _ => Colour.White;
 
-    /// <summary>Seconds from the start of the curve to its end.</summary>
+    /// <summary>Seconds for the whole curve.</summary>
     public double graphTimeMultiplier { get; init; } = 1;
     public float graphIntensityMultiplier { get; init; } = 1;
     public bool isLoop { get; init; }
@@ -39,7 +39,7 @@ public sealed class CarveLight : Component, IUpdated
         if (share >= 1)
         {
             if (isLoop) start = Process.Time;
-            // It keeps its last light.
+            // The last brightness stays.
             else if (start < double.PositiveInfinity) (start, share) = (double.PositiveInfinity, 1);
         }
         if (share >= 0) Shine((float)Math.Min(share, 1));

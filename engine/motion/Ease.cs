@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>How a movement is spread over its time: from 0 at its start to 1 at its goal.</summary>
+/// <summary>Curves for movements, from 0 at the start to 1 at the goal.</summary>
 public static class Ease
 {
     public static float Linear(float time) => time;
@@ -8,7 +8,7 @@ public static class Ease
     public static float Out(float time) => 1 - MathF.Pow(1 - time, 3);
     public static float InOut(float time) => time * time * (3 - 2 * time);
 
-    /// <summary>Shoots a little past its goal and comes back.</summary>
+    /// <summary>Goes slightly beyond the goal and comes back.</summary>
     public static float Back(float time)
     {
         var left = time - 1;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Moves the properties of its object. It asks for frames only while something is on its way.</summary>
+/// <summary>Animates properties of its object. Needs frames only while something moves.</summary>
 sealed class Motion : Component, IUpdated
 {
     readonly List<Tween> running = [];
@@ -18,7 +18,7 @@ sealed class Motion : Component, IUpdated
 
     public void Update()
     {
-        // A long frame, such as the first drawing of what now appears, must not swallow a short movement.
+        // A long frame, such as the first drawing of a new object, must not skip a short movement.
         var passed = Math.Min(Process.Now - before, 3 * Process.StepTicks);
         before = Process.Now;
         foreach (var tween in running.ToArray()) tween.Advance(passed);
@@ -26,7 +26,7 @@ sealed class Motion : Component, IUpdated
         if (running.Count == 0) Enabled = false;
     }
 
-    /// <summary>What nobody sees any more arrives at once.</summary>
+    /// <summary>Invisible objects reach their goals at once.</summary>
     protected internal override void OnDisabled()
     {
         var left = running.ToArray();

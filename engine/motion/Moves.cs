@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Movements of an object's properties over seconds of game time. A new one takes the place of an older one of the same property.
-/// An object that is switched off or destroyed is at its goal at once.
+/// Animations of an object's properties, in seconds of game time. A new animation replaces the previous one of the same property. If the object is disabled or
+/// destroyed, it reaches its goal at once.
 /// </summary>
 public static class Moves
 {

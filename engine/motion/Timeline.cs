@@ -1,9 +1,9 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Something that a track's object does from a second on.</summary>
+/// <summary>A movement of a track's object, and the second at which it starts.</summary>
 public sealed record TimelineClip(double Start, Func<SceneObject, Tween> Move);
 
-/// <summary>One role in a play: who has it is told before it begins.</summary>
+/// <summary>The movements of one object, which is set before the timeline plays.</summary>
 public sealed class TimelineTrack(string name, params TimelineClip[] clips)
 {
     public string Name => name;
@@ -11,12 +11,12 @@ public sealed class TimelineTrack(string name, params TimelineClip[] clips)
     public IReadOnlyList<TimelineClip> Clips { get; set; } = clips;
 }
 
-/// <summary>Several things that move by one plan. A track that nobody was given to is passed over.</summary>
+/// <summary>Plays several objects' movements together. Tracks without an object are skipped.</summary>
 public sealed class Timeline(params TimelineTrack[] tracks) : Component
 {
     public IReadOnlyList<TimelineTrack> Tracks => tracks;
 
-    /// <summary>Plays it from its beginning; done when the last movement has ended, or with the component.</summary>
+    /// <summary>Plays from the beginning. Ends with the last movement, or with the component.</summary>
     public Task Play()
     {
         var end = new TaskCompletionSource();
@@ -41,7 +41,7 @@ public sealed class Timeline(params TimelineTrack[] tracks) : Component
     }
 }
 
-/// <summary>Gives the roles of a play. A name means all tracks that begin with it.</summary>
+/// <summary>Sets the objects and movements of tracks. A name stands for all tracks that start with it.</summary>
 public static class TimelineHelper
 {
     public static void SetObjectToTracker(this Timeline director, string streamName, SceneObject refrence)
@@ -49,7 +49,7 @@ public static class TimelineHelper
         foreach (var track in director.Named(streamName)) track.Target = refrence;
     }
 
-    /// <summary>Has them do this in place of each thing that they did, at the same times.</summary>
+    /// <summary>Replaces the tracks' movements with another one, at the same times.</summary>
     public static void SetAnimationClipToTracker(this Timeline director, string streamName, Func<SceneObject, Tween> refClip)
     {
         foreach (var track in director.Named(streamName)) track.Clips = [.. track.Clips.Select(clip => clip with { Move = refClip })];

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>One property on its way to a goal.</summary>
+/// <summary>The animation of one property.</summary>
 public sealed class Tween
 {
     readonly double ticks;
@@ -22,10 +22,10 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Its end, and whether it arrived: it does not when it is stopped or another takes its place.</summary>
+    /// <summary>Returns true when the animation has arrived, and false when it was stopped or replaced.</summary>
     public Task<bool> End => IsRunning ? (end ??= new()).Task : Task.FromResult(arrived);
 
-    /// <summary>Ends it where it is.</summary>
+    /// <summary>Stops the animation where it is.</summary>
     public void Stop()
     {
         if (!IsRunning) return;
@@ -33,7 +33,7 @@ public sealed class Tween
         end?.SetResult(false);
     }
 
-    /// <summary>Takes it to its goal at once.</summary>
+    /// <summary>Jumps to the goal.</summary>
     public void Finish()
     {
         if (!IsRunning) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What makes a scene object act. Its life: created, enabled, start (once all of the scene exists), updated each frame, disabled, destroyed.</summary>
+/// <summary>Behaviour of a scene object. Its life: created, enabled, start (once the whole scene exists), updated each frame, disabled, destroyed.</summary>
 public abstract class Component : IOwner
 {
     internal bool IsCreated, IsStarted, IsRunning;
@@ -8,15 +8,14 @@ public abstract class Component : IOwner
     CancellationTokenSource? life;
     bool enabled = true;
 
-    /// <summary>The object that carries it.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Cancelled when this component is destroyed: for work that goes on while it is disabled.</summary>
+    /// <summary>Cancelled when this component is destroyed. For work that goes on while it is disabled.</summary>
     public CancellationToken Life => IsDestroyed ? new(true) : (life ??= new()).Token;
 
-    /// <summary>The component's own switch; it runs while its object is active too.</summary>
+    /// <summary>The component's own switch. It only runs while its object is active, too.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -37,7 +36,7 @@ public abstract class Component : IOwner
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }
 
-    /// <summary>Starts work that ends with this component. It runs at once up to its first wait.</summary>
+    /// <summary>Starts work that ends when this component is disabled. It runs at once up to its first wait.</summary>
     public Routine Run(Func<Routine, Task> work)
     {
         var routine = new Routine();
@@ -61,13 +60,12 @@ public abstract class Component : IOwner
         life?.Cancel();
     }
 
-    /// <summary>Takes this component off its object.</summary>
     public void Destroy() => Object?.Remove(this);
 
     public override string ToString() => $"{GetType().Name} on {Object?.Name ?? "nothing"}";
 }
 
-/// <summary>A component that acts in every frame while it is enabled.</summary>
+/// <summary>A component that is updated each frame while it is enabled.</summary>
 public interface IUpdated
 {
     void Update();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Whoever registers himself somewhere, and is forgotten there once he has ended.</summary>
+/// <summary>The owner of a registration, which is dropped when the owner is destroyed.</summary>
 public interface IOwner
 {
     bool IsDestroyed { get; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A node of the scene tree. What is seen is a kind of object; what acts is a <see cref="Component"/> on one.</summary>
+/// <summary>A node of the scene tree. Visible things are subclasses; behaviour is added by a <see cref="Component"/>.</summary>
 public class SceneObject(string name = "")
 {
     readonly List<SceneObject> children = [];
@@ -13,12 +13,12 @@ public class SceneObject(string name = "")
 
     public SceneObject? Parent { get; private set; }
 
-    /// <summary>The scene it lives in; none while it is only being put together.</summary>
+    /// <summary>Null until the object is added to a scene.</summary>
     public Scene? Scene { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The template it was copied from, by which a pool takes it back.</summary>
+    /// <summary>The template from which the object was copied. A pool needs it to take the object back.</summary>
     public Template? Template { get; internal set; }
 
     public IReadOnlyList<SceneObject> Children
@@ -46,7 +46,7 @@ public class SceneObject(string name = "")
         }
     }
 
-    /// <summary>Whether it and everything above it is switched on, in a living scene.</summary>
+    /// <summary>Whether the object and all its parents are switched on, in a loaded scene.</summary>
     public bool IsActive
     {
         get
@@ -57,7 +57,7 @@ public class SceneObject(string name = "")
         }
     }
 
-    // Place: y points up, z is depth and never seen.
+    // Position. Y points up; z is depth, and has no visible effect.
 
     public Vector3 Position { get; set { field = value; Changed(); } }
     public Quaternion Rotation { get; set { field = value; Changed(); } } = Quaternion.Identity;
@@ -101,7 +101,7 @@ public class SceneObject(string name = "")
         child.Settle();
     }
 
-    /// <summary>Moves it elsewhere in the tree, by default where it stands in the world now.</summary>
+    /// <summary>Moves the object to another parent, by default without changing its position in the world.</summary>
     public void MoveTo(SceneObject parent, bool keepPlace = true)
     {
         var (place, turn) = (WorldPosition, WorldRotation);
@@ -143,7 +143,7 @@ public class SceneObject(string name = "")
         return component;
     }
 
-    /// <summary>The first component of a kind, which may be an interface.</summary>
+    /// <summary>The first component of a type, which may be an interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -158,7 +158,7 @@ public class SceneObject(string name = "")
         return null;
     }
 
-    /// <summary>Every component or object of a kind here and below, from the top down.</summary>
+    /// <summary>All components or objects of a type in this object and below, from the top down.</summary>
     public IEnumerable<T> Below<T>(bool alsoInactive = false) where T : class
     {
         if (!active && !alsoInactive) yield break;
@@ -169,7 +169,7 @@ public class SceneObject(string name = "")
             foreach (var found in child.Below<T>(alsoInactive)) yield return found;
     }
 
-    /// <summary>The same for active objects alone, into a list of the caller's: for those who ask in every frame.</summary>
+    /// <summary>Adds all active objects of a type to the caller's list, for use in every frame.</summary>
     internal void Gather<T>(List<T> found) where T : SceneObject
     {
         if (!active) return;
@@ -177,9 +177,9 @@ public class SceneObject(string name = "")
         foreach (var child in children) child.Gather(found);
     }
 
-    // The end.
+    // Destruction.
 
-    /// <summary>Destroys it at the end of this frame, or of the frame in which the seconds are over.</summary>
+    /// <summary>Destroys the object at the end of this frame, or after some seconds.</summary>
     public void Destroy(double after = 0)
     {
         if (IsDestroyed) return;
@@ -199,7 +199,7 @@ public class SceneObject(string name = "")
         foreach (var child in children.ToArray()) child.Destroy();
     }
 
-    /// <summary>For whoever fills it anew in the same frame, and counts what is there.</summary>
+    /// <summary>For callers that add new children in the same frame and count them.</summary>
     public void DestroyChildrenNow()
     {
         foreach (var child in children.ToArray()) child.DestroyNow();
@@ -252,7 +252,9 @@ public class SceneObject(string name = "")
         Parent = null;
     }
 
-    /// <summary>Brings the components here and below to the state that the switches ask for: first all are created, then enabled.</summary>
+    /// <summary>
+    /// Creates and enables or disables the components of this object and below, as their switches say. All are created before the first is enabled.
+    /// </summary>
     internal void Settle()
     {
         if (Scene is null || Scene.IsLoading) return;
@@ -298,10 +300,10 @@ public class SceneObject(string name = "")
         }
     }
 
-    /// <summary>Tells whoever draws this object that it looks different now.</summary>
+    /// <summary>Reports that the object looks different.</summary>
     protected virtual void Changed() => Parent?.Changed();
 
-    /// <summary>It was switched, or its children came, went or changed places.</summary>
+    /// <summary>Called when the object was switched, or its children were added, removed or reordered.</summary>
     protected virtual void Regrouped() => Changed();
 
     public override string ToString() => Name.Length > 0 ? Name : GetType().Name;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>One loaded scene: a root whose children the scene's code composed.</summary>
+/// <summary>A loaded scene: the root of the objects that its code has composed.</summary>
 public sealed class Scene : SceneObject
 {
     internal Scene(Scenes scenes, string name) : base(name)
@@ -11,13 +11,13 @@ public sealed class Scene : SceneObject
 
     public Scenes Scenes { get; }
 
-    /// <summary>While its objects are still being put together, none of their components lives.</summary>
+    /// <summary>While the scene is being composed, none of its components runs.</summary>
     internal bool IsLoading { get; set; }
 
     protected override void Changed() => Scenes.Touched.Raise();
 }
 
-/// <summary>The scenes of a process: composed by name, loaded alone or beside each other.</summary>
+/// <summary>The scenes of a process. They are defined by name, and loaded alone or together.</summary>
 public sealed class Scenes(GameProcess process)
 {
     readonly Dictionary<string, Func<IEnumerable<SceneObject>>> composers = [];
@@ -29,27 +29,29 @@ public sealed class Scenes(GameProcess process)
     Scene? kept;
     int gaps;
 
-    /// <summary>Something that may be seen has changed.</summary>
+    /// <summary>Something visible may have changed.</summary>
     public Signal Touched { get; } = new();
 
-    /// <summary>A scene has been loaded, and all of it has started.</summary>
+    /// <summary>A scene was loaded, and all its components have started.</summary>
     public Signal<Scene> Opened { get; } = new();
 
     public Scene? Active { get; set; }
 
     public IReadOnlyList<Scene> Loaded => loaded;
 
-    /// <summary>The home of objects that survive scene loads.</summary>
+    /// <summary>Holds the objects that survive when scenes change.</summary>
     public Scene Kept => kept ??= new Scene(this, "Kept");
 
     internal bool NeedsFrames => updated.Count > gaps || starting.Count > 0 || requests.Count > 0 || doomed.Count > 0;
 
-    /// <summary>Tells how the scene of a name is composed; it is done anew for each load.</summary>
+    /// <summary>Defines how to compose the scene with this name. Called again for each load.</summary>
     public void Define(string name, Func<IEnumerable<SceneObject>> compose) => composers[name] = compose;
 
     public bool IsDefined(string name) => composers.ContainsKey(name);
 
-    /// <summary>Loads a scene at the start of the next frame. A single load destroys the others first; their awaited work still runs to its end.</summary>
+    /// <summary>
+    /// Loads a scene at the start of the next frame. Unless it is additive, all other scenes are destroyed first; their awaited work still runs to its end.
+    /// </summary>
     public Task<Scene> Load(string name, bool additive = false)
     {
         if (!IsDefined(name)) throw new ArgumentException($"No scene is called \"{name}\".", nameof(name));
@@ -67,7 +69,7 @@ public sealed class Scenes(GameProcess process)
 
     public void Keep(SceneObject thing) => thing.MoveTo(Kept);
 
-    /// <summary>Every active component or object of a kind, in all scenes and among the kept ones.</summary>
+    /// <summary>All active components or objects of a type in all scenes, with the kept ones.</summary>
     public IEnumerable<T> All<T>() where T : class
     {
         foreach (var scene in loaded.ToArray())

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>How to make an object, so that each copy has its own children, components and variables.</summary>
+/// <summary>Creates copies of an object, each with its own children, components and variables.</summary>
 public class Template(string name, Func<SceneObject> make)
 {
     public string Name { get; } = name;
 
-    /// <summary>A new copy that belongs to no scene yet.</summary>
+    /// <summary>A new copy, not yet in a scene.</summary>
     public SceneObject Make()
     {
         var copy = make();
@@ -29,7 +29,7 @@ public class Template(string name, Func<SceneObject> make)
     public override string ToString() => Name;
 }
 
-/// <summary>A template whose copies are known by one component.</summary>
+/// <summary>A template for objects with this component.</summary>
 public sealed class Template<T>(string name, Func<SceneObject> make) : Template(name, make) where T : class
 {
     public new T Copy(SceneObject? parent = null, Vector3 position = default, Quaternion? rotation = null)
@@ -39,7 +39,7 @@ public sealed class Template<T>(string name, Func<SceneObject> make) : Template(
     }
 }
 
-/// <summary>Keeps copies that are not in use. A copy may be destroyed instead of coming back.</summary>
+/// <summary>Keeps unused copies for later.</summary>
 public sealed class Pool
 {
     readonly Dictionary<Template, Stack<SceneObject>> resting = [];
@@ -58,7 +58,7 @@ public sealed class Pool
         return template.Copy(parent, position, rotation);
     }
 
-    /// <summary>Takes a copy back: it leaves its parent at once. What came from no template is destroyed.</summary>
+    /// <summary>Takes back a copy, which leaves its parent at once. Objects without a template are destroyed.</summary>
     public void Return(SceneObject copy, double after = 0)
     {
         if (after > 0)

@@ -1,21 +1,21 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Instructions that an object carries, for others to run. Runs may overlap.</summary>
+/// <summary>Instructions on an object, run by others. Several runs may overlap.</summary>
 public class Actions : Component
 {
     public InstructionList Instructions { get; init; } = [];
 
-    /// <summary>Runs them; without arguments, their own object is self and target.</summary>
+    /// <summary>Without arguments, the object itself is self and target.</summary>
     public Task Run(ScriptArgs? args = null) => Instructions.Run(args ?? new(Object), this);
     public void Start(ScriptArgs? args = null) => Instructions.Start(args ?? new(Object), this);
 }
 
-/// <summary>Alternatives that an object carries, for others to run.</summary>
+/// <summary>Branches on an object, run by others.</summary>
 public sealed class Branches : Component
 {
     public BranchList Alternatives { get; init; } = [];
 
-    /// <summary>Runs the first whose conditions hold; without arguments, their own object is self and target.</summary>
+    /// <summary>Runs the first branch whose conditions hold. Without arguments, the object itself is self and target.</summary>
     public Task Run(ScriptArgs? args = null) => Alternatives.Run(args ?? new(Object), this);
     public void Start(ScriptArgs? args = null) => Alternatives.Start(args ?? new(Object), this);
 }

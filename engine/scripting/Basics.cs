@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What every script does with its values, whatever its game: <c>votes.Becomes(0)</c>, <c>votes.IsMoreThan(2)</c>.</summary>
+/// <summary>Readable operators for scripts: <c>votes.Becomes(0)</c>, <c>votes.IsMoreThan(2)</c>.</summary>
 public static class ScriptWords
 {
     public static Instruction Becomes<T>(this Setter<T> place, Getter<T> value) => new Assignment<T>(place, value);
@@ -12,7 +12,7 @@ public static class ScriptWords
     public static Getter<double> Count(this Getter<ListVariables?> list) => new Length(list);
     public static Instruction Clear(this Getter<ListVariables?> list) => new Emptying(list);
 
-    /// <summary>Whether the condition holds, where a value is asked for.</summary>
+    /// <summary>The condition as a value.</summary>
     public static Getter<bool> AsValue(this Condition condition) => new Truth(condition);
 
     sealed class Length(Getter<ListVariables?> list) : Getter<double>
@@ -76,13 +76,13 @@ public sealed class WaitUntil(Condition condition) : Instruction
     protected internal override Task Run(ScriptArgs args, ScriptRun run) => run.Until(() => condition.Check(args));
 }
 
-/// <summary>Runs the first of its branches whose conditions hold.</summary>
+/// <summary>Runs the first branch whose conditions hold.</summary>
 public sealed class Choose(params BranchList branches) : Instruction
 {
     protected internal override Task Run(ScriptArgs args, ScriptRun run) => branches.Run(args, run);
 }
 
-/// <summary>Runs its instructions again and again, as long as the condition holds.</summary>
+/// <summary>Repeats its instructions while the condition holds.</summary>
 public sealed class While(Condition condition, InstructionList instructions) : Instruction
 {
     public override string Title => $"While {condition}";

@@ -1,13 +1,13 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What to do if something holds; without conditions it always does.</summary>
+/// <summary>Instructions with conditions. Without conditions they always run.</summary>
 public sealed class Branch
 {
     public ConditionList If { get; init; } = [];
     public InstructionList Then { get; init; } = [];
 }
 
-/// <summary>Alternatives: the first whose conditions hold runs, and no other.</summary>
+/// <summary>Runs only the first branch whose conditions hold.</summary>
 public sealed class BranchList : List<Branch>, IScript
 {
     public Task Run(ScriptArgs args, ScriptRun run) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>A question that a script asks. Its opposite is written <c>!new ConditionIsNight()</c>.</summary>
+/// <summary>A condition in a script. Negate it with <c>!new ConditionIsNight()</c>.</summary>
 public abstract class Condition
 {
     public virtual string Summary => GetType().InWords();
@@ -20,7 +20,7 @@ public abstract class Condition
     }
 }
 
-/// <summary>Conditions that must all hold; the first that doesn't spares the rest. An empty list holds.</summary>
+/// <summary>Conditions that must all hold. They are checked in order up to the first that fails; an empty list holds.</summary>
 public sealed class ConditionList : List<Condition>
 {
     public bool Check(ScriptArgs args)

@@ -1,12 +1,12 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// One step of a script. What acts at once overrides <see cref="Run(ScriptArgs)"/>, what takes time or runs lists of its own
-/// the other one. An instruction that misses what it needs does nothing.
+/// A step of a script. Override <see cref="Run(ScriptArgs)"/> for steps that end at once, and the other method for those that wait or run other instructions. A
+/// step does nothing if something that it needs is missing.
 /// </summary>
 public abstract class Instruction
 {
-    /// <summary>What errors call it.</summary>
+    /// <summary>Names the instruction in error messages.</summary>
     public virtual string Title => GetType().InWords();
 
     protected virtual void Run(ScriptArgs args) { }
@@ -20,7 +20,7 @@ public abstract class Instruction
     public sealed override string ToString() => Title;
 }
 
-/// <summary>Instructions that run one after another, each awaited.</summary>
+/// <summary>Instructions that run one after another. Each is awaited.</summary>
 public sealed class InstructionList : List<Instruction>, IScript
 {
     public async Task Run(ScriptArgs args, ScriptRun run)

@@ -5,17 +5,16 @@ namespace Tarnwick.Engine;
 public enum ListChange { Set, Insert, Remove, Move, Refill }
 
 /// <summary>
-/// An ordered list of values. As an asset of its own it is shared by all who refer to it;
-/// each object's own one is on its <see cref="LocalListVariables"/>.
+/// An ordered list of values. An asset is shared by everybody who refers to it; for an object's own list, see <see cref="LocalListVariables"/>.
 /// </summary>
 public sealed class ListVariables : Asset, IReadOnlyList<object?>
 {
     readonly List<object?> items = [];
 
-    /// <summary>What was done, and at which index.</summary>
+    /// <summary>Carries the kind of change and its index.</summary>
     public Signal<(ListChange Change, int Index)> Changed { get; } = new();
 
-    /// <summary>The type of its values, told by the first; none while it holds nothing.</summary>
+    /// <summary>The type of the values, taken from the first; null for an empty list.</summary>
     public Type? ElementType => items.Find(static item => item is not null)?.GetType();
 
     public int Count => items.Count;
@@ -52,7 +51,7 @@ public sealed class ListVariables : Asset, IReadOnlyList<object?>
         Changed.Raise((ListChange.Move, to));
     }
 
-    /// <summary>Takes these values in place of its own, which may be among them. Empty ones are left out.</summary>
+    /// <summary>Replaces the list's values. The new ones may come from the list itself; null values are left out.</summary>
     public void Fill(IEnumerable<object?> values)
     {
         var filled = values.Where(static value => Living(value) is not null).Select(ScriptValue.Held).ToList();
@@ -77,9 +76,9 @@ public sealed class LocalListVariables : Component
 
 public static class VariableExtensions
 {
-    /// <summary>The object's own name variables; none when it is missing, destroyed or has none.</summary>
+    /// <summary>The object's own name variables; null if the object is missing, destroyed or has none.</summary>
     public static NameVariables? Names(this SceneObject? thing) => thing.OrNone()?.Get<LocalNameVariables>()?.Values;
 
-    /// <summary>The object's own list variables; none when it is missing, destroyed or has none.</summary>
+    /// <summary>The object's own list variables; null if the object is missing, destroyed or has none.</summary>
     public static ListVariables? List(this SceneObject? thing) => thing.OrNone()?.Get<LocalListVariables>()?.Values;
 }

@@ -5,21 +5,21 @@ namespace Tarnwick.Engine;
 public sealed record NameVariable(string Name, object? Value);
 
 /// <summary>
-/// Values by name, in the order in which the names came. As an asset of its own it is shared by all who refer to it,
-/// and may hold further sets; each object's own ones are on its <see cref="LocalNameVariables"/>.
+/// Named values, in the order in which they were added. An asset is shared by everybody who refers to it, and can contain further sets; for an object's own
+/// values, see <see cref="LocalNameVariables"/>.
 /// </summary>
 public sealed class NameVariables : Asset, IReadOnlyList<NameVariable>
 {
     readonly List<NameVariable> entries = [];
 
-    /// <summary>The value under this name was set, be it to what it was before.</summary>
+    /// <summary>Raised with the name when a value was set, even to what it was before.</summary>
     public Signal<string> Changed { get; } = new();
 
     public int Count => entries.Count;
 
     public NameVariable this[int index] => Living(entries[index]);
 
-    /// <summary>The value of a name; none when there is no such name.</summary>
+    /// <summary>The value with this name; null without one.</summary>
     public object? this[string name]
     {
         get => entries.Find(entry => entry.Name == name) is { } known ? Living(known).Value : null;
@@ -33,7 +33,10 @@ public sealed class NameVariables : Asset, IReadOnlyList<NameVariable>
         }
     }
 
-    /// <summary>The value as a type; numbers convert, what doesn't fit is that type's empty value. An object may be none: ask for a <c>SceneObject?</c>.</summary>
+    /// <summary>
+    /// The value as a type. Numbers are converted; anything that doesn't fit gives the type's empty value. Objects may be missing, so ask for a
+    /// <c>SceneObject?</c>.
+    /// </summary>
     public T Get<T>(string name) => ScriptValue.As<T>(this[name]);
     public void Set(string name, object? value) => this[name] = value;
     public bool Exists(string name) => entries.Exists(entry => entry.Name == name);

@@ -1,15 +1,15 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// The words with which scripts name objects and variables, as in <c>Script.Self.Variable&lt;double&gt;("Votes")</c>:
-/// told once, it serves wherever the variable is read or written.
+/// How scripts name objects and variables, as in <c>Script.Self.Variable&lt;double&gt;("Votes")</c>. The result can be used wherever the variable is read or
+/// set.
 /// </summary>
 public static class Script
 {
     public static Getter<SceneObject?> Self { get; } = new SelfObject();
     public static Getter<SceneObject?> Target { get; } = new TargetObject();
 
-    /// <summary>A text with values in it, as they are when it is read: <c>Script.Text($"Night {count}")</c>.</summary>
+    /// <summary>A text with values that are read when the text is: <c>Script.Text($"Night {count}")</c>.</summary>
     public static Getter<string> Text(ScriptText text) => text;
 
     /// <summary>The object's child at a path of names.</summary>

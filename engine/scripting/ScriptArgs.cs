@@ -1,14 +1,14 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// On whom a script acts. Shared by reference: who changes the target changes it for all that runs with these arguments.
-/// A destroyed object reads as none.
+/// The objects on which a script acts. Passed by reference, so changing the target affects everything that runs with the same arguments. A destroyed object
+/// reads as null.
 /// </summary>
 public sealed class ScriptArgs(SceneObject? self, SceneObject? target)
 {
     public ScriptArgs() : this(null, null) { }
 
-    /// <summary>One object that is both.</summary>
+    /// <summary>Uses one object as self and target.</summary>
     public ScriptArgs(SceneObject? both) : this(both, both) { }
 
     public SceneObject? Self

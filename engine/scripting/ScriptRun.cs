@@ -1,15 +1,15 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Something that runs as a script: a list of instructions or of branches.</summary>
+/// <summary>A list of instructions or branches.</summary>
 public interface IScript
 {
-    /// <summary>Runs it as part of a script that runs already.</summary>
+    /// <summary>Runs as part of a script that is already running.</summary>
     Task Run(ScriptArgs args, ScriptRun run);
 }
 
 /// <summary>
-/// One run of one list, as its instructions see it. The run belongs to a component: when that is destroyed, whatever an
-/// instruction waits for, the run is over. Being disabled doesn't end it, since scripts switch their own objects off and on.
+/// One run of a list, as its instructions see it. It belongs to a component and ends when that is destroyed, even during a wait. Disabling the component
+/// doesn't end it, because scripts switch their own objects off and on.
 /// </summary>
 public sealed class ScriptRun
 {
@@ -24,7 +24,7 @@ public sealed class ScriptRun
 
     internal bool IsListEnded { get; private set; }
 
-    /// <summary>The list ends after the instruction that calls this; lists around it go on.</summary>
+    /// <summary>Ends the list after the current instruction. Surrounding lists go on.</summary>
     public void EndList() => IsListEnded = true;
 
     public Task NextFrame() => process.NextFrame(stop);
@@ -33,7 +33,7 @@ public sealed class ScriptRun
 
     internal ScriptRun Inner() => new(Owner, this);
 
-    /// <summary>What it does now, behind the instructions of which that is a part.</summary>
+    /// <summary>The current instruction, after those that contain it.</summary>
     string Line => outer?.present is null ? $"{present}" : $"{outer.Line} > {present}";
 
     internal async Task Do(Instruction instruction, ScriptArgs args)
@@ -53,7 +53,7 @@ public sealed class ScriptRun
         }
         catch (OperationCanceledException e) when (e.InnerException is not TimeoutException)
         {
-            // What it waited for is gone. This script's owner may be about to go too: it must not act in the middle of that.
+            // The object that it waited for is gone, and this script's owner may be about to be destroyed, too. It must not act before that.
             await NextFrame();
         }
         catch (Exception e) when (e is not ScriptException)
@@ -64,27 +64,27 @@ public sealed class ScriptRun
     }
 }
 
-/// <summary>An instruction failed and ended its list. The log knows it already.</summary>
+/// <summary>An instruction failed and ended its list. The error is already logged.</summary>
 public sealed class ScriptException(string message, Exception cause) : Exception(message, cause);
 
 public static class ScriptExtensions
 {
-    /// <summary>Runs a script that belongs to a component. It ends early, and without an error, when that is destroyed.</summary>
+    /// <summary>Runs a script for a component. If the component is destroyed, the script ends early without an error.</summary>
     public static async Task Run(this IScript script, ScriptArgs args, Component owner)
     {
         if (owner.IsDestroyed) return;
         try { await script.Run(args, new ScriptRun(owner)); }
         catch (OperationCanceledException) when (owner.IsDestroyed)
         {
-            // Whoever awaits this may be about to be destroyed too, and must not act in the middle of it.
+            // The caller may be about to be destroyed, too, and must not act before that.
             await Wait.NextFrame();
         }
     }
 
-    /// <summary>Runs a script that nobody awaits.</summary>
+    /// <summary>Runs a script without awaiting it.</summary>
     public static void Start(this IScript script, ScriptArgs args, Component owner) => script.Run(args, owner).DetachScript(owner);
 
-    /// <summary>Awaits a script whose errors end nothing but itself. The log knows them already.</summary>
+    /// <summary>Awaits a script and ignores its errors, which are already logged.</summary>
     public static async Task Apart(this Task run)
     {
         try { await run; }

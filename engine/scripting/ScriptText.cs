@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Takes an interpolated text apart, so that its values are read each time and not when the script is written.</summary>
+/// <summary>An interpolated text whose values are read each time the text is, not when the script is created.</summary>
 [InterpolatedStringHandler]
 public sealed class ScriptText(int literals, int values) : Getter<string>
 {

@@ -4,19 +4,19 @@ using System.Text.RegularExpressions;
 
 namespace Tarnwick.Engine;
 
-/// <summary>What variables can hold, and how it reads as the type that somebody asks for.</summary>
+/// <summary>The types of values that variables can hold, and their conversions.</summary>
 static partial class ScriptValue
 {
     public static SceneObject? OrNone(this SceneObject? thing) => thing is { IsDestroyed: false } ? thing : null;
 
-    /// <summary>The value itself if a variable can hold it; an error otherwise, because it would be lost silently later.</summary>
+    /// <summary>Returns a value that variables can hold. Throws for any other, as it would be lost silently later.</summary>
     public static object? Held(object? value) => value is null
         or bool or int or float or double or decimal or string or Colour or Vector2 or Vector3 or Quaternion
         or SceneObject or Template or Asset or Picture or List<string>
             ? value
             : throw new ArgumentException($"A variable can't hold a {value.GetType().Name}.", nameof(value));
 
-    /// <summary>Numbers read as each other; what doesn't fit is the type's empty value.</summary>
+    /// <summary>Converts between numbers; anything that doesn't fit gives the type's empty value.</summary>
     public static T As<T>(object? value)
     {
         if (value is T fits) return fits;
@@ -48,7 +48,7 @@ static partial class ScriptValue
         _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };
 
-    /// <summary>"InstructionSetTimer" as "Instruction Set Timer".</summary>
+    /// <summary>Splits a type's name into words: "InstructionSetTimer" becomes "Instruction Set Timer".</summary>
     public static string InWords(this Type type) => Seams().Replace(type.Name.Split('`')[0], " ");
 
     [GeneratedRegex("(?<=[a-z0-9])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]

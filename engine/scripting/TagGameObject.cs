@@ -1,14 +1,14 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Makes its object known in the whole process under a tag. The first object with a tag keeps it as long as it lives.</summary>
+/// <summary>Registers its object under a tag for the whole process. The first object with a tag keeps it until it is destroyed.</summary>
 public sealed class TagGameObject : Component
 {
     public required string Tag { get; init; }
 
-    /// <summary>Also give the tag up when disabled. Being enabled again doesn't bring it back.</summary>
+    /// <summary>Whether disabling also removes the tag. Enabling doesn't restore it.</summary>
     public bool removeOnDisable { get; init; }
 
-    /// <summary>The living object with this tag.</summary>
+    /// <summary>The object registered with this tag.</summary>
     public static SceneObject? Find(string tag) => GameProcess.Current.The<Registry>().Objects.GetValueOrDefault(tag).OrNone();
 
     protected internal override void OnCreated()
@@ -35,7 +35,6 @@ public sealed class TagGameObject : Component
     }
 }
 
-/// <summary>The object with a tag.</summary>
 public class GetGameObjectFindWithTagComponent(Getter<string> tag) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => TagGameObject.Find(tag.Get(args));

@@ -1,14 +1,14 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Instructions that run when something happens.</summary>
+/// <summary>Runs instructions when an event happens.</summary>
 public sealed class Trigger : Component
 {
     int runs;
 
-    /// <summary>What starts it by itself; without one only <see cref="Execute"/> does.</summary>
+    /// <summary>The event that starts the trigger; without one, only <see cref="Execute"/> does.</summary>
     public ScriptEvent? Event { get; init; }
 
-    /// <summary>Whether it also runs while an earlier run goes on; otherwise what happens in the meantime is passed over.</summary>
+    /// <summary>Whether it can start again while it is running. Otherwise events during a run are ignored.</summary>
     public bool MayOverlap { get; init; }
 
     public InstructionList Instructions { get; init; } = [];
@@ -29,15 +29,15 @@ public sealed class Trigger : Component
     protected internal override void OnDisabled() => Event?.OnDisable();
 }
 
-/// <summary>What a trigger listens to, following the trigger's life.</summary>
+/// <summary>An event that starts a trigger. It is active as long as the trigger.</summary>
 public abstract class ScriptEvent
 {
     public Trigger Trigger { get; private set; } = null!;
 
-    /// <summary>On whom the next execution acts: at first without self, with the trigger's object as target.</summary>
+    /// <summary>Arguments for the next run: at first without self, and with the trigger's object as target.</summary>
     protected ScriptArgs Args { get; } = new();
 
-    /// <summary>Runs with arguments of its own: what happens next must not change on whom a script acts that still waits.</summary>
+    /// <summary>Runs with a copy of the arguments, so that later events don't affect a script that is still waiting.</summary>
     protected void Execute() => Trigger.Execute(new(Args.Self, Args.Target));
 
     internal void Awake(Trigger trigger)
@@ -53,7 +53,7 @@ public abstract class ScriptEvent
     protected internal virtual void OnDisable() { }
 }
 
-/// <summary>The trigger's object starts; it is self and target.</summary>
+/// <summary>The trigger's object starts. It is self and target.</summary>
 public sealed class EventOnStart : ScriptEvent
 {
     protected override void OnAwake() => Args.Self = Trigger.Object;

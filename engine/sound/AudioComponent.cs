@@ -1,11 +1,11 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Something in a scene that can be heard while it is enabled.</summary>
+/// <summary>Plays sound while it is enabled.</summary>
 public abstract class AudioComponent : Component
 {
     public float Volume { get; set; } = 1;
 
-    /// <summary>The name of the channel whose volume it shares. A change counts from the next sound on.</summary>
+    /// <summary>The sound channel, which has a common volume. Changes apply to the next sound.</summary>
     public string Channel { get; set; } = "";
 
     private protected SoundChannel ChannelNow => Process.The<Sound>().Channel(Channel);

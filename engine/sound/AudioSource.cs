@@ -5,7 +5,7 @@ public sealed class AudioSource : AudioComponent
 {
     ClipPlayback? playing;
 
-    /// <summary>Another clip silences the one before it.</summary>
+    /// <summary>Setting another clip stops the present one.</summary>
     public Clip? Clip
     {
         get;
@@ -20,10 +20,10 @@ public sealed class AudioSource : AudioComponent
 
     public bool IsPlaying => Now is { IsPaused: false };
 
-    /// <summary>Seconds of the clip that have been played; 0 when it is over.</summary>
+    /// <summary>Seconds played; 0 when the clip is over.</summary>
     public double Time => Now?.Time ?? 0;
 
-    /// <summary>Plays the clip from its start.</summary>
+    /// <summary>Plays the clip from the beginning.</summary>
     public void Play()
     {
         Stop();
@@ -47,7 +47,7 @@ public sealed class AudioSource : AudioComponent
         if (Now is { } it) it.IsPaused = true;
     }
 
-    /// <summary>Goes on where it was paused.</summary>
+    /// <summary>Continues after a pause.</summary>
     public void Resume()
     {
         if (Now is { } it) it.IsPaused = false;

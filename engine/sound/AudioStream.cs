@@ -1,20 +1,20 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Plays samples as they are pushed, such as a voice from the network.
-/// The first ones wait a little, unless enough come at once, so that later ones may come late.
+/// Plays samples as they arrive, such as a voice from the network. Starts with a small delay, unless many samples arrive at once, so that later ones can be
+/// late.
 /// </summary>
 public sealed class AudioStream : AudioComponent
 {
     StreamPlayback? playing;
 
-    /// <summary>Samples a second, on one channel.</summary>
+    /// <summary>Samples a second, in one channel.</summary>
     public int Rate { get; init; } = Sound.Rate;
 
-    /// <summary>Seconds that the first samples wait.</summary>
+    /// <summary>Seconds of delay at the start.</summary>
     public double Delay { get; init; } = 0.06;
 
-    /// <summary>Seconds until it falls silent, if nothing more comes.</summary>
+    /// <summary>Seconds of sound left to play.</summary>
     public double Waiting
     {
         get
@@ -24,10 +24,10 @@ public sealed class AudioStream : AudioComponent
         }
     }
 
-    /// <summary>Adds the samples that follow. It may be called from any thread once the component is active.</summary>
+    /// <summary>Adds samples. Can be called from any thread once the component is active.</summary>
     public void Push(ReadOnlySpan<float> samples) => playing?.Push(samples);
 
-    /// <summary>Forgets what has not been heard yet.</summary>
+    /// <summary>Drops everything not yet played.</summary>
     public override void Stop() => playing?.Clear();
 
     protected internal override void OnEnabled() => Process.The<Sound>().Start(playing = new(this, ChannelNow));
@@ -63,7 +63,7 @@ public sealed class AudioStream : AudioComponent
                 if (converted.Length < resampler.Most(samples.Length)) converted = new float[resampler.Most(samples.Length)];
                 foreach (var sample in converted.AsSpan(0, resampler.Convert(samples, converted))) waiting.Enqueue(sample);
                 if (waiting.Count >= delay) patience = 0;
-                // After a stall all comes at once. Who speaks should not be heard seconds late from then on.
+                // After a stall everything arrives at once. Drops most of it, so that the sound doesn't stay seconds late.
                 if (waiting.Count > delay * 4 + samples.Length) Drop(waiting.Count - delay);
             }
         }

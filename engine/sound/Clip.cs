@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A sound that can be played any number of times. It is decoded only as far as anyone has listened.</summary>
+/// <summary>A sound that can be played many times. It is decoded only as far as it has been played.</summary>
 public sealed class Clip
 {
     readonly Func<float[], int> read;
@@ -12,7 +12,7 @@ public sealed class Clip
     float[] block = [], converted = [], start = [];
     int ready;
 
-    /// <param name="read">Fills a block with the next interleaved samples and tells how many there were; 0 at the end.</param>
+    /// <param name="read">Fills a block with the next interleaved samples and returns their number; 0 at the end.</param>
     internal Clip(string name, int rate, int channels, long frames, Func<float[], int> read)
     {
         if (rate is < 1000 or > 400_000 || channels is < 1 or > 8) throw new InvalidDataException($"it has {channels} channels at {rate} Hz");
@@ -28,12 +28,12 @@ public sealed class Clip
 
     public string Name { get; }
 
-    /// <summary>Seconds from its start to its end.</summary>
+    /// <summary>Seconds from start to end.</summary>
     public double Length { get; }
 
     internal int Frames { get; }
 
-    /// <summary>Reads a WAV or OGG Vorbis file from anywhere; none when it can't be read, which is logged.</summary>
+    /// <summary>Reads a WAV or OGG Vorbis file from any path. If it can't be read, logs that and returns null.</summary>
     public static Clip? Load(string path)
     {
         try
@@ -71,7 +71,7 @@ public sealed class Clip
         };
     }
 
-    /// <summary>Copies frames for two ears from a place on.</summary>
+    /// <summary>Copies stereo frames, starting at a position.</summary>
     internal void CopyTo(Span<float> stereo, int frame)
     {
         Decode(frame + stereo.Length / 2);
@@ -97,7 +97,7 @@ public sealed class Clip
             if (ready == 0) start = block[..(Resampler.Reach * channels)];
             if (count == 0)
             {
-                // The start follows the end, so that a loop has no seam. What a broken file lacks is silence.
+                // After the end the clip continues with its start, for seamless loops. Missing parts of a broken file are silent.
                 Array.Clear(block);
                 start.CopyTo(block, 0);
                 start = [];

@@ -1,28 +1,27 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// What the player says, in blocks of 20 ms.
-/// This one is deaf, for match servers; a phone has a <see cref="NativeMicrophone"/>.
+/// Records the player's voice in blocks of 20 ms. This class records nothing, for match servers; phones use a <see cref="NativeMicrophone"/>.
 /// </summary>
 public class Microphone
 {
     readonly GameProcess process = GameProcess.Current;
     Recording? recording;
 
-    /// <summary>The names of the microphones that the player can choose from.</summary>
+    /// <summary>Names of the available microphones.</summary>
     public virtual IReadOnlyList<string> Names => [];
 
     public bool IsRecording => recording is not null;
 
-    /// <summary>There is one more to record with than before.</summary>
+    /// <summary>A microphone was plugged in.</summary>
     public Signal Added { get; } = new();
 
-    /// <summary>How loud the last block was, from 0 to 1.</summary>
+    /// <summary>Loudness of the last block, from 0 to 1.</summary>
     public float Level => recording?.Level ?? 0;
 
-    /// <summary>Records at a rate until it is stopped. False when there is nothing to record with.</summary>
-    /// <param name="listener">Gets each block, which is then its own, on the game's thread.</param>
-    /// <param name="name">One of <see cref="Names"/>; by default the one that the player's system prefers.</param>
+    /// <summary>Starts recording at a sample rate; false without a microphone.</summary>
+    /// <param name="listener">Called on the game's thread with each block, which it can keep.</param>
+    /// <param name="name">One of <see cref="Names"/>; by default the system's.</param>
     /// <param name="atOnce">
     /// Calls the listener on the microphone's own thread, without waiting for the next frame. It must not stop the recording there.
     /// </param>
@@ -34,7 +33,7 @@ public class Microphone
         return IsRecording;
     }
 
-    /// <summary>Ends what was started for this listener, unless another has taken the microphone over.</summary>
+    /// <summary>Stops the recording for this listener, unless another one has taken over the microphone.</summary>
     public void Stop(Action<float[]> listener)
     {
         if (recording?.Listener == listener) Stop();
@@ -51,7 +50,7 @@ public class Microphone
 
     protected virtual void Close() { }
 
-    /// <summary>Takes what was recorded, in pieces of any length.</summary>
+    /// <summary>Takes recorded samples in any amount.</summary>
     protected void Hear(ReadOnlySpan<float> samples)
     {
         while (samples.Length > 0 && recording is { } now)

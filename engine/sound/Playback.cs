@@ -1,24 +1,24 @@
 namespace Tarnwick.Engine;
 
-/// <summary>One sound on its way to the ears. The game's thread steers it, the speaker's thread takes its samples.</summary>
+/// <summary>A sound that is being played. It is controlled by the game's thread, and read by the speaker's thread.</summary>
 abstract class Playback(AudioComponent source, SoundChannel channel)
 {
-    // A jump in loudness clicks: from silence to full it takes 5 ms.
+    // Sudden changes in volume click, so going from silence to full volume takes 5 ms.
     const float Step = 1 / (0.005f * Sound.Rate);
 
     float? loudness;
 
     public bool IsPaused { get; set; }
 
-    /// <summary>It fades out and is over.</summary>
+    /// <summary>Set to fade the sound out and end it.</summary>
     public bool IsStopped { get; set; }
 
     public bool IsOver { get; set; }
 
-    /// <summary>Fills the block with its next samples and tells how many there were.</summary>
+    /// <summary>Fills the block with the next samples and returns their number.</summary>
     protected abstract int Read(Span<float> stereo);
 
-    /// <summary>Lets frames go by that nobody hears.</summary>
+    /// <summary>Skips frames that nobody hears.</summary>
     protected abstract void Pass(long frames);
 
     public void AddTo(Span<float> mix, Span<float> samples, float master)

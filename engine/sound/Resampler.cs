@@ -1,16 +1,16 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Brings interleaved samples to another rate, block after block without a seam.</summary>
+/// <summary>Converts interleaved samples to another rate, seamlessly from block to block.</summary>
 sealed class Resampler(int from, int to, int channels)
 {
-    /// <summary>A value between two frames is drawn through four of them, so the last three wait for the next block.</summary>
+    /// <summary>Values between frames are calculated from four frames, so the last three are kept for the next block.</summary>
     public const int Reach = 3;
 
     readonly double step = (double)from / to;
     float[] line = new float[Reach * channels];
     double at = Reach - 1;
 
-    /// <summary>The most samples that come out of so many.</summary>
+    /// <summary>The maximum number of samples produced from this many.</summary>
     public int Most(int samples) => (int)(samples / step) + 2 * channels;
 
     public int Convert(ReadOnlySpan<float> input, Span<float> output)

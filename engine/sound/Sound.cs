@@ -1,14 +1,14 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Sources that are made louder and softer together, such as music or voices.</summary>
+/// <summary>A group of sounds with a common volume, such as music or voices.</summary>
 public sealed class SoundChannel
 {
     public float Volume { get; set; } = 1;
 }
 
 /// <summary>
-/// All that a process can be heard saying, mixed into one stream for two ears. Whoever takes the mix drives it;
-/// while nobody does, as on a match server, the sounds run out silently by the process's clock.
+/// Mixes all sounds of a process into one stereo stream. Whoever reads the mix sets the pace; without a reader, as on a match server, sounds run silently by
+/// the process's clock.
 /// </summary>
 public sealed class Sound
 {
@@ -26,10 +26,10 @@ public sealed class Sound
     public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
 
-    /// <summary>Somebody takes the mix: what is played can be heard.</summary>
+    /// <summary>Whether the mix is being read, so that sounds can be heard.</summary>
     public bool IsHeard => heard;
 
-    /// <summary>There is one more device to hear it from than before.</summary>
+    /// <summary>A loudspeaker was plugged in.</summary>
     public Signal SpeakerAdded { get; } = new();
 
     public SoundChannel Channel(string name)
@@ -38,7 +38,7 @@ public sealed class Sound
         return channel;
     }
 
-    /// <summary>Fills a block with the next samples, left and right in turn. Called by the speaker's thread.</summary>
+    /// <summary>Fills a block with the next samples, left and right in turn. Called on the speaker's thread.</summary>
     public void Mix(Span<float> stereo)
     {
         stereo.Clear();

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Brings the sound of a process to the machine's speaker. Where there is none, the sound goes on in silence.</summary>
+/// <summary>Plays a process's sound on the machine's speaker. Without a speaker, sounds run silently.</summary>
 public sealed unsafe class Speaker : IDisposable
 {
     readonly GameProcess process;
@@ -26,7 +26,7 @@ public sealed unsafe class Speaker : IDisposable
 
     void Open()
     {
-        // The system moves an open stream to another device by itself.
+        // The system moves an open stream to the new device by itself.
         if (stream != null) return;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))

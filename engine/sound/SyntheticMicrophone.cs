@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Says the same samples over and over, by the process's clock. It stands in for a player's voice where nobody speaks.</summary>
+/// <summary>A microphone that repeats the same samples, for players without a person.</summary>
 public sealed class SyntheticMicrophone(float[] samples) : Microphone
 {
     readonly GameProcess process = GameProcess.Current;

@@ -1,9 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>
-/// A ring of samples between a thread that writes and one that reads. Who writes faster than the other reads overwrites what
-/// was not read yet.
-/// </summary>
+/// <summary>A ring buffer of samples between a writing and a reading thread. If it is full, the oldest samples are overwritten.</summary>
 public sealed class VoiceBuffer
 {
     public const int DefaultBufferSize = 16384;
@@ -11,7 +8,7 @@ public sealed class VoiceBuffer
     readonly Lock gate = new();
     float[] samples = [];
 
-    /// <summary>How many were written and read. Both go down together, so that neither ever overflows.</summary>
+    /// <summary>Numbers of samples written and read. Both are reduced together to prevent an overflow.</summary>
     int top, bottom;
 
     public VoiceBuffer(int size = DefaultBufferSize) => Init(size);
@@ -31,7 +28,7 @@ public sealed class VoiceBuffer
             foreach (var sample in buf) samples[top++ & (samples.Length - 1)] = sample;
     }
 
-    /// <summary>Takes as much as there is and fits; nothing, when that is less than the least.</summary>
+    /// <summary>Reads as many samples as there are and fit; none if there are fewer than the minimum.</summary>
     public int Get(Span<float> buf, int minSize)
     {
         lock (gate)

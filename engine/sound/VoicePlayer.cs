@@ -1,16 +1,16 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Mixes the voices of several speakers as they come, sample for sample at the rate of <see cref="Sound"/>.</summary>
+/// <summary>Mixes the voices of several speakers, without resampling: samples must have the rate of <see cref="Sound"/>.</summary>
 public sealed class VoicePlayer : AudioComponent
 {
     readonly Lock gate = new();
     readonly Dictionary<string, VoiceBuffer> speakers = [];
     Playing? playing;
 
-    /// <summary>Takes the sharpness off the voices.</summary>
+    /// <summary>Whether high frequencies are filtered out.</summary>
     public bool LowFilter { get; init; }
 
-    /// <summary>A player on an object of its own, in the scene that is open.</summary>
+    /// <summary>Creates a player on an object of its own in the current scene.</summary>
     public static VoicePlayer Create(bool addLowFilter)
     {
         var player = new VoicePlayer { LowFilter = addLowFilter };
@@ -49,7 +49,7 @@ public sealed class VoicePlayer : AudioComponent
 
     sealed class Playing(VoicePlayer player, SoundChannel channel) : Playback(player, channel)
     {
-        /// <summary>How much of the way to the next sample the filter goes; it lets pass what is below 5,000 Hz.</summary>
+        /// <summary>The filter's factor, for a limit of 5,000 Hz.</summary>
         static readonly float ease = 1 - MathF.Exp(-MathF.Tau * 5000 / Sound.Rate);
 
         float[] block = [];
@@ -61,7 +61,7 @@ public sealed class VoicePlayer : AudioComponent
             if (block.Length != stereo.Length / 2) block = new float[stereo.Length / 2];
             lock (player.gate)
                 foreach (var speaker in player.speakers.Values)
-                    // Who has less than a whole block keeps it for the next one.
+                    // A speaker with less than a whole block keeps it for the next one.
                     if (speaker.Get(block, block.Length) > 0)
                         for (var i = 0; i < block.Length; i++) stereo[i * 2] += block[i];
             for (var i = 0; i < stereo.Length; i += 2)
@@ -72,7 +72,7 @@ public sealed class VoicePlayer : AudioComponent
             return stereo.Length;
         }
 
-        // Where nobody listens nobody misses it.
+        // Without a listener the samples are dropped.
         protected override void Pass(long frames) => player.ClearData();
     }
 }

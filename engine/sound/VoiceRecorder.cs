@@ -1,21 +1,21 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Keeps what the microphone records until somebody fetches it, and hands it on block by block.</summary>
+/// <summary>Keeps recorded sound until it is fetched, and also passes it on block by block.</summary>
 public sealed class VoiceRecorder : Component
 {
-    /// <summary>Samples a second; more than that is no use for a voice.</summary>
+    /// <summary>Samples a second. More doesn't improve a voice.</summary>
     const int Rate = 44100;
 
     readonly VoiceBuffer buffer = new();
     string? micName;
     bool initialized;
 
-    /// <summary>Gets each block on the microphone's own thread.</summary>
+    /// <summary>Called on the microphone's thread with each block.</summary>
     public Action<float[]>? onDataReady { get; set; }
 
     public bool isRecording { get; private set; }
 
-    /// <summary>A recorder on an object of its own, in the scene that is open.</summary>
+    /// <summary>Creates a recorder on an object of its own in the current scene.</summary>
     public static VoiceRecorder Create()
     {
         var recorder = new VoiceRecorder();
@@ -24,7 +24,7 @@ public sealed class VoiceRecorder : Component
         return recorder;
     }
 
-    /// <summary>Chooses a microphone; the last one when there are fewer.</summary>
+    /// <summary>Selects a microphone by index; the last one if there are fewer.</summary>
     public void Initialize(int micIndex)
     {
         if (Process.The<Microphone>().Names is not { Count: > 0 } names) return;
@@ -46,7 +46,7 @@ public sealed class VoiceRecorder : Component
         onDataReady?.Invoke(block);
     }
 
-    /// <summary>Fills the whole block, or nothing of it; tells how much.</summary>
+    /// <summary>Fills the whole block or nothing, and returns the number of samples.</summary>
     public int GetRecordedData(float[] buf) => buffer.Get(buf, buf.Length);
 
     public int GetRecordedSizeData() => buffer.GetSize();

@@ -8,7 +8,7 @@ public static class Wav
 {
     const int Header = 44;
 
-    /// <summary>A whole file of 16-bit samples, interleaved by channel.</summary>
+    /// <summary>Writes a file of 16-bit samples, interleaved by channel.</summary>
     public static byte[] Write(ReadOnlySpan<float> samples, int rate, int channels = 1)
     {
         var size = samples.Length * 2;
@@ -36,7 +36,7 @@ public static class Wav
         for (var at = 12; at + 8 <= file.Length;)
         {
             var chunk = file.AsSpan(at);
-            // A program that wrote into a pipe could not know the size and gave the largest.
+            // Programs that write to a pipe don't know the size, and use the largest number.
             var size = (int)Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(chunk[4..]), file.Length - at - 8);
             var body = chunk.Slice(8, size);
             if (chunk.StartsWith("fmt "u8) && size >= 16)
@@ -45,7 +45,7 @@ public static class Wav
                 channels = BinaryPrimitives.ReadUInt16LittleEndian(body[2..]);
                 rate = BinaryPrimitives.ReadInt32LittleEndian(body[4..]);
                 bits = BinaryPrimitives.ReadUInt16LittleEndian(body[14..]);
-                // The extended header says the real kind later.
+                // With an extended header, the real format comes later.
                 if (kind == 0xFFFE && size >= 26) kind = BinaryPrimitives.ReadUInt16LittleEndian(body[24..]);
             }
             else if (chunk.StartsWith("data"u8)) return Samples(name, file, at + 8, size, (kind, bits), rate, channels);

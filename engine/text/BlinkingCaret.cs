@@ -1,13 +1,13 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Lives on an input while that has the focus, and gives the focus up when the input is switched off.</summary>
+/// <summary>Blinks while its input has the focus. Gives up the focus when the input is disabled.</summary>
 sealed class BlinkingCaret(Action changed) : Component
 {
     const double Beat = .55;
 
     public bool IsLit { get; private set; } = true;
 
-    /// <summary>Lights it anew, so that it is seen while it moves.</summary>
+    /// <summary>Shows the caret at once, so that it stays visible while it moves.</summary>
     public void Restart()
     {
         StopRoutines();

@@ -3,19 +3,19 @@ using Topten.RichTextKit;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Where the caret can stand in a text that is laid out, and how it moves over it as seen on the screen.</summary>
+/// <summary>Positions of the caret in a laid-out text, and how it moves between them on the screen.</summary>
 sealed class Carets
 {
-    /// <summary>The caret does not stand behind the blank at which a line was wrapped: it is on the next line then.</summary>
+    /// <summary>Hangs marks the blank at which a line was wrapped: the caret belongs at the start of the next line instead.</summary>
     readonly record struct Stop(Caret Caret, float X, bool Hangs = false);
 
-    /// <summary>The stops are in the order in which they are seen, from the left.</summary>
+    /// <summary>The stops are sorted from left to right.</summary>
     readonly record struct Line(int Start, int End, float Top, float Height, Stop[] Stops);
 
     readonly string text;
     readonly Line[] lines;
 
-    /// <summary>The laid-out text ends with a line end that does not belong to the written one: the caret can stand before it.</summary>
+    /// <summary>The laid-out text has an additional line end, so that the caret can stand after the last letter.</summary>
     public Carets(TextLayout layout, string text, bool leftToRight)
     {
         (Layout, this.text, LeftToRight) = (layout, text, leftToRight);
@@ -24,14 +24,14 @@ sealed class Carets
         foreach (var letter in layout.CodePoints)
         {
             indices.Add(index);
-            // The layout begins with a code that is no part of the text.
+            // The layout starts with a control character that isn't part of the text.
             if (indices.Count > 1) index += letter > char.MaxValue ? 2 : 1;
         }
         indices.Add(index);
         var letters = new HashSet<int> { 0 };
         for (var i = 0; i < text.Length; letters.Add(i)) i = Letters.Next(text, i);
         lines = [.. layout.Lines.Select(LineOf)];
-        // Without any font, nothing is laid out.
+        // Without a font there is no layout.
         if (lines.Length == 0) lines = [new(0, text.Length, 0, 0, [default])];
 
         Line LineOf(TextLine line)
@@ -54,14 +54,14 @@ sealed class Carets
         return new(lines[line].Stops[stop].X, lines[line].Top, 0, lines[line].Height);
     }
 
-    /// <summary>The place that is nearest to a point.</summary>
+    /// <summary>The position closest to a point.</summary>
     public Caret At(Vector2 point)
     {
         var line = Array.FindIndex(lines, l => point.Y < l.Top + l.Height);
         return Nearest(lines[line < 0 ? ^1 : line], point.X);
     }
 
-    /// <summary>One letter to the left or right as seen on the screen, and on into the next or previous line.</summary>
+    /// <summary>One letter to the left or right on the screen, continuing in the next or previous line.</summary>
     public Caret Beside(Caret caret, bool left)
     {
         var (line, from) = Find(caret);
@@ -77,7 +77,7 @@ sealed class Carets
         }
     }
 
-    /// <summary>The place above or below, as near as possible to a horizontal place.</summary>
+    /// <summary>The position a number of lines below or above, as close as possible to a horizontal position.</summary>
     public Caret Vertically(Caret caret, int by, float x)
     {
         var line = Find(caret).Line + by;
@@ -92,7 +92,7 @@ sealed class Carets
         return new(line.Stops.Where(static s => !s.Hangs).Max(static s => s.Caret.Index), true);
     }
 
-    /// <summary>What lies between two indices: several pieces where directions are mixed.</summary>
+    /// <summary>The area between two indices. It has several parts where text directions are mixed.</summary>
     public IEnumerable<Rect> Boxes(int from, int to)
     {
         foreach (var line in lines)
@@ -115,15 +115,15 @@ sealed class Carets
         bool IsWithin(Stop stop) => stop.Caret.Index >= from && stop.Caret.Index <= to;
     }
 
-    /// <summary>The edges of the letters of a run, from the left. Letters that share a glyph share its width.</summary>
+    /// <summary>Edges of the letters in a run, from left to right. Letters with a common glyph share its width.</summary>
     static Stop[] StopsOf(FontRun run, List<int> indices, HashSet<int> letters)
     {
         var clusters = run.Clusters.ToArray();
         var stops = new List<Stop>();
-        // The layout begins with a code that is no part of the text.
+        // The layout starts with a control character that isn't part of the text.
         for (var (letter, shared) = (Math.Max(1, run.Start), 0); letter <= run.End && run.End > 1; letter++)
         {
-            // What follows a line end is seen on the next line.
+            // The position after a line end belongs to the next line.
             if (letter > run.Start && run.CodePoints[letter - 1 - run.Start] == '\n') break;
             if (!letters.Contains(indices[letter])) continue;
             var isEdge = letter == run.End || letter == run.Start || stops.Count == 0 || clusters.Contains(letter);
@@ -159,7 +159,7 @@ sealed class Carets
         foreach (var stop in line.Stops)
         {
             var (distance, least) = (Math.Abs(stop.X - x), Math.Abs(best.X - x));
-            // Where two runs meet, the side on which the point lies decides.
+            // Where two runs meet, the side of the point decides.
             if (stop.Hangs) continue;
             if (distance < least || (distance == least && x > stop.X)) best = stop;
         }

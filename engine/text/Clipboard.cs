@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What was copied last. By itself it is known to this process only; a window brings the machine's.</summary>
+/// <summary>The last copied text. This class is limited to the process; a window uses the system's clipboard.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

@@ -1,25 +1,25 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A place in a text that is being written. Where the direction turns or a line is wrapped, one index is seen at two places:
-/// beside the letter after it, or, when it trails, beside the letter before it.
+/// A position in an edited text. Where the text's direction changes or a line is wrapped, an index has two places on the screen: beside the next letter, or if
+/// Trails is set, beside the previous one.
 /// </summary>
 readonly record struct Caret(int Index, bool Trails = false);
 
-/// <summary>A text that is being written, with its caret and what is selected. Places are indices of the text.</summary>
+/// <summary>A text during editing, with its caret and selection.</summary>
 sealed class Draft
 {
-    /// <summary>Where the caret wants to be on each line while it goes up and down.</summary>
+    /// <summary>The horizontal position that the caret keeps while it moves up and down.</summary>
     float? column;
 
     public string Text { get; private set; } = "";
 
     public Caret Caret { get; private set; }
 
-    /// <summary>Where the selection began; it ends at the caret.</summary>
+    /// <summary>Start of the selection, which ends at the caret.</summary>
     public int Anchor { get; private set; }
 
-    /// <summary>What an input method has put together at the caret and not yet entered, and where it stands in it.</summary>
+    /// <summary>Text that an input method is composing at the caret, and the position in it.</summary>
     public string Composed { get; private set; } = "";
     public int ComposedCaret { get; private set; }
 
@@ -43,7 +43,7 @@ sealed class Draft
         Caret = After(Math.Clamp(to, 0, Text.Length));
     }
 
-    /// <summary>Goes where a key leads to in the text as it is laid out: far keys go by words, or to the ends of the text.</summary>
+    /// <summary>Moves the caret by a key. With "far" it moves by words, or to the ends of the text.</summary>
     public void Move(Key key, bool far, bool selecting, Carets carets)
     {
         var goal = column ?? carets.RectOf(Caret).X;
@@ -66,7 +66,7 @@ sealed class Draft
 
     public void Compose(string text, int caret) => (Composed, ComposedCaret) = (text, caret < 0 ? text.Length : Math.Min(caret, text.Length));
 
-    /// <summary>Puts a text in the place of what is selected.</summary>
+    /// <summary>Replaces the selection.</summary>
     public void Write(string text)
     {
         var end = From + text.Length;
@@ -74,7 +74,7 @@ sealed class Draft
         Go(After(end));
     }
 
-    /// <summary>Takes another text. The caret stays before the same letters, so that a text can be mended while it is written.</summary>
+    /// <summary>Replaces the whole text. The caret stays before the same letters, so that a text can be corrected during typing.</summary>
     public void Replace(string text)
     {
         var left = Text.Length - Caret.Index;
@@ -95,6 +95,6 @@ sealed class Draft
         Write("");
     }
 
-    /// <summary>The place that follows what stands before an index.</summary>
+    /// <summary>The position after the letter before this index.</summary>
     Caret After(int index) => new(index, index > 0 && Text[index - 1] != '\n');
 }

@@ -3,10 +3,10 @@ using Topten.RichTextKit;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The typefaces under content/fonts, chosen by weight.</summary>
+/// <summary>Selects the typefaces under content/fonts by weight.</summary>
 public sealed class Fonts : FontMapper
 {
-    // Shared by all processes: the layout library keeps what it once shaped with.
+    // Shared by all processes, because the layout library keeps every typeface that it has used.
     static readonly Face[] faces =
         [new(400, "Vazirmatn-Regular.ttf"), new(500, "Vazirmatn-Medium.ttf"), new(700, "Vazirmatn-Bold.ttf"), new(900, "Vazirmatn-Black.ttf")];
     static readonly Face emoji = new(400, "NotoEmoji-Regular.ttf");
@@ -39,7 +39,7 @@ public sealed class Fonts : FontMapper
         }
     }
 
-    /// <summary>What draws the letters that our typefaces lack: emoji always look the same, other scripts are the machine's.</summary>
+    /// <summary>Typefaces for letters that ours lack. Emoji always come from the same one, other scripts from the machine's.</summary>
     sealed class Substitutes : ICharacterMatcher
     {
         public SKTypeface? MatchCharacter(string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int letter) =>

@@ -1,16 +1,16 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Texts that stand together on a view, and the button that they are written for: keys lead from one to the next.</summary>
+/// <summary>The text inputs of a view and its main button. Keys lead from one to the next.</summary>
 static class Form
 {
-    /// <summary>Gives the focus to the text behind this one, or before it; after the last comes the first.</summary>
+    /// <summary>Moves the focus to the next or previous text input, and from the last to the first.</summary>
     public static void GoOn(TextInput from, bool back)
     {
         var texts = Texts(from);
         Focus(texts[(texts.IndexOf(from) + (back ? texts.Count - 1 : 1)) % texts.Count]);
     }
 
-    /// <summary>Goes on to the next text. Behind the last one, the form is done.</summary>
+    /// <summary>Goes to the next text input. After the last one, presses the form's button.</summary>
     public static void Enter(TextInput from)
     {
         var texts = Texts(from);
@@ -21,13 +21,13 @@ static class Form
         }
         var main = Views(from).Select(static view => view.Below<Button>().Where(static button => button.Style.IsMain).ToArray())
             .FirstOrDefault(static buttons => buttons.Length > 0);
-        // Among several, such as those of a list, none is meant.
+        // With several main buttons, as in a list, none is pressed.
         if (main is [{ Interactable: true } button]) button.Press();
     }
 
     static List<TextInput> Texts(TextInput one) => [.. Views(one)[0].Below<TextInput>().Where(text => text.IsWritable || text == one)];
 
-    /// <summary>The views that hold it, from the nearest on; the whole canvas where there is none.</summary>
+    /// <summary>The views that contain the input, from the innermost; the canvas if there is none.</summary>
     static List<SceneObject> Views(TextInput text)
     {
         var views = new List<SceneObject>();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A text as people read it here: from right to left, with Persian digits. It is shown as it stands: no tags are read in it.</summary>
+/// <summary>A text, written from right to left with Persian digits. It may contain anything: tags aren't interpreted.</summary>
 public class Label(string text = "") : Widget
 {
     TextSpan[] spans = [new(text)];
@@ -11,7 +11,7 @@ public class Label(string text = "") : Widget
 
     public string Text { get => string.Concat(spans.Select(static s => s.Text)); set => Spans = [new(value)]; }
 
-    /// <summary>The text in stretches that each have a look of their own.</summary>
+    /// <summary>Parts of the text with looks of their own.</summary>
     public IReadOnlyList<TextSpan> Spans
     {
         get => spans;
@@ -35,26 +35,26 @@ public class Label(string text = "") : Widget
         }
     } = new();
 
-    /// <summary>Its colour now, in place of the style's.</summary>
+    /// <summary>Overrides the style's colour.</summary>
     public Colour? Colour { get; set { field = value; Changed(); } }
 
     public TextSide Side { get; set { field = value; Rewritten(); } } = TextSide.Start;
 
     public TextVertical Vertical { get; set { field = value; Changed(); } }
 
-    /// <summary>For what a player wrote: a Latin name reads from left to right, and keeps its digits.</summary>
+    /// <summary>For players' texts: Latin names are written from left to right and keep their digits.</summary>
     public bool AsWritten { get; set { field = value; Rewritten(); } }
 
-    /// <summary>What does not fit into so many lines is cut off with an ellipsis; 0 for any number.</summary>
+    /// <summary>Cuts the text off with an ellipsis after this many lines; 0 for no limit.</summary>
     public int MaxLines { get; set { field = value; Rewritten(); } }
 
-    /// <summary>The size down to which the letters shrink until the text fits its rectangle; 0 keeps them as they are.</summary>
+    /// <summary>Smallest size to which the text shrinks to fit; 0 to keep its size.</summary>
     public float SmallestSize { get; set { field = value; Rewritten(); } }
 
-    /// <summary>Takes up the height of a line even while it is empty.</summary>
+    /// <summary>Keeps the height of a line even if the text is empty.</summary>
     public bool KeepsLine { get; set { field = value; Rewritten(); } }
 
-    /// <summary>Only so many of its letters are seen. The others have their place all the same, and joined ones their shape.</summary>
+    /// <summary>Shows only this many letters. The layout and joined letters stay as for the whole text.</summary>
     public int SeenLetters
     {
         get;
@@ -66,7 +66,7 @@ public class Label(string text = "") : Widget
         }
     } = int.MaxValue;
 
-    /// <summary>The number of lines at its present width.</summary>
+    /// <summary>The number of lines at the present width.</summary>
     public int LineCount => IsEmpty ? 0 : Laid(Rect.Size).Lines.Count;
 
     bool IsEmpty => Array.TrueForAll(spans, static s => s.Text.Length == 0);
@@ -102,7 +102,7 @@ public class Label(string text = "") : Widget
         return laid = SmallestSize > 0 ? LayToFit(room) : Lay(Style, room.X);
     }
 
-    /// <summary>The largest letters, by whole units, with which all of the text lies in the room and no word is broken.</summary>
+    /// <summary>The largest size at which the text fits and no word is broken.</summary>
     TextLayout LayToFit(Vector2 room)
     {
         var best = Lay(Style, room.X);

@@ -1,12 +1,12 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Has the text of its label come letter by letter, whenever the label comes. Nothing around it moves meanwhile.</summary>
+/// <summary>Shows its label's text letter by letter whenever the label appears. The layout doesn't change meanwhile.</summary>
 public sealed class LetterByLetterAppearAnim : Component
 {
-    /// <summary>So many letters at the end come and go, again and again, as the dots of something that goes on. With 0 all of the text comes once.</summary>
+    /// <summary>Number of letters at the end that appear again and again, such as the dots of "loading..."; with 0 the whole text appears once.</summary>
     public int dynamicPart { get; init; }
 
-    /// <summary>The seconds for each letter.</summary>
+    /// <summary>Seconds for each letter.</summary>
     public double stepFreezeTime { get; init; } = .25;
 
     Label Label => (Label)Object;
@@ -16,7 +16,7 @@ public sealed class LetterByLetterAppearAnim : Component
 
     async Task Once(Routine me)
     {
-        // By the clock: a letter may take less than a frame.
+        // By time, as a letter may take less than a frame.
         for (var start = Process.Time; ; await me.NextFrame())
         {
             var letters = (int)((Process.Time - start) / stepFreezeTime);
@@ -35,7 +35,7 @@ public sealed class LetterByLetterAppearAnim : Component
         }
     }
 
-    /// <summary>Shows the whole text at once; false when it was there.</summary>
+    /// <summary>Shows the whole text at once; false if it was already complete.</summary>
     public bool Finish()
     {
         if (dynamicPart > 0 || Label.SeenLetters == int.MaxValue) return false;

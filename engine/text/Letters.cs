@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Steps through a text by what people see as one letter, and by words.</summary>
+/// <summary>Finds the borders of visible letters and of words in a text.</summary>
 static class Letters
 {
     public static int Next(string text, int index) =>
@@ -11,13 +11,13 @@ static class Letters
 
     public static int Previous(string text, int index)
     {
-        // No letter reaches over the start of a line.
+        // A letter never crosses the start of a line.
         var at = index > 1 ? text.LastIndexOf('\n', index - 2) + 1 : 0;
         for (var next = Next(text, at); next < index; next = Next(text, at)) at = next;
         return at;
     }
 
-    /// <summary>As many whole letters as have room in a number of characters.</summary>
+    /// <summary>The beginning of a text, as many whole letters as fit into a number of characters.</summary>
     public static string Start(string text, int room)
     {
         var end = 0;
@@ -25,7 +25,7 @@ static class Letters
         return text[..end];
     }
 
-    /// <summary>Where the deletion backwards from an index begins: it takes the last mark off a letter, but an emoji as a whole.</summary>
+    /// <summary>Where Backspace starts deleting: it removes a letter's last mark, but a whole emoji.</summary>
     public static int BeforeDeletion(string text, int index)
     {
         var letter = Previous(text, index);
@@ -47,7 +47,7 @@ static class Letters
         return index;
     }
 
-    /// <summary>The word around a place, or the one that ends there, or the single sign at it.</summary>
+    /// <summary>The word at a position or ending there, or else the single character.</summary>
     public static (int From, int To) WordAt(string text, int index)
     {
         var (from, to) = (index, index);
@@ -56,6 +56,6 @@ static class Letters
         return (from, from < to ? to : Next(text, index));
     }
 
-    // The joiner inside of a Persian word is a part of it.
+    // The zero-width joiner in a Persian word belongs to it.
     static bool IsWord(char c) => char.IsLetterOrDigit(c) || c is '_' or '\u200C' || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark;
 }

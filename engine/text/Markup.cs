@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Reads our own texts that carry their looks in tags: &lt;color=green&gt;…&lt;/color&gt;, &lt;color=#RRGGBB&gt;, &lt;b&gt; and &lt;size=120%&gt;.
-/// A text by a player is put in through <see cref="Escape"/>.
+/// Reads tags in the game's own texts: &lt;color=green&gt;…&lt;/color&gt;, &lt;color=#RRGGBB&gt;, &lt;b&gt; and &lt;size=120%&gt;. Insert players' texts
+/// through <see cref="Escape"/>.
 /// </summary>
 public static partial class Markup
 {
@@ -18,7 +18,7 @@ public static partial class Markup
         ["yellow"] = Colour.Of(0xFFC95C),
     };
 
-    /// <summary>The stretches of a text. What is no known tag stands as it is.</summary>
+    /// <summary>The parts of a text with their looks. Unknown tags are shown as text.</summary>
     public static TextSpan[] Read(string text)
     {
         var spans = new List<TextSpan>();
@@ -49,7 +49,7 @@ public static partial class Markup
         }
     }
 
-    /// <summary>A player's text as it can stand in a text of ours: on one line, without tags, and with its signs on the side where it has them.</summary>
+    /// <summary>Makes a player's text safe for use in a text with tags: on one line, without tags, and with its punctuation on the right side.</summary>
     public static string Escape(string text)
     {
         text = PlainText.Clean(text).Replace('\n', ' ').Replace("<", "<" + PlainText.Joiner);

@@ -2,21 +2,21 @@ using System.Text;
 
 namespace Tarnwick.Engine;
 
-/// <summary>What any text goes through before it is shown.</summary>
+/// <summary>Prepares any text for display.</summary>
 public static class PlainText
 {
-    /// <summary>Sets the direction of the sign or letter beside it, and is never seen.</summary>
+    /// <summary>An invisible character that sets the direction of the characters beside it.</summary>
     internal const char LeftToRightMark = '\u200E';
 
-    /// <summary>Stands in a text only to break up what would be read as a tag; it is never shown.</summary>
+    /// <summary>An invisible character that breaks up what would be read as a tag.</summary>
     internal const char Joiner = '\u2060';
 
-    /// <summary>The text without control characters and without codes that turn the direction of what follows, which no layout can take.</summary>
+    /// <summary>Removes control characters, and codes that change the text's direction, which the layout can't handle.</summary>
     public static string Clean(string text)
     {
         if (!text.Any(static c => IsHarmful(c) || IsLineEnd(c) || char.IsSurrogate(c) || c == '\t')) return text;
         var clean = new StringBuilder(text.Length);
-        // Half of a surrogate pair comes out of this as the replacement character.
+        // Half of a surrogate pair becomes the replacement character.
         foreach (var letter in text.Replace("\r\n", "\n").EnumerateRunes())
             if (!letter.IsBmp) clean.Append(letter);
             else if ((char)letter.Value is var c && IsLineEnd(c)) clean.Append('\n');
@@ -24,7 +24,7 @@ public static class PlainText
         return clean.ToString();
     }
 
-    /// <summary>The text with every Latin or Arabic digit as the Persian one, but for those that belong to a Latin word, as in Ali99.</summary>
+    /// <summary>Replaces Latin and Arabic digits with Persian ones, except in Latin words such as Ali99.</summary>
     public static string WithPersianDigits(string text)
     {
         if (!text.Any(static c => c is >= '0' and <= '9' or >= '٠' and <= '٩')) return text;
@@ -33,7 +33,7 @@ public static class PlainText
         for (var i = 0; i < text.Length; i++)
         {
             isLatin = char.IsAsciiLetter(text[i]) || isLatin && (char.IsAsciiDigit(text[i]) || text[i] == '_');
-            // Without a mark, the sign of a number would move to its other end.
+            // Without a mark, a number's sign would move to its other end.
             if (text[i] is '+' or '-' or '−' && i + 1 < text.Length && char.IsDigit(text[i + 1]) && (i == 0 || !char.IsLetterOrDigit(text[i - 1])))
                 shown.Append(LeftToRightMark);
             shown.Append(isLatin ? text[i] : PersianDigit(text[i]));
@@ -48,7 +48,7 @@ public static class PlainText
         _ => c,
     };
 
-    /// <summary>Whether the first letter belongs to a script that is written from left to right.</summary>
+    /// <summary>Whether the first letter belongs to a left-to-right script.</summary>
     public static bool StartsLeftToRight(string text)
     {
         foreach (var letter in text.EnumerateRunes())

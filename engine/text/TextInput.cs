@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A text that the player writes. It has the focus from a touch on it until something else is touched or Escape is pressed.</summary>
+/// <summary>A text that the player can edit. It gets the focus when touched, and loses it when something else is touched or Escape is pressed.</summary>
 public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, IDragged, IWheeled
 {
     const double DoubleClick = .4;
@@ -21,13 +21,13 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Restyle();
     }
 
-    /// <summary>Told of every other text, also of one that code writes.</summary>
+    /// <summary>Called after every change, even by code.</summary>
     public Action<string>? TextChanged { get; set; }
 
-    /// <summary>Told when Enter is pressed; the focus stays. Without it, Enter leads through the form.</summary>
+    /// <summary>Called when Enter is pressed; the focus stays. Without it, Enter moves through the form.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>Told when the focus has gone.</summary>
+    /// <summary>Called when the focus was lost.</summary>
     public Action<string>? Deselected { get; set; }
 
     public string Text
@@ -40,44 +40,42 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         }
     }
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     public string Placeholder { get => sheet.Placeholder; set => sheet.Placeholder = value; }
 
     public TextSide Side { get; set { field = value; sheet.Rewrite(); } }
 
-    /// <summary>Wraps the text, and takes Enter as the end of a line.</summary>
+    /// <summary>Whether the text is wrapped, and Enter starts a new line.</summary>
     public bool IsMultiLine { get; set { field = value; sheet.Rewrite(); } }
 
-    /// <summary>Shows dots in place of the letters, and gives none of them away.</summary>
+    /// <summary>Shows dots instead of letters, and doesn't allow copying.</summary>
     public bool IsSecret { get; set { field = value; sheet.Rewrite(); } }
 
-    /// <summary>The player can select and copy the text, but not change it.</summary>
+    /// <summary>The player can select and copy the text, but can't change it.</summary>
     public bool IsReadOnly { get; set; }
 
-    /// <summary>The most characters that the player can write; 0 for any number.</summary>
+    /// <summary>Maximum number of characters for the player; 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Which characters the player can write; all if it is not set.</summary>
+    /// <summary>Characters that the player can enter; null for all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
-    /// <summary>The kind of text that is expected. Numbers are shown with Persian digits, whatever digits are typed.</summary>
+    /// <summary>The expected kind of text. Numbers are shown with Persian digits, whichever are typed.</summary>
     public Keyboard Keyboard { get; set { field = value; sheet.Rewrite(); } }
 
     public bool HasFocus => caret is not null;
 
-    /// <summary>The index in the text before which the caret stands.</summary>
     public int CaretIndex => draft.Caret.Index;
 
     public string SelectedText => draft.Selected;
 
     static GameProcess Process => GameProcess.Current;
 
-    /// <summary>Whether the caret is seen now: it blinks.</summary>
+    /// <summary>Whether the blinking caret is visible at the moment.</summary>
     internal bool IsCaretLit => caret is { IsLit: true };
 
     internal bool IsWritable => Interactable && !IsReadOnly;
 
-    /// <summary>Gives it the focus.</summary>
     public void Focus() => Process.The<Input>().Focus = this;
 
     public void Select(int from, int to)
@@ -88,7 +86,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
 
     public void SelectAll() => Select(0, Text.Length);
 
-    // The keyboard.
+    // Keyboard.
 
     void ITyped.OnFocus(bool has)
     {
@@ -102,7 +100,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         caret = null;
         Process.The<Input>().Typing = null;
         sheet.FollowCaret();
-        // A touch on "send" must not lose the word that is still being composed.
+        // Touching "send" must not lose a word that is still being composed.
         if (draft.Composed.Length > 0) Type(draft.Composed);
         Changed();
         Deselected?.Invoke(Text);
@@ -119,9 +117,9 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
 
     void ITyped.OnKey(Key key, Modifiers modifiers)
     {
-        // While a word is being composed, the keys are the input method's.
+        // While a word is being composed, keys belong to the input method.
         if (draft.Composed.Length > 0) return;
-        // Both together write signs on some keyboards.
+        // Ctrl+Alt is AltGr, which types characters on some keyboards.
         var control = (modifiers & (Modifiers.Control | Modifiers.Alt)) == Modifiers.Control;
         switch (key)
         {
@@ -143,13 +141,13 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         }
     }
 
-    // The finger or mouse.
+    // Finger or mouse.
 
     void IPressed.OnPress(Pointer pointer)
     {
-        // A finger may be about to scroll: it takes the focus when it has tapped.
+        // A finger may want to scroll, so it gives the focus only after a tap.
         if (!Interactable || (!HasFocus && pointer.Id != 0)) return;
-        // Found before the focus comes, which may move the text.
+        // Calculated before the focus changes, because that can move the text.
         var place = sheet.At(pointer);
         Focus();
         var again = Process.Time - lastPress.Time < DoubleClick && Vector2.Distance(lastPress.At, pointer.Position) < Style.Text.Size;
@@ -168,7 +166,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Go(place);
     }
 
-    /// <summary>A finger moves a text that is too long to be seen whole. Whatever else is dragged over it selects.</summary>
+    /// <summary>A finger scrolls a text that is too long. Any other drag selects.</summary>
     bool IDragged.OnDragStart(Pointer pointer)
     {
         scrolls = pointer.Id != 0 && sheet.CanScroll(pointer.Position - pointer.Start);
@@ -203,9 +201,9 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Select(from, to);
     }
 
-    // The text.
+    // Text.
 
-    /// <summary>Enters what the player typed or pasted, as far as it is accepted.</summary>
+    /// <summary>Inserts typed or pasted text, as far as it is accepted.</summary>
     void Type(string text)
     {
         draft.Compose("", 0);
@@ -242,7 +240,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Changed();
     }
 
-    // The look.
+    // Look.
 
     protected override void Restyle() => sheet?.Rewrite();
 

@@ -6,6 +6,6 @@ public sealed record TextInputStyle : PanelStyle
     public Colour Caret { get; init; } = Colour.White;
     public Colour Selection { get; init; }
 
-    /// <summary>The border while the player writes.</summary>
+    /// <summary>The border while the input has the focus.</summary>
     public Border Focus { get; init; }
 }

@@ -4,10 +4,12 @@ using Topten.RichTextKit;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A text laid out within a width. Only who measures or paints makes one, so that a process without a screen loads no font.</summary>
+/// <summary>A text laid out for a width. It is created only to measure or draw, so that processes without a screen load no fonts.</summary>
 sealed class TextLayout
 {
-    /// <summary>An idle direction code: only where it finds one does the layout library keep joined emoji and Persian half-spaces in their words.</summary>
+    /// <summary>
+    /// A direction code without effect. Only if there is one does the layout library keep joined emoji and Persian half-spaces within their words.
+    /// </summary>
     const string Opening = "\u202C";
 
     readonly TextBlock block;
@@ -47,7 +49,7 @@ sealed class TextLayout
         IsCut = block.MeasuredLength < block.Length;
     }
 
-    /// <summary>The width in which it was laid out; <see cref="Size"/> is what it takes up.</summary>
+    /// <summary>The available width. <see cref="Size"/> is the used one.</summary>
     public float Width { get; }
 
     public Vector2 Size { get; }
@@ -56,20 +58,20 @@ sealed class TextLayout
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
-    /// <summary>Whether an ellipsis stands for the rest of the text.</summary>
+    /// <summary>Whether the text was cut off with an ellipsis.</summary>
     public bool IsCut { get; }
 
-    /// <summary>The share of the free width that lies on the left of a text.</summary>
+    /// <summary>The share of free width to the left of the text.</summary>
     public static float ShareBefore(TextSide side) => side switch { TextSide.Start => 1, TextSide.End => 0, _ => .5f };
 
-    /// <summary>Whether another width gives the same lines.</summary>
+    /// <summary>Whether another width results in the same lines.</summary>
     public bool Serves(float width) =>
         width >= Size.X - .01f && (width <= Width || (!IsCut && Lines.SkipLast(1).All(l => CodePoints[l.End - 1] == '\n')));
 
-    /// <summary>Whether a line ends in the middle of a word because the word is longer than the line.</summary>
+    /// <summary>Whether a word is longer than a line and was broken.</summary>
     public bool BreaksWords => Lines.SkipLast(1).Any(l => IsWord(CodePoints[l.End - 1]) && IsWord(CodePoints[l.End]));
 
-    /// <param name="letters">How many are seen.</param>
+    /// <param name="letters">Number of visible letters.</param>
     public void Paint(Painter painter, Vector2 at, Colour colour, int letters = int.MaxValue)
     {
         if (letters != inked) ink = null;
@@ -77,7 +79,7 @@ sealed class TextLayout
         foreach (var (glyphs, own) in ink ??= Ink(letters)) painter.Glyphs(glyphs, at, own ?? colour, size);
     }
 
-    /// <summary>All glyphs of one colour are drawn in one go.</summary>
+    /// <summary>Glyphs of the same colour are drawn together.</summary>
     List<(SKTextBlob, Colour?)> Ink(int letters)
     {
         var ink = new List<(SKTextBlob, Colour?)>();

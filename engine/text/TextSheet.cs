@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The part of an input on which its text is seen. A text that is too long for it moves with the caret.</summary>
+/// <summary>The visible area of a text input. A text that is too long scrolls with the caret.</summary>
 sealed class TextSheet : Widget
 {
     const float CaretWidth = 5;
@@ -34,7 +34,7 @@ sealed class TextSheet : Widget
     TextStyle Style => input.Style.Text;
     Colour Ink => Style.Colour ?? Colour.White;
 
-    /// <summary>The place in the text that a pointer points at.</summary>
+    /// <summary>The position in the text at a pointer.</summary>
     public Caret At(Pointer pointer)
     {
         if (Canvas is not { } canvas) return default;
@@ -42,7 +42,7 @@ sealed class TextSheet : Widget
         return Carets.At(canvas.FromScreen(pointer.Position) - OnCanvas.At - origin);
     }
 
-    /// <summary>The text, or the way in which it is shown, has changed.</summary>
+    /// <summary>The text or its look has changed.</summary>
     public void Rewrite()
     {
         carets = null;
@@ -61,7 +61,7 @@ sealed class TextSheet : Widget
         var text = draft.Shown;
         var leftToRight = PlainText.StartsLeftToRight(text);
         var shown = input.IsSecret ? new('•', text.Length) : input.Keyboard is Keyboard.Number ? string.Concat(text.Select(PlainText.PersianDigit)) : text;
-        // The line end gives the caret a place in an empty text, and behind the last line end of any other.
+        // The additional line end gives the caret a position in an empty text, and after a last line end.
         var layout = new TextLayout([new(shown + "\n")], input.IsSecret ? Style with { Weight = 900 } : Style, input.Side, leftToRight, width);
         return carets = new(layout, text, leftToRight);
     }
@@ -94,18 +94,18 @@ sealed class TextSheet : Widget
                 new(canvas.ToScreen(input.OnCanvas.At), input.Rect.Size * canvas.Pixels), (Rect.X + origin.X + caret.X) * canvas.Pixels);
     }
 
-    /// <summary>Shows the caret again, wherever the text was moved to.</summary>
+    /// <summary>Scrolls back to the caret.</summary>
     public void FollowCaret() => isScrolled = false;
 
-    /// <summary>Whether there is more to see when the text moves this way.</summary>
+    /// <summary>Whether the text can be scrolled further in this direction.</summary>
     public bool CanScroll(Vector2 way)
     {
-        // Sideways or up and down, whichever is meant.
+        // Only the main direction counts.
         way = Math.Abs(way.X) > Math.Abs(way.Y) ? way with { Y = 0 } : way with { X = 0 };
         return Vector2.Distance(Scrolled(way), origin) >= .5f;
     }
 
-    /// <summary>Moves the text itself. The caret stays where it is in the text until it is next moved or written with.</summary>
+    /// <summary>Scrolls the text. The caret keeps its position in it, and is shown again at the next key.</summary>
     public void Scroll(Vector2 by)
     {
         (origin, isScrolled) = (Scrolled(by), true);
@@ -120,7 +120,7 @@ sealed class TextSheet : Widget
             free.Y < 0 && input.IsMultiLine ? Math.Clamp(origin.Y + by.Y, free.Y, 0) : origin.Y);
     }
 
-    /// <summary>Finds where the text begins. One that is too long for the sheet moves no further than the caret needs, or shows its beginning.</summary>
+    /// <summary>Calculates the start of the text. A text that is too long moves only as far as the caret needs, or shows its beginning.</summary>
     void Settle(Vector2 size)
     {
         var places = Lay(size.X);

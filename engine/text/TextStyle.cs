@@ -1,17 +1,17 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Where a text lies in the width: it starts on the right, as people read here.</summary>
+/// <summary>Horizontal alignment. The start is on the right.</summary>
 public enum TextSide { Start, Centre, End }
 
-/// <summary>Where a text lies in the height.</summary>
+/// <summary>Vertical alignment.</summary>
 public enum TextVertical { Middle, Top, Bottom }
 
-/// <summary>How a text looks. Sizes are units of the canvas.</summary>
+/// <summary>The look of a text. Sizes are in units of the canvas.</summary>
 public sealed record TextStyle(float Size = 44, int Weight = 400, Colour? Colour = null)
 {
-    /// <summary>The height of a line against what the letters need.</summary>
+    /// <summary>Line height relative to the font's own.</summary>
     public float LineHeight { get; init; } = 1;
 
-    /// <summary>Whether a text takes up the same room in both styles.</summary>
+    /// <summary>Whether a text has the same layout in both styles.</summary>
     internal bool LaysOutLike(TextStyle other) => this with { Colour = null } == other with { Colour = null };
 }

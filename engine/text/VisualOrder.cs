@@ -4,8 +4,8 @@ using Topten.RichTextKit.Utils;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Puts the runs of a line from left to right as they are read. The layout library knows two levels of direction only:
-/// it misplaces numbers in right-to-left words of a left-to-right text, and the ellipsis of a cut Latin name.
+/// Sorts the runs of a line from left to right. The layout library only knows two levels of direction, and misplaces numbers in right-to-left words of a
+/// left-to-right text, and the ellipsis of a cut Latin name.
 /// </summary>
 static class VisualOrder
 {
@@ -29,7 +29,7 @@ static class VisualOrder
             Move(run, right);
             right += run.Width;
         }
-        // The blanks at which the line was broken hang out at its end.
+        // The blanks at a line break go beyond the line's end.
         foreach (var blank in line.Runs.Where(static r => r.RunKind == FontRunKind.TrailingWhitespace))
             Move(blank, leftToRight ? right : left - blank.Width);
     }

@@ -6,17 +6,17 @@ public sealed record ButtonStyle : PanelStyle
 {
     public TextStyle Text { get; init; } = new(44, 700);
 
-    /// <summary>The colour of a white icon.</summary>
+    /// <summary>Colour for white icons.</summary>
     public Colour Icon { get; init; } = Colour.White;
 
-    /// <summary>0 is a little higher than the text.</summary>
+    /// <summary>0 for slightly more than the text's height.</summary>
     public float IconSize { get; init; }
 
-    /// <summary>For what a form is there for: Enter in its last text presses it.</summary>
+    /// <summary>The main button of a form: Enter in the last text input presses it.</summary>
     public bool IsMain { get; init; }
 }
 
-/// <summary>Something to press: a text, an icon at its right, or any other content in a row.</summary>
+/// <summary>A button with a text, an icon to its right, or any other content in a row.</summary>
 public class Button : Control<ButtonStyle>, IPressed, IClicked
 {
     readonly Image icon = new() { Active = false };
@@ -34,10 +34,13 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         Restyle();
     }
 
-    /// <summary>Who is told of a press, in the order of adding: <c>=</c> replaces all, <c>+=</c> and <c>-=</c> add and remove one, null removes all.</summary>
+    /// <summary>
+    /// Called when the button is pressed, in the order of adding. <c>=</c> replaces all listeners, <c>+=</c> and <c>-=</c> add and remove one, null removes
+    /// all.
+    /// </summary>
     public Action? Pressed { get; set; }
 
-    /// <summary>Told when a finger holds it down, and when it lets go.</summary>
+    /// <summary>Called with true when a finger holds the button down, and with false when it lets go.</summary>
     public Action<bool>? Held { get; set; }
 
     public string Text
@@ -50,7 +53,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         }
     }
 
-    /// <summary>The name of a picture.</summary>
+    /// <summary>The icon's picture, by name.</summary>
     public string? Icon
     {
         get => icon.Picture;
@@ -63,7 +66,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
 
     public bool IconAbove { get => Upright; set => Upright = value; }
 
-    /// <summary>Tells the listeners as if a finger had pressed it, even while none can.</summary>
+    /// <summary>Calls the listeners as if the button had been pressed, even if it is disabled.</summary>
     public void Press() => Pressed?.Invoke();
 
     protected override void Restyle()
@@ -81,7 +84,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
         Get<IClicked>()?.OnClick(pointer);
     }
 
-    // Down at once and up softly, so that the shortest tap is seen.
+    // Sinks at once and rises gradually, so that even a short tap is visible.
 
     void IPressed.OnPress(Pointer pointer)
     {
@@ -106,7 +109,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
 
     protected override float Sunk => held * Style.Edge.Width;
 
-    /// <summary>A thick button sinks into its edge, a flat one becomes a little smaller.</summary>
+    /// <summary>A thick button sinks into its edge; a flat one gets slightly smaller.</summary>
     protected override void Paint(Painter painter, Vector2 size)
     {
         var isThick = Style.Edge.Width > 0;

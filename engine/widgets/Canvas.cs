@@ -3,28 +3,28 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The root of widgets: 1080 by 2400 units on an upright phone, and more in one direction where the window has another shape.</summary>
+/// <summary>The root of widgets. It has 1080 by 2400 units on an upright phone, and more in one direction if the window has another shape.</summary>
 public sealed class Canvas(string name = "Canvas") : Widget(name)
 {
     public static readonly Vector2 Phone = new(1080, 2400);
 
-    /// <summary>Higher canvases lie above lower ones.</summary>
+    /// <summary>Canvases with a higher order are above the others.</summary>
     public int Order { get; init; }
 
-    /// <summary>Keeps its widgets within the safe area.</summary>
+    /// <summary>Whether the widgets stay within the safe area.</summary>
     public bool KeepSafe { get; init; }
 
-    /// <summary>The width and height that it has at least; if nothing else is said, those of the window's shape.</summary>
+    /// <summary>Minimum width and height; by default those for the window's shape.</summary>
     public Vector2 Least { get => field == default ? Screen.Least : field; set { field = value; Relayout(); } }
 
     static Screen Screen => GameProcess.Current.The<Screen>();
 
     Rect Area => KeepSafe ? Screen.SafeArea : new(Vector2.Zero, Screen.Size);
 
-    /// <summary>Pixels for one unit.</summary>
+    /// <summary>Pixels in one unit.</summary>
     public float Pixels => Math.Min(Screen.Size.X / Least.X, Screen.Size.Y / Least.Y);
 
-    /// <summary>The width and height that its widgets have.</summary>
+    /// <summary>The available width and height in units.</summary>
     public Vector2 Room => Area.Size / Pixels;
 
     public Vector2 FromScreen(Vector2 pixels) => (pixels - Area.At) / Pixels;
@@ -41,7 +41,7 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
         painter.Pop();
     }
 
-    /// <summary>Draws a widget where nobody looks, so that it costs little when it comes into sight.</summary>
+    /// <summary>Draws a widget invisibly, to save time when it is first shown.</summary>
     public void Prepare(Widget widget)
     {
         var (at, size) = (widget.Rect.At * Pixels, widget.Rect.Size * Pixels);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>What a finger works with. Its style is a surface and whatever else the kind of control shows.</summary>
+/// <summary>A widget for user input. Its style describes a surface and whatever the kind of control adds.</summary>
 public abstract class Control<TStyle>(TStyle style) : Row where TStyle : PanelStyle
 {
     public new TStyle Style
@@ -16,14 +16,14 @@ public abstract class Control<TStyle>(TStyle style) : Row where TStyle : PanelSt
         }
     } = style;
 
-    /// <summary>Whether a finger can work it; if not, it looks faded.</summary>
+    /// <summary>Whether the control can be used. Otherwise it looks faded.</summary>
     public bool Interactable { get; set { field = value; Changed(); } } = true;
 
     protected sealed override PanelStyle Look => Style;
     protected override bool IsSolid => true;
     protected override float Fingertip => 88;
 
-    /// <summary>Hands the style on to the parts that it is made of.</summary>
+    /// <summary>Passes the style on to the control's parts.</summary>
     protected abstract void Restyle();
 
     protected override void Paint(Painter painter, Vector2 size)

@@ -6,7 +6,7 @@ public sealed record DropDownStyle : PanelStyle
 {
     public TextStyle Text { get; init; } = new();
 
-    /// <summary>The look of the opened list, of its entries, and of the chosen one.</summary>
+    /// <summary>Styles of the open list, of its entries, and of the selected one.</summary>
     public required PanelStyle List { get; init; }
     public required ButtonStyle Option { get; init; }
     public required ButtonStyle Chosen { get; init; }
@@ -17,7 +17,7 @@ public readonly record struct Option(string Text, string? Picture = null)
     public static implicit operator Option(string text) => new(text);
 }
 
-/// <summary>Shows the chosen one of some options, and lists them all when it is touched.</summary>
+/// <summary>Shows the selected option, and when touched a list of all.</summary>
 public class DropDown : Control<DropDownStyle>, IClicked
 {
     readonly List<Option> options = [];
@@ -46,7 +46,7 @@ public class DropDown : Control<DropDownStyle>, IClicked
         }
     }
 
-    /// <summary>The place of the chosen option.</summary>
+    /// <summary>Index of the selected option.</summary>
     public int Value
     {
         get => chosen;
@@ -60,7 +60,7 @@ public class DropDown : Control<DropDownStyle>, IClicked
         }
     }
 
-    /// <summary>Told whenever another option is chosen, also by code.</summary>
+    /// <summary>Called when another option is selected, even by code.</summary>
     public new Action<int>? Changed { get; set; }
 
     public void AddOption(Option option)
@@ -69,7 +69,7 @@ public class DropDown : Control<DropDownStyle>, IClicked
         Rewrite();
     }
 
-    /// <summary>Takes the choice back to the first place without telling anyone.</summary>
+    /// <summary>Removes all options and resets the selection without calling anybody.</summary>
     public void ClearOptions()
     {
         list.Close();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The opened list of a drop-down. It lies on a canvas above all others and goes with its drop-down.</summary>
+/// <summary>The open list of a drop-down, on a canvas above all others. It disappears with its drop-down.</summary>
 sealed class DropDownList(DropDown owner) : Component
 {
     Canvas? canvas;
@@ -51,7 +51,7 @@ sealed class DropDownList(DropDown owner) : Component
 
     protected internal override void OnDisabled() => Close();
 
-    /// <summary>All of the screen beside the list: a touch there closes it.</summary>
+    /// <summary>Covers the rest of the screen: a touch there closes the list.</summary>
     sealed class Elsewhere : Widget, IPressed
     {
         const float Gap = 8;
@@ -71,7 +71,7 @@ sealed class DropDownList(DropDown owner) : Component
 
         void IPressed.OnRelease(Pointer pointer) { }
 
-        /// <summary>Below the drop-down if there is room, else on the side that has more.</summary>
+        /// <summary>Below the drop-down if it fits there, otherwise on the side with more room.</summary>
         protected override void Arrange(Vector2 size)
         {
             var box = owner.OnCanvas;

@@ -3,22 +3,22 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A main thing that has the room which its head and its foot leave. On an upright phone they lie above and below it; in a wide window they
-/// stand beside it, one over the other, and it is as high as the window.
+/// Main content with a head and a foot. On an upright phone these are above and below it. In a wide window they are beside it, one above the other, and the
+/// main content takes the full height.
 /// </summary>
 public sealed class Frame : Panel
 {
-    /// <summary>How much of a wide window head and foot have.</summary>
+    /// <summary>Width of head and foot in a wide window.</summary>
     public const float Side = 700;
 
     readonly Widget head, body, foot;
 
-    /// <summary>What lies below head and foot where they stand beside the main thing.</summary>
+    /// <summary>Background of head and foot when they are beside the main content.</summary>
     public PanelStyle? Beside { get; init; }
 
     public Frame(Widget head, Widget body, Widget foot) => Children = [this.head = head, this.body = body, this.foot = foot];
 
-    /// <summary>Whether so much lies beside the main thing that its head and foot have their place there.</summary>
+    /// <summary>Whether there is enough room for head and foot beside the main content.</summary>
     public static bool IsWide(Vector2 size) => size.X >= size.Y * 1.2f;
 
     protected override void Paint(Painter painter, Vector2 size)
@@ -44,7 +44,7 @@ public sealed class Frame : Panel
 
     static float Height(Widget widget, Rect room) => widget.Active ? widget.Measure(room.Size).Y : 0;
 
-    /// <summary>In the middle, where it may not be as wide as there is room.</summary>
+    /// <summary>Centres a widget that is narrower than the available room.</summary>
     static void Place(Widget widget, Rect room)
     {
         var width = Math.Min(room.Width, widget.MaxSize.X);

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Children in cells, filled line by line from the upper right.</summary>
+/// <summary>Places children in cells, line by line from the upper right.</summary>
 public class Grid(string name = "") : Panel(name)
 {
-    /// <summary>How many cells lie in a line; 0 for as many as there is room for.</summary>
+    /// <summary>Number of cells in a line; 0 for as many as fit.</summary>
     public int Columns { get; set { field = value; Relayout(); } }
 
-    /// <summary>The size of a cell; 0 shares the width, or takes the height of the highest child in its line.</summary>
+    /// <summary>Size of a cell; 0 divides the width evenly, or takes the height of the highest child in the line.</summary>
     public Vector2 Cell { get; set { field = value; Relayout(); } }
 
     public float Spacing { get; set { field = value; Relayout(); } }
 
-    /// <summary>Where the cells lie when they leave room in the width.</summary>
+    /// <summary>Alignment of the cells if they don't fill the width.</summary>
     public Along Along { get; set { field = value; Relayout(); } }
 
     public bool LeftToRight { get; set { field = value; Relayout(); } }
@@ -42,7 +42,7 @@ public class Grid(string name = "") : Panel(name)
         }
     }
 
-    /// <summary>Fills the cell, or lies in its middle with a size of its own.</summary>
+    /// <summary>Fills the cell, or centres a child with a size of its own.</summary>
     static Rect InCell(Widget child, Rect cell)
     {
         cell = cell.Less(child.Inset);
@@ -54,7 +54,7 @@ public class Grid(string name = "") : Panel(name)
     {
         var children = Placed.ToList();
         if (children.Count == 0) return (0, 0);
-        // What the cells wish for is worth nothing where it decides nothing.
+        // The children needn't be measured if their sizes don't matter.
         if (Columns > 0 && Cell.X <= 0 && float.IsFinite(room)) return (Columns, (room + Spacing) / Columns - Spacing);
         var wish = Cell.X > 0 ? Cell.X : children.Max(c => c.Measure(new(float.PositiveInfinity)).X + c.Inset.Total.X);
         var columns = Columns > 0 ? Columns

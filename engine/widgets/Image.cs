@@ -3,29 +3,29 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The way in which an image fills up.</summary>
+/// <summary>The direction in which an image is filled.</summary>
 public enum FillWay { FromRight, FromLeft, FromBottom, FromTop, Clockwise, CounterClockwise }
 
-/// <summary>A picture on a canvas; without one, nothing is seen.</summary>
+/// <summary>A picture on a canvas; invisible without one.</summary>
 public class Image(string? picture = null) : Widget
 {
-    /// <summary>Its name under content/pictures.</summary>
+    /// <summary>The picture's name under content/pictures.</summary>
     public string? Picture { get; set { field = value; Made = null; } } = picture;
 
-    /// <summary>A picture made while the game runs, shown until the next named one.</summary>
+    /// <summary>A picture created at runtime. It is shown until a named one is set.</summary>
     public Picture? Made { get; set { field = value; Relayout(); } }
 
     public Colour Tint { get; set { field = value; Changed(); } } = Colour.White;
 
     public Fit Fit { get; set { field = value; Changed(); } } = Fit.Contain;
 
-    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    /// <summary>The visible share of the picture, from 0 to 1.</summary>
     public float Fill
     {
         get;
         set
         {
-            // Written so that "not a number" is nothing too.
+            // Written so that NaN becomes 0.
             var within = value > 0 ? Math.Min(value, 1) : 0;
             if (field == within) return;
             field = within;
@@ -35,7 +35,7 @@ public class Image(string? picture = null) : Widget
 
     public FillWay FillWay { get; set { field = value; Changed(); } }
 
-    /// <summary>What is drawn, asked for only when it is laid out.</summary>
+    /// <summary>The picture to draw. Read only for layout and drawing.</summary>
     protected virtual Picture? Shown => Made ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
 
     protected override Vector2 MeasureContent(Vector2 room)

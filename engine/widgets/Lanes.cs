@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Children below each other, in as many lanes as there is room for. Each lies in the lane that is the shortest so far, from the right.</summary>
+/// <summary>Arranges children in as many columns as fit. Each goes to the shortest column so far, from the right.</summary>
 public sealed class Lanes : Panel
 {
-    /// <summary>The least width of a lane.</summary>
+    /// <summary>Minimum width of a column.</summary>
     public float Lane { get; init; } = 760;
 
     public float Spacing { get; init; }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Holds other widgets, on a surface if it has a style.</summary>
+/// <summary>Contains other widgets. With a style it has a visible surface.</summary>
 public class Panel(string name = "") : Widget(name)
 {
     public PanelStyle? Style { get; set { field = value; Relayout(); } }
 
-    /// <summary>What stays free around the children, in place of the style's.</summary>
+    /// <summary>Space around the children; overrides the style's.</summary>
     public Edges? Padding { get; set { field = value; Relayout(); } }
 
-    /// <summary>Cuts the children off at its sides and round corners.</summary>
+    /// <summary>Whether children are cut off at the panel's sides and round corners.</summary>
     public bool Clips { get; set { field = value; Changed(); } }
 
     protected virtual PanelStyle? Look => Style;
@@ -19,7 +19,7 @@ public class Panel(string name = "") : Widget(name)
 
     protected override bool IsSolid => Look is { } look && (!look.Fill.IsClear || look.Picture is not null);
 
-    /// <summary>How far its face is pressed down.</summary>
+    /// <summary>How far the surface is pressed down.</summary>
     protected virtual float Sunk => 0;
 
     Edges Free
@@ -38,7 +38,7 @@ public class Panel(string name = "") : Widget(name)
 
     protected virtual Vector2 MeasureChildren(Vector2 room) => base.MeasureContent(room);
 
-    /// <summary>Places the children within the free part of the panel.</summary>
+    /// <summary>Places the children inside of the padding.</summary>
     protected virtual void ArrangeChildren(Rect free)
     {
         foreach (var child in Placed) child.Place(child.Within(free.Size).Shift(free.At));

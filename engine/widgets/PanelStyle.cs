@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>What covers a surface: one colour, or a run from the top to the bottom.</summary>
+/// <summary>The colour of a surface, or a gradient from top to bottom.</summary>
 public readonly record struct Fill(Colour Top, Colour Bottom)
 {
     public static implicit operator Fill(Colour colour) => new(colour, colour);
@@ -10,44 +10,44 @@ public readonly record struct Fill(Colour Top, Colour Bottom)
 
 public readonly record struct Border(Colour Colour, float Width = 3);
 
-/// <summary>A soft shadow that falls a little below its surface.</summary>
+/// <summary>A soft shadow, slightly below its surface.</summary>
 public readonly record struct Shadow(Colour Colour, float Blur, float Drop = 0);
 
-/// <summary>How a picture takes its place.</summary>
+/// <summary>How a picture fits a surface.</summary>
 public enum Fit
 {
-    /// <summary>As large as it is seen whole.</summary>
+    /// <summary>Shows the whole picture, as large as possible.</summary>
     Contain,
-    /// <summary>As small as nothing stays free.</summary>
+    /// <summary>Fills the panel, cut off where it doesn't fit.</summary>
     Cover,
     Stretch,
-    /// <summary>Again and again in its own size.</summary>
+    /// <summary>Repeats the picture at its own size.</summary>
     Tile,
-    /// <summary>Its corners keep their size, the rest stretches between them.</summary>
+    /// <summary>Keeps the corners' size and stretches the rest.</summary>
     Slices,
 }
 
-/// <summary>The look of a surface, named once and worn by many panels.</summary>
+/// <summary>The look of a surface, shared by many panels.</summary>
 public record PanelStyle
 {
     public Fill Fill { get; init; }
     public Border Border { get; init; }
     public Shadow Shadow { get; init; }
 
-    /// <summary>The side of a thick surface, as high as it is seen below the face.</summary>
+    /// <summary>The visible side of a thick surface, and its height.</summary>
     public Border Edge { get; init; }
 
-    /// <summary>The roundness of the corners; a large one makes round ends.</summary>
+    /// <summary>Radius of the corners; a large one makes round ends.</summary>
     public float Radius { get; init; }
 
-    /// <summary>What stays free between the sides and the children.</summary>
+    /// <summary>Space between the sides and the children.</summary>
     public Edges Padding { get; init; }
 
-    /// <summary>A picture above the fill.</summary>
+    /// <summary>A picture above the colour.</summary>
     public string? Picture { get; init; }
     public Fit Fit { get; init; } = Fit.Cover;
     public Colour Tint { get; init; } = Colour.White;
 
-    /// <summary>The sides of the picture that <see cref="Fit.Slices"/> leaves as they are.</summary>
+    /// <summary>The picture's borders that <see cref="Fit.Slices"/> doesn't stretch.</summary>
     public Edges Slices { get; init; }
 }

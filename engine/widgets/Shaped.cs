@@ -1,10 +1,10 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Gives its object the measures that suit the window, whenever the object comes into sight or the window changes.</summary>
-/// <param name="lay">Is told whether the window is wide.</param>
+/// <summary>Adapts its object to the window's shape, whenever the object appears or the window changes.</summary>
+/// <param name="lay">Called with whether the window is wide.</param>
 public sealed class Shaped(Action<bool> lay) : Component
 {
-    /// <summary>Whoever has nobody to show anything to has none.</summary>
+    /// <summary>Null in a process without a screen.</summary>
     Screen? screen;
 
     protected internal override void OnEnabled()
@@ -21,7 +21,7 @@ public sealed class Shaped(Action<bool> lay) : Component
 
 public static class ShapedExtensions
 {
-    /// <summary>Has a widget laid out by the shape of the window.</summary>
+    /// <summary>Adapts a widget to the window's shape.</summary>
     public static T Shaped<T>(this T widget, Action<T, bool> lay) where T : Widget
     {
         widget.Add(new Shaped(isWide => lay(widget, isWide)));

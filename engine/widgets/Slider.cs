@@ -11,7 +11,7 @@ public sealed record SliderStyle : PanelStyle
     public float KnobSize { get; init; } = 52;
 }
 
-/// <summary>A value between two ends, chosen by sliding; the least lies at the right.</summary>
+/// <summary>A value between two limits, selected by sliding. The minimum is on the right.</summary>
 public class Slider() : Control<SliderStyle>(Theme.Now.Slider), IClicked, IDragged
 {
     float value;
@@ -19,7 +19,7 @@ public class Slider() : Control<SliderStyle>(Theme.Now.Slider), IClicked, IDragg
     public float Min { get; set { field = value; Redraw(); } }
     public float Max { get; set { field = value; Redraw(); } } = 1;
 
-    /// <summary>Takes whole numbers only.</summary>
+    /// <summary>Whether only whole numbers are allowed.</summary>
     public bool Whole { get; set { field = value; Redraw(); } }
 
     public float Value
@@ -35,7 +35,7 @@ public class Slider() : Control<SliderStyle>(Theme.Now.Slider), IClicked, IDragg
         }
     }
 
-    /// <summary>Told of every change, also of one that code makes.</summary>
+    /// <summary>Called after every change, even by code.</summary>
     public new Action<float>? Changed { get; set; }
 
     float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;

@@ -2,36 +2,34 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Where children begin in the room that is left over along a row or column; the start is the right side, or the top.</summary>
+/// <summary>How children are distributed along a row or column with free space. The start is on the right, or at the top.</summary>
 public enum Along { Start, Centre, End, Spread }
 
-/// <summary>Where children lie across a row or column. Only those without a size of their own stretch.</summary>
+/// <summary>How children are aligned across a row or column. Only those without a size of their own are stretched.</summary>
 public enum Across { Start, Centre, End, Stretch }
 
-/// <summary>Children beside each other, the first at the right.</summary>
+/// <summary>Children side by side, the first on the right.</summary>
 public class Row(string name = "") : Stack(name, upright: false);
 
 /// <summary>Children below each other.</summary>
 public class Column(string name = "") : Stack(name, upright: true);
 
-/// <summary>
-/// Children one after another. Those that grow share what the others leave free; hidden ones take no room.
-/// </summary>
+/// <summary>Arranges children one after another. Those with a value for Grow share the free space; hidden ones take none.</summary>
 public abstract class Stack(string name, bool upright) : Panel(name)
 {
-    /// <summary>Whether the children stand below each other.</summary>
+    /// <summary>Whether the children are below each other.</summary>
     public bool Upright { get; set { field = value; Relayout(); } } = upright;
 
     public float Spacing { get; set { field = value; Relayout(); } }
     public Along Along { get; set { field = value; Relayout(); } }
     public Across Across { get; set { field = value; Relayout(); } } = upright ? Across.Stretch : Across.Centre;
 
-    /// <summary>Begins a new line where the children would leave the room.</summary>
+    /// <summary>Whether children that don't fit start a new line.</summary>
     public bool Wraps { get; set { field = value; Relayout(); } }
 
     public bool LeftToRight { get; set { field = value; Relayout(); } }
 
-    // Below, X runs along the stack from its start and Y across it.
+    // From here on, X runs along the stack from its start, and Y across it.
 
     Vector2 Turn(Vector2 size) => Upright ? new(size.Y, size.X) : size;
 
@@ -75,7 +73,7 @@ public abstract class Stack(string name, bool upright) : Panel(name)
         child.Place(new(new(x, free.Y + fromStart.Y + child.Inset.Top), size));
     }
 
-    /// <summary>Where the first of some children begins, and what lies between them beside the spacing, when there is room to spare.</summary>
+    /// <summary>Position of the first child, and additional space between children, when there is free space.</summary>
     internal static (float At, float Gap) Spare(Along along, float room, int count) => (along, Math.Max(0, room)) switch
     {
         (Along.Centre, var spare) => (spare / 2, 0),
@@ -84,7 +82,7 @@ public abstract class Stack(string name, bool upright) : Panel(name)
         _ => (0, 0),
     };
 
-    /// <summary>The children of one line, with the sizes they wish for and the lengths that growing ones can have.</summary>
+    /// <summary>The children of a line, with the sizes they need and the lengths to which growing ones can extend.</summary>
     readonly record struct Line(List<(Widget Child, Vector2 Wish, float Share)> Items, float Length, float Depth);
 
     List<Line> Lines(Vector2 room)
@@ -124,7 +122,7 @@ public abstract class Stack(string name, bool upright) : Panel(name)
             children.Max(c => wishes[c].Y + Margin(c).Y));
     }
 
-    /// <summary>Divides room among growing children by their shares, but none gets less than it needs while another has more than that.</summary>
+    /// <summary>Divides space among growing children by their shares. None gets less than it needs while another has more.</summary>
     Dictionary<Widget, float> Shares(List<Widget> growing, float left, Vector2 room)
     {
         var shares = new Dictionary<Widget, float>();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Draws surfaces, and pictures in the ways they can fit one.</summary>
+/// <summary>Draws surfaces and the pictures on them.</summary>
 static class Surface
 {
-    /// <summary>Draws a surface whose face is pressed down onto its edge by some length.</summary>
+    /// <summary>Draws a surface, pressed down onto its edge by a length.</summary>
     public static void Draw(Painter painter, PanelStyle style, Vector2 size, float sunk = 0)
     {
         var rect = Face(style, size);
@@ -45,7 +45,7 @@ static class Surface
             painter.Box(rect, fill.Top, radius);
             return;
         }
-        // Bands of one colour look the same as a shader and cost a tenth of it: they are not smoothed, so they meet without seams.
+        // Bands of a single colour look the same as a gradient and take a tenth of the time. They aren't smoothed, so no gaps show between them.
         var bands = (int)Math.Clamp(rect.Height / 2, 1, 255);
         var height = rect.Height / bands;
         using var paint = new SKPaint();
@@ -74,7 +74,7 @@ static class Surface
                 painter.Picture(picture, rect, tint, Centred(own * Math.Max(rect.Width / own.X, rect.Height / own.Y), rect));
                 break;
             case Fit.Tile or Fit.Slices when painter.Pixels(picture, own, tint, out _) is { } image:
-                // The image has the screen's pixels, the place has units.
+                // The image is measured in pixels, its place in units.
                 var pixels = new Vector2(image.Width, image.Height) / own;
                 using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(tint.Alpha * painter.Opacity)) })
                     if (fit is Fit.Tile) Tile(painter.Canvas, image, rect, pixels, paint);
@@ -83,7 +83,7 @@ static class Surface
         }
     }
 
-    /// <summary>A line through some points with round ends, as marks and arrows are drawn.</summary>
+    /// <summary>Draws a line through some points, with round ends.</summary>
     public static void Stroke(Painter painter, Colour colour, float width, params ReadOnlySpan<Vector2> points)
     {
         using var builder = new SKPathBuilder();

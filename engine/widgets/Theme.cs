@@ -1,24 +1,23 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// The looks of widgets that are given none of their own. A game hands its process one of its own before it loads scenes:
-/// a few colours are enough, and any single style can be replaced.
+/// Default styles for widgets. A game can set its own before it loads scenes: a few colours are enough, and any single style can be replaced.
 /// </summary>
 public sealed record Theme
 {
-    /// <summary>Texts and marks on what lies behind them.</summary>
+    /// <summary>For texts and marks.</summary>
     public Colour Ink { get; init; } = Colour.Of(0xEDEFF2);
 
-    /// <summary>What can be pressed or is switched on, and what is written on it.</summary>
+    /// <summary>For buttons and things that are switched on.</summary>
     public Colour Accent { get; init; } = Colour.Of(0x5B7FDB);
     public Colour OnAccent { get; init; } = Colour.White;
 
-    /// <summary>Lists and tracks.</summary>
+    /// <summary>For lists and tracks.</summary>
     public Colour Surface { get; init; } = Colour.Of(0x30343C);
 
     public float TextSize { get; init; } = 44;
 
-    /// <summary>What comes with every press of a button by a finger, such as a sound.</summary>
+    /// <summary>Called whenever a finger presses a button, for instance to play a sound.</summary>
     public Action? Pressed { get; init; }
 
     public ButtonStyle Button

@@ -14,7 +14,7 @@ public sealed record ToggleStyle : PanelStyle
     public TextStyle Text { get; init; } = new();
 }
 
-/// <summary>Something that is on or off: a switch after its text, or a box for a check mark before it.</summary>
+/// <summary>An on-off control: a switch after its text, or a check box before it.</summary>
 public class Toggle : Control<ToggleStyle>, IClicked
 {
     readonly Label label = new();
@@ -52,7 +52,7 @@ public class Toggle : Control<ToggleStyle>, IClicked
         }
     }
 
-    /// <summary>Told of every change, also of one that code makes.</summary>
+    /// <summary>Called after every change, even by code.</summary>
     public new Action<bool>? Changed { get; set; }
 
     protected override void Restyle() => label.Style = Style.Text;
@@ -87,7 +87,7 @@ public class Toggle : Control<ToggleStyle>, IClicked
             if (kind is ToggleKind.Switch)
             {
                 painter.Box(rect, Colour.Mix(style.Off, style.On, on), size.Y / 2);
-                // On lies at the left, where a line of text ends.
+                // The knob is on the left when switched on, where a line of text ends.
                 var knob = new Vector2(size.Y - 12);
                 painter.Box(new(float.Lerp(size.X - 6 - knob.X, 6, on), 6, knob.X, knob.Y), style.Knob, knob.X / 2);
                 return;

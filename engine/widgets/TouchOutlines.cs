@@ -1,6 +1,8 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Outlines all that can be touched now, as large as it is for a finger: for whoever lays out a screen. It covers its canvas, above the others.</summary>
+/// <summary>
+/// Outlines everything that can be touched, at the size that counts for a finger. Helps to lay out a screen. It covers its canvas above all others.
+/// </summary>
 public sealed class TouchOutlines : Widget
 {
     public TouchOutlines() => (Anchor, TouchPasses) = (Anchor.Fill, true);
@@ -14,7 +16,7 @@ public sealed class TouchOutlines : Widget
             foreach (var widget in canvas.Below<Widget>().Where(Works))
             {
                 var reach = widget.ReachOnCanvas;
-                // What is scrolled away or covered can't be touched.
+                // Widgets that are covered or scrolled out of view can't be touched.
                 if (!Holds(widget, process.The<Input>().Under(canvas.ToScreen(reach.Centre)))) continue;
                 var (at, end) = (Canvas!.FromScreen(canvas.ToScreen(reach.At)), Canvas.FromScreen(canvas.ToScreen(reach.At + reach.Size)));
                 painter.Outline(new(at, end - at), color, 3);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>Shows a moving picture over and over, for as long as it is seen.</summary>
+/// <summary>Repeats a video while it is visible.</summary>
 public sealed class VideoPlayer : Widget
 {
     const float Rounding = 28;
@@ -22,7 +22,7 @@ public sealed class VideoPlayer : Widget
         }
     }
 
-    /// <summary>As wide as it may be, in its own shape.</summary>
+    /// <summary>As wide as possible, in the video's proportions.</summary>
     protected override Vector2 MeasureContent(Vector2 room) => Clip is { Size: var own } ? own * Math.Min(room.X / own.X, room.Y / own.Y) : Vector2.Zero;
 
     protected override void Paint(Painter painter, Vector2 size)

@@ -4,7 +4,7 @@ namespace Tarnwick.Engine;
 
 public enum ViewState { Hidden, Showing, Visible, Hiding }
 
-/// <summary>How a view comes: it fades in, and moves from a place beside its own or from another size. It goes the same way, a little faster.</summary>
+/// <summary>How a view appears: it fades in, and moves from another position or size. It disappears in the same way, slightly faster.</summary>
 public sealed record Transition(double Seconds)
 {
     public static readonly Transition
@@ -18,8 +18,8 @@ public sealed record Transition(double Seconds)
 }
 
 /// <summary>
-/// A panel that comes and goes. Its object is active from the start of showing to the end of hiding.
-/// One that fills its parent only fades, as a curtain does, while what it holds moves.
+/// A panel that appears and disappears. Its object is active from the start of showing to the end of hiding. A view that fills its parent only fades, while its
+/// contents move.
 /// </summary>
 public class View : Panel
 {
@@ -31,10 +31,10 @@ public class View : Panel
 
     public Transition Transition { get; set; } = Transition.Fade;
 
-    /// <summary>What Escape does while nothing stands above it: that is how it is closed, if the player may.</summary>
+    /// <summary>Called when Escape is pressed and no other view is above this one. Set it if the player may close the view.</summary>
     public Action? Escaped { get; set; }
 
-    /// <summary>Lets Escape press a button of its own, as long as a finger could.</summary>
+    /// <summary>Lets Escape press one of the view's buttons, if a finger could.</summary>
     public Button ClosedBy
     {
         set => Escaped = () =>
@@ -45,7 +45,7 @@ public class View : Panel
 
     public ViewState State { get; private set; }
 
-    /// <summary>From the start of showing to the start of hiding. Set it on a view that is there from the beginning.</summary>
+    /// <summary>True from the start of showing to the start of hiding. Set it on a view that is visible from the beginning.</summary>
     public bool IsVisible
     {
         get => State is ViewState.Showing or ViewState.Visible;
@@ -55,18 +55,17 @@ public class View : Panel
         }
     }
 
-    /// <summary>From the start of hiding to the start of showing.</summary>
+    /// <summary>True from the start of hiding to the start of showing.</summary>
     public bool IsHidden => !IsVisible;
 
-    /// <summary>Done as soon as the view is neither coming nor going.</summary>
+    /// <summary>Completed when the view is neither appearing nor disappearing.</summary>
     public Task Settled => State is ViewState.Showing or ViewState.Hiding ? (settled ??= new()).Task : Task.CompletedTask;
 
-    /// <summary>Comes, unless it is visible already.</summary>
     public void Show()
     {
         if (IsVisible) return;
         var from = shown;
-        // What hangs on the view being switched on must begin anew, even when the view had not gone yet.
+        // Components that start when the view is switched on must start again, even if it hadn't fully disappeared.
         if (State is ViewState.Hiding) HideNow();
         if (IsVisible) return;
         State = ViewState.Showing;
@@ -74,7 +73,6 @@ public class View : Panel
         Move(from, 1, ViewState.Visible).Detach(this);
     }
 
-    /// <summary>Goes, unless it is hidden already.</summary>
     public void Hide()
     {
         if (IsHidden) return;
@@ -117,7 +115,7 @@ public class View : Panel
         waiting?.SetResult();
     }
 
-    /// <summary>Whoever switches the object off hides the view; switching it on again does not show it.</summary>
+    /// <summary>Switching the object off hides the view; switching it on doesn't show it.</summary>
     protected override void Regrouped()
     {
         if (!Active && State is not ViewState.Hidden) HideNow();
@@ -126,10 +124,10 @@ public class View : Panel
 
     protected override bool IsSeen => base.IsSeen && State is not ViewState.Hidden;
 
-    /// <summary>While it goes, it still keeps touches from what lies below, but they do nothing any more.</summary>
+    /// <summary>While it disappears, the view still blocks touches for what is below, but ignores them.</summary>
     internal override Widget? At(Vector2 point) => State is ViewState.Hiding && base.At(point) is not null ? this : base.At(point);
 
-    /// <summary>The highest one that Escape concerns here and below: one that it closes, or that keeps everything from what lies behind.</summary>
+    /// <summary>The highest view for which Escape matters here and below: one that it closes, or that covers everything behind it.</summary>
     internal static View? Uppermost(SceneObject at)
     {
         if (!at.Active || at is View { IsHidden: true }) return null;

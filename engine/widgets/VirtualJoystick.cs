@@ -2,22 +2,21 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
-/// <summary>A stick that stands up wherever on this widget a finger comes down, and is pushed by it.</summary>
+/// <summary>A joystick that appears where a finger touches this widget.</summary>
 public sealed class VirtualJoystick : Component, IPressed, IDragged
 {
     Vector2 rest;
 
-    /// <summary>The ring in which the knob moves. It lies in the middle of the widget while nobody touches that.</summary>
+    /// <summary>The ring around the knob. It is in the widget's middle while nobody touches it.</summary>
     public required Widget Background { get; init; }
 
-    /// <summary>It lies in the middle of the ring.</summary>
     public required Widget Knob { get; init; }
 
     public bool useHorizontal { get; set; } = true;
     public bool useVertical { get; set; } = true;
     public bool resetOnDisable { get; init; } = true;
 
-    /// <summary>From -1 at the left to 1 at the right.</summary>
+    /// <summary>From -1 on the left to 1 on the right.</summary>
     public float Horizontal { get; private set; }
 
     /// <summary>From -1 at the bottom to 1 at the top.</summary>
@@ -39,7 +38,7 @@ public sealed class VirtualJoystick : Component, IPressed, IDragged
         Push(Vector2.Zero);
     }
 
-    // A finger that leaves its place begins to drag, and has not let go.
+    // A finger that moves away starts a drag, and hasn't let go.
     void IPressed.OnRelease(Pointer pointer)
     {
         if (pointer.Dragged != this) ResetInputs();
@@ -54,7 +53,7 @@ public sealed class VirtualJoystick : Component, IPressed, IDragged
 
     void IDragged.OnDragEnd(Pointer pointer) => ResetInputs();
 
-    /// <summary>Where the finger is, seen from the middle of the widget.</summary>
+    /// <summary>The finger's position relative to the middle of the widget.</summary>
     Vector2? On(Pointer pointer) => (Object as Widget)?.Canvas?.FromScreen(pointer.Position) - (Object as Widget)?.OnCanvas.Centre;
 
     void Push(Vector2 way)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// A rectangle of a canvas. Its parent places it: by its anchor on a plain widget, one after another in a row or column.
-/// All lengths are units of the canvas, which is 1080 wide and 2400 high on an upright phone; y points down.
+/// A rectangle on a canvas, placed by its parent: by its anchor in a plain widget, or one after another in a row or column. Lengths are in units of the canvas,
+/// which is 1080 wide and 2400 high on an upright phone. Y points down.
 /// </summary>
 public class Widget(string name = "") : SceneObject(name)
 {
@@ -15,32 +15,32 @@ public class Widget(string name = "") : SceneObject(name)
 
     public Anchor Anchor { get; set { field = value; Relayout(); } } = Anchor.Centre;
 
-    /// <summary>The point of the widget, as fractions, that lies on its anchor; by default the same point as the anchor's.</summary>
+    /// <summary>The point of the widget, in fractions, that is placed on its anchor. By default the same point as the anchor's.</summary>
     public Vector2? Pivot { get; set { field = value; Relayout(); } }
 
-    /// <summary>How far it lies from its anchor.</summary>
+    /// <summary>Distance from the anchor.</summary>
     public Vector2 Offset { get; set { field = value; Relayout(); } }
 
-    /// <summary>Its size; 0 takes the size of the content, or what the anchor stretches it to.</summary>
+    /// <summary>The widget's size; 0 for that of its content, or that to which the anchor stretches it.</summary>
     public Vector2 Size { get; set { field = value; Relayout(); } }
 
     public Vector2 MaxSize { get; set { field = value; Relayout(); } } = new(float.PositiveInfinity);
 
-    /// <summary>What stays free between it and the sides that it is held by.</summary>
+    /// <summary>Space between the widget and the sides to which it is attached.</summary>
     public Edges Inset { get; set { field = value; Relayout(); } }
 
-    /// <summary>Its share of the room that is left over in a row or column.</summary>
+    /// <summary>The widget's share of free space in a row or column.</summary>
     public float Grow { get; set { field = value; Relayout(); } }
 
     public float Opacity { get; set { field = value; Changed(); } } = 1;
 
-    /// <summary>Touches pass through it to what lies below; its children can still be touched. By default they pass where nothing is seen.</summary>
+    /// <summary>Whether touches go through to widgets below. Its children can still be touched. By default this is so where nothing is visible.</summary>
     public bool TouchPasses { get => touchPasses ?? !IsSolid; set => touchPasses = value; }
 
-    /// <summary>Whether it looks like something that a finger can rest on.</summary>
+    /// <summary>Whether the widget has a visible surface.</summary>
     protected virtual bool IsSolid => false;
 
-    /// <summary>Where the last layout put it, seen from its parent.</summary>
+    /// <summary>Position and size from the last layout, relative to the parent.</summary>
     public Rect Rect { get; private set; }
 
     public Canvas? Canvas
@@ -53,7 +53,7 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>Where it lies on the canvas.</summary>
+    /// <summary>Position and size on the canvas.</summary>
     public Rect OnCanvas
     {
         get
@@ -65,7 +65,7 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>How far its children are moved, as in a scroll view.</summary>
+    /// <summary>How far the children are moved, as in a scroll view.</summary>
     protected internal virtual Vector2 ContentShift => Vector2.Zero;
 
     protected IEnumerable<Widget> Placed
@@ -77,9 +77,9 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
-    // Layout: measured from the leaves, placed from the root. Only what changed is done again.
+    // Layout: sizes are measured from the children up, positions set from the root down. Only changed parts are calculated again.
 
-    /// <summary>Asks for a new layout of everything that this widget's size may touch.</summary>
+    /// <summary>Requests a new layout of everything that depends on this widget's size.</summary>
     public void Relayout()
     {
         for (var at = this; at is not null; at = at.Parent as Widget)
@@ -90,10 +90,10 @@ public class Widget(string name = "") : SceneObject(name)
         Changed();
     }
 
-    /// <summary>Lays the canvas out at once, for code that needs the result in the same frame.</summary>
+    /// <summary>Updates the layout at once, for code that needs it in the same frame.</summary>
     public void LayoutNow() => Canvas?.Layout();
 
-    /// <summary>The size it would like to have in the given room.</summary>
+    /// <summary>The size that the widget needs in the available room.</summary>
     public Vector2 Measure(Vector2 room)
     {
         room = Vector2.Min(room, MaxSize);
@@ -109,7 +109,7 @@ public class Widget(string name = "") : SceneObject(name)
         return size;
     }
 
-    /// <summary>The size of what it holds; a plain widget is as large as its largest child.</summary>
+    /// <summary>The size of the content; for a plain widget, that of its largest child.</summary>
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
@@ -127,13 +127,12 @@ public class Widget(string name = "") : SceneObject(name)
         Arrange(rect.Size);
     }
 
-    /// <summary>Places the children in a widget of this size.</summary>
     protected virtual void Arrange(Vector2 size)
     {
         foreach (var child in Placed) child.Place(child.Within(size));
     }
 
-    /// <summary>Where its anchor puts it in a parent of this size.</summary>
+    /// <summary>Position and size by the anchor, in a parent of this size.</summary>
     protected internal Rect Within(Vector2 parent)
     {
         var (wide, high) = (Anchor.Left != Anchor.Right, Anchor.Top != Anchor.Bottom);
@@ -157,7 +156,7 @@ public class Widget(string name = "") : SceneObject(name)
 
     // Drawing and touch.
 
-    /// <summary>What is not seen can't be touched either.</summary>
+    /// <summary>Invisible widgets can't be touched either.</summary>
     protected virtual bool IsSeen => Active && Opacity > 0;
 
     internal void Show(Painter painter)
@@ -179,7 +178,7 @@ public class Widget(string name = "") : SceneObject(name)
         painter.Pop();
     }
 
-    /// <summary>All that it and its children may cover, seen from the parent: what lies outside of the visible part isn't drawn.</summary>
+    /// <summary>The area that the widget and its children can cover, relative to the parent. If it is out of view, they aren't drawn.</summary>
     Rect Extent
     {
         get
@@ -191,7 +190,7 @@ public class Widget(string name = "") : SceneObject(name)
 
     Rect Cover()
     {
-        // Shadows and glows reach beyond a widget; where a turned or enlarged one ends isn't worth a calculation.
+        // Shadows and glows extend beyond a widget. For a rotated or scaled one the exact area isn't worth calculating.
         const float glow = 100;
         if (!Rotation.IsIdentity || Scale != Vector3.One) return new(-1e6f, -1e6f, 2e6f, 2e6f);
         var (from, to) = (new Vector2(-glow), Rect.Size + new Vector2(glow));
@@ -210,13 +209,13 @@ public class Widget(string name = "") : SceneObject(name)
     /// <summary>Draws the widget itself, from 0, 0 to its size.</summary>
     protected virtual void Paint(Painter painter, Vector2 size) { }
 
-    /// <summary>Draws what lies over the children.</summary>
+    /// <summary>Draws above the children.</summary>
     protected virtual void PaintOver(Painter painter, Vector2 size) { }
 
-    /// <summary>Whether the children outside of this widget can't be seen or touched.</summary>
+    /// <summary>Whether children are hidden and can't be touched outside of this widget.</summary>
     protected virtual bool HidesOutside => false;
 
-    /// <summary>The least width and height in which a finger finds it, however small it looks.</summary>
+    /// <summary>Minimum width and height for touches, even if the widget looks smaller.</summary>
     protected virtual float Fingertip => 0;
 
     Rect Reach
@@ -228,14 +227,14 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>The part of its canvas in which a finger finds it.</summary>
+    /// <summary>The area of the canvas where touches count for this widget.</summary>
     internal Rect ReachOnCanvas => Reach.Shift(OnCanvas.At - Rect.At);
 
-    /// <summary>Whether a place in the window is one where a finger finds it.</summary>
+    /// <summary>Whether a touch at this position in the window counts for this widget.</summary>
     internal bool IsUnder(Vector2 pixels) =>
         Canvas is { } canvas && ReachOnCanvas.Holds(canvas.FromScreen(pixels));
 
-    /// <summary>The highest widget at a point, seen from the parent, that catches touches.</summary>
+    /// <summary>The highest widget that takes touches at a point, which is relative to the parent.</summary>
     internal virtual Widget? At(Vector2 point)
     {
         if (!IsSeen) return null;

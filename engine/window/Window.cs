@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Engine;
 
-/// <summary>There is no screen to show anything on.</summary>
+/// <summary>There is no screen for a window.</summary>
 public sealed class NoWindowException(string message) : Exception(message);
 
-/// <summary>The native window of a phone: brings the player's input to the process and the process's picture to the screen.</summary>
+/// <summary>A phone's native window: passes on the player's input, and shows the process's picture.</summary>
 public sealed unsafe class Window : IDisposable
 {
     readonly GameProcess process;
@@ -23,7 +23,7 @@ public sealed unsafe class Window : IDisposable
         this.process = process;
         screen = process.The<Screen>();
         input = process.The<Input>();
-        // Drawing goes straight into the window's memory; a graphics card would only be asked to copy it.
+        // The picture is written directly to the window's memory. A graphics card could only copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
@@ -39,7 +39,7 @@ public sealed unsafe class Window : IDisposable
     {
         if (drawn != process.Frame)
         {
-            // Once a frame: what a finger changes in the meantime is seen with the next one.
+            // Draws once a frame. Changes by input in the meantime are shown with the next one.
             drawn = process.Frame;
             process.Run(Draw);
             left = 0;
@@ -47,7 +47,7 @@ public sealed unsafe class Window : IDisposable
         TakeAll(left);
     });
 
-    /// <summary>Shows the process as it is and brings it the player's input, for whoever steps the process himself.</summary>
+    /// <summary>Draws the process and reads input, for callers that step the process themselves.</summary>
     public void Refresh()
     {
         process.Run(Draw);
@@ -89,7 +89,7 @@ public sealed unsafe class Window : IDisposable
         process.Run(() => screen.Resize(size, area));
     }
 
-    /// <summary>Lets the input method and the soft keyboard know whether and where the player types.</summary>
+    /// <summary>Tells the input method and the soft keyboard where the player is typing.</summary>
     void Follow(Typing? typing)
     {
         if (typing is null)

@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Tarnwick.Engine;
 
-/// <summary>The machine's clipboard.</summary>
+/// <summary>The system's clipboard.</summary>
 sealed class WindowClipboard : Clipboard
 {
     public override string Text

@@ -1,6 +1,6 @@
 namespace Tarnwick.Engine;
 
-/// <summary>Tells when the player turns to another program, and when he comes back to this window.</summary>
+/// <summary>Reports when the player switches to another program and back.</summary>
 public sealed class WindowFocus
 {
     public Signal<bool> Changed { get; } = new();

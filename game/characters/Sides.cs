@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>How the sides of a match are told apart.</summary>
+/// <summary>Colours and names of the teams.</summary>
 public static class Sides
 {
     public static Colour ColourOf(TeamNames team) => team switch
@@ -11,7 +11,7 @@ public static class Sides
         _ => Palette.Border,
     };
 
-    /// <summary>For what is written of a side.</summary>
+    /// <summary>For texts about a team.</summary>
     public static Colour TextOf(TeamNames team) => team switch
     {
         TeamNames.Citizen => Palette.TurquoiseLight,
@@ -28,7 +28,7 @@ public static class Sides
         _ => "ui/emblem",
     };
 
-    /// <summary>What somebody is who belongs to it.</summary>
+    /// <summary>What a member of the team is called.</summary>
     public static string MemberOf(TeamNames team) => team switch
     {
         TeamNames.Citizen => "تو شهروندی",

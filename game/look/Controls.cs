@@ -1,6 +1,6 @@
 namespace Tarnwick.Look;
 
-/// <summary>The looks of all controls. A phone hands <see cref="Theme"/> to its process, so that scenes name only what is to look otherwise.</summary>
+/// <summary>Styles of all controls. A phone gives <see cref="Theme"/> to its process, so scenes name only exceptions.</summary>
 public static class Controls
 {
     static readonly TextStyle text = Styles.Body;

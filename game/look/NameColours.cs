@@ -1,6 +1,6 @@
 namespace Tarnwick.Look;
 
-/// <summary>The colours that players' names have by the years that they have been here.</summary>
+/// <summary>Colours of players' names, by the number of years since they joined.</summary>
 public static class NameColours
 {
     static readonly Colour[] byYear =
@@ -9,7 +9,7 @@ public static class NameColours
         Colour.Of(0xD9B3FF), Colour.Of(0xFF9FC4), Colour.Of(0xFFE66B), Colour.Of(0x8DF0FF), Colour.Of(0xFFC24D),
     ];
 
-    /// <summary>Cream for whoever tells no year; a year that isn't known stands out.</summary>
+    /// <summary>Cream without a year; an unknown year gets a striking colour.</summary>
     public static Colour Of(CustomDynamicDataHandler player) =>
         player.GetValue(PublicDataKeys.DisplayNameColor, out var year) ? Of(year.intValue) : Palette.Cream;
 

@@ -1,14 +1,11 @@
 namespace Tarnwick.Look;
 
-/// <summary>
-/// The looks of surfaces. All are indigo, so that they can be read over the lit room as over the dark one;
-/// ornament is kept for what comes rarely.
-/// </summary>
+/// <summary>Styles of surfaces. All are dark blue, to be readable over the lit and the dark room. Ornament is only for rare ones.</summary>
 public static class Panels
 {
     static readonly Shadow near = new(Colour.Of(0x070814, .45f), 28, 10), far = new(Colour.Of(0x070814, .6f), 80, 24);
 
-    /// <summary>What belongs together on a page.</summary>
+    /// <summary>Groups related things on a page.</summary>
     public static readonly PanelStyle Card = new()
     {
         Fill = new(Colour.Of(0x262B54), Palette.Surface),
@@ -18,7 +15,7 @@ public static class Panels
         Padding = new(40, 36),
     };
 
-    /// <summary>A question or an announcement that stands before everything else, framed like a page of a book.</summary>
+    /// <summary>A question or announcement in front of everything else.</summary>
     public static readonly PanelStyle Popup = new()
     {
         Fill = new(Palette.SurfaceRaised, Palette.Surface),
@@ -31,7 +28,7 @@ public static class Panels
         Tint = Palette.Brass,
     };
 
-    /// <summary>Slides up from the lower side of the screen. Its lower corners lie below that.</summary>
+    /// <summary>Slides up from the lower edge of the screen. Its lower corners are hidden below that.</summary>
     public static readonly PanelStyle Sheet = new()
     {
         Fill = new(Palette.SurfaceRaised, Palette.Surface),
@@ -41,34 +38,34 @@ public static class Panels
         Padding = new(48, 48, 48, 48 + 64),
     };
 
-    /// <summary>A name in the room.</summary>
+    /// <summary>The background of a player's name at the table.</summary>
     public static readonly PanelStyle NamePlate = new()
     {
         Fill = Palette.Indigo.Fade(.82f), Border = new(Palette.Brass.Fade(.55f), 2), Radius = 99, Padding = new(24, 8),
     };
 
-    /// <summary>A short piece of news that goes by itself.</summary>
+    /// <summary>A short message that disappears by itself.</summary>
     public static readonly PanelStyle Toast = new()
     {
         Fill = Palette.SurfaceRaised, Border = new(Palette.Saffron, 3), Shadow = near, Radius = 99, Padding = new(44, 26),
     };
 
-    /// <summary>A hollow in a card, for lists and pictures.</summary>
+    /// <summary>A recessed area in a card, for lists and pictures.</summary>
     public static readonly PanelStyle Well = new() { Fill = Palette.SurfaceSunken, Radius = 28, Padding = new(28, 24) };
 
-    /// <summary>A word in a frame of its own.</summary>
+    /// <summary>A framed word.</summary>
     public static readonly PanelStyle Chip = new() { Fill = Palette.TurquoiseDeep.Fade(.45f), Radius = 99, Padding = new(28, 12) };
 
-    /// <summary>The head and foot of a screen, over which pages pass away.</summary>
+    /// <summary>The head and foot of a screen, under which pages scroll away.</summary>
     public static readonly PanelStyle Bar = new()
     {
         Fill = Palette.Indigo, Picture = "ornament/girih-fine", Fit = Fit.Tile, Tint = Palette.Turquoise.Fade(.1f), Shadow = near,
     };
 
-    /// <summary>What another says in a chat, and what the player says.</summary>
+    /// <summary>Messages in a chat: from others, and from the player.</summary>
     public static readonly PanelStyle Speech = new() { Fill = Palette.SurfaceRaised, Radius = 36, Padding = new(32, 20) };
     public static readonly PanelStyle OwnSpeech = Speech with { Fill = Colour.Of(0x17656C) };
 
-    /// <summary>Dims what lies behind a popup or a sheet.</summary>
+    /// <summary>Darkens what is behind a popup or a sheet.</summary>
     public static readonly PanelStyle Curtain = new() { Fill = Palette.Shade };
 }

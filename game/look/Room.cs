@@ -1,14 +1,14 @@
 namespace Tarnwick.Look;
 
-/// <summary>The tea-house behind everything: its wall and floor, the table, and the lamp above it. By night the lamp alone gives light.</summary>
+/// <summary>The background of all scenes: the tea-house with its wall, floor, table and lamp, by day or by night.</summary>
 public sealed class Room : Panel
 {
     const double Dusk = .3;
 
-    /// <summary>Too little to be seen, but drawn with the first frame, so that night falls without a pause.</summary>
+    /// <summary>Invisible, but high enough to be drawn with the first frame, so that nightfall doesn't stutter.</summary>
     const float Unseen = .001f;
 
-    /// <summary>The pictures of a night, in the order in which they are asked for.</summary>
+    /// <summary>Pictures of the night, in the order in which they are needed.</summary>
     public static readonly string[] NightPictures = ["room/carpet", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
 
     readonly Image[] day, night;
@@ -45,10 +45,10 @@ public sealed class Room : Panel
         }
     }
 
-    /// <summary>How brightly the lamp burns.</summary>
+    /// <summary>Brightness of the lamp, from 0 to 1.</summary>
     float Flame { set => (glow.Tint, light.Tint) = (Colour.White.Fade(value), Colour.White.Fade(.7f * value)); }
 
-    /// <summary>What the whole night covers is not drawn.</summary>
+    /// <summary>Stops drawing the day's pictures once the night covers them.</summary>
     async Task CoverDay(Tween fall)
     {
         if (!await fall.End) return;
@@ -61,9 +61,7 @@ public sealed class Room : Panel
 
     static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
 
-    /// <summary>
-    /// By night a draught plays with the flame now and then. In between it rests: each change has all of the screen drawn anew.
-    /// </summary>
+    /// <summary>Lets the lamp flicker now and then by night. Only rarely, because each change redraws the whole screen.</summary>
     sealed class Flicker(Room room) : Component
     {
         const double Beat = .11;

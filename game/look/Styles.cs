@@ -1,6 +1,6 @@
 namespace Tarnwick.Look;
 
-/// <summary>The looks of texts, in units of a canvas 1080 wide. Another colour is <c>Styles.Body with { Colour = … }</c>.</summary>
+/// <summary>Text styles, with sizes for a canvas 1080 units wide. For another colour write <c>Styles.Body with { Colour = … }</c>.</summary>
 public static class Styles
 {
     public static readonly TextStyle

@@ -20,7 +20,7 @@ public sealed partial class LobbyScene
     readonly ScrollView strip = new("Menu") { Vertical = false, Horizontal = true, LeftToRight = true, Grow = 1, MarkColour = default };
     HomePage? home;
 
-    /// <summary>Decoration over the table for players who have it from the house.</summary>
+    /// <summary>A string of lights, shown to players who were given the feature "EnvironmentOverlay".</summary>
     readonly Image lights = new("room/lights") { Anchor = Anchor.TopCentre, Offset = new(0, 150), Active = false };
 
     void BindMenu()

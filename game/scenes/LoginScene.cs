@@ -36,7 +36,7 @@ public sealed class LoginScene
 
     void GoTo(string scene) => GameProcess.Current.Scenes.Load(scene).Detach(auth);
 
-    /// <summary>The program's start has already fetched updates. If this version is still too old, the player is told.</summary>
+    /// <summary>Restarts the program, which fetches updates at its start. If that was already tried, the player is told.</summary>
     internal static void Renew()
     {
         if (GameProcess.Current.The<Restart>().Try()) return;

@@ -16,7 +16,7 @@ public static class StarterScene
         .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new WayOn(first)] }],
     ];
 
-    /// <summary>After signing in, the figures and outfits are loaded, while the player sees the same room.</summary>
+    /// <summary>Downloads what players wear before the login scene opens. The player sees the same room meanwhile.</summary>
     static IEnumerable<SceneObject> Bundles(string next)
     {
         var (popups, verificationLink, downloadLink) = (

@@ -2,15 +2,15 @@ using System.IO.Compression;
 
 namespace Tarnwick.Characters;
 
-/// <summary>The definitions of outfits, emojis and items by their names. Those of a folder are read when one is first asked for.</summary>
+/// <summary>Definitions of outfits, emojis and items by name. A folder's are read when one is first needed.</summary>
 public sealed class AssetBundle(string folder)
 {
-    /// <summary>No definition comes near it.</summary>
+    /// <summary>Far more than any definition needs.</summary>
     const int MostBytes = 1 << 20;
 
     readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(kind => Files(folder, kind)), isThreadSafe: false);
 
-    /// <summary>Opens a bundle that was downloaded as one file; fails when that is broken, or holds nobody who could sit at a table.</summary>
+    /// <summary>Opens a downloaded bundle. Fails if the file is broken or contains nobody who could sit at a table.</summary>
     public static AssetBundle Open(string file)
     {
         using var archive = ZipFile.OpenRead(file);
@@ -28,14 +28,14 @@ public sealed class AssetBundle(string folder)
     public static string Emoji(string id) => $"Emoji {id}";
     public static string Item(string id) => $"Item({id})";
 
-    /// <summary>The people who sit down for players without a character of their own, in the order of their ids.</summary>
+    /// <summary>Characters for players without one of their own, sorted by id.</summary>
     public IReadOnlyList<OutfitCustom> People => field ??=
     [
         .. definitions.Value.Values.OfType<OutfitCustom>().Where(static outfit => outfit.IsPerson)
             .OrderBy(static person => person.id.Length).ThenBy(static person => person.id, StringComparer.Ordinal),
     ];
 
-    /// <summary>The asset of this name and kind, or none. Templates are the program's own.</summary>
+    /// <summary>The asset with this name and type, or null. Templates come from the program itself, not from the bundle.</summary>
     public T? LoadAsset<T>(string name) where T : class => typeof(T).IsAssignableTo(typeof(Asset))
         ? definitions.Value.GetValueOrDefault(name) as T
         : GameProcess.Current.The<Resources>().Get<T>(name);

@@ -7,7 +7,7 @@ public readonly record struct MasterJobInitAssetBundleCallback(bool Success) : I
 
 public readonly record struct MasterJobGetAsset(string Id, EnumItemType Type) : IMasterJobArgs<MasterJobGetAssetCallback>
 {
-    /// <summary>Asks for the definition that belongs to an item of this catalogue.</summary>
+    /// <summary>Asks for the definition of an item from this catalogue.</summary>
     public MasterJobGetAsset(string id, string catalog) : this(id, catalog switch
     {
         "Item" => EnumItemType.ItemObject,

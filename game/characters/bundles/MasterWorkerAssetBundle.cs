@@ -1,9 +1,9 @@
 namespace Tarnwick.Characters;
 
-/// <summary>Opens one asset bundle a process and serves what lies in it to everybody, in every scene.</summary>
+/// <summary>Opens the process's asset bundle, and serves its contents in every scene.</summary>
 public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
 {
-    /// <summary>Lies beside the program, and serves for as long as nobody has opened another.</summary>
+    /// <summary>The bundle that comes with the program, used until another one is opened.</summary>
     public string? builtIn { get; init; }
 
     static Opened Current => Process.The<Opened>();
@@ -16,7 +16,7 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
             new MasterJobGetAssetCallback(FindAssetById(job.Id, job.Type, out var asset), asset));
         MasterJobManager.SubscriptJob(this, static (MasterJobGetAssetFromVellResource job) =>
         {
-            // Pictures and templates are called by their whole path.
+            // Pictures and templates are named by their full path.
             var name = job.Type is EnumItemType.Sprite or EnumItemType.SceneObject
                 ? AssetDatabaseHelper.FilenameExtract(job.VellResource.Path)
                 : NameOf(job.VellResource);
@@ -72,7 +72,7 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
         _ => id,
     };
 
-    /// <summary>Once a bundle is open, every later call is answered with it.</summary>
+    /// <summary>Opens a bundle; once one is open, it stays.</summary>
     static bool Open(string path)
     {
         if (Current.IsOpen) return true;
@@ -115,7 +115,7 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
         };
     }
 
-    /// <summary>The name that an authored path gives to its asset: its last part without the ending.</summary>
+    /// <summary>An asset's name from its path: the last part without extension.</summary>
     static string NameOf(IVellResourcable resource) => Path.GetFileNameWithoutExtension(resource.Path);
 
     sealed class Opened

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Characters;
 
-/// <summary>How the card of a role looks: its side's colour behind the icon, in a golden frame.</summary>
+/// <summary>The look of a role card: the icon on the colour of its team, in a golden frame.</summary>
 public static class CharacterCard
 {
-    /// <summary>By the number of the team.</summary>
+    /// <summary>Indexed by team.</summary>
     static readonly Colour[] sides = [Palette.Border, Palette.City, Palette.Mafia, Palette.Independent, Palette.CreamMuted];
 
     public static readonly Vector2 Size = new(300, 433);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tarnwick.Characters;
 
-/// <summary>What characters are copied from, before they are dressed.</summary>
+/// <summary>Templates for characters that aren't dressed yet.</summary>
 public static class CharacterTemplates
 {
-    /// <summary>How high a character stands at the table, hat and all.</summary>
+    /// <summary>Height of a character at the table, with his hat.</summary>
     const float Height = 2.7f;
 
-    /// <summary>A little above its seat's middle: the name is written over its lower edge.</summary>
+    /// <summary>Slightly above the seat's middle, because the name covers the figure's lower edge.</summary>
     static readonly Vector3 aboveSeat = new(0, .4f, 0);
 
     /// <summary>For the table.</summary>
@@ -19,7 +19,7 @@ public static class CharacterTemplates
         return new("Character") { Children = [model], Components = [new EntityLobbyCharacter { figure = figure, modelParent = model }] };
     });
 
-    /// <summary>For cards and lists, as large as the widget in which it is put.</summary>
+    /// <summary>For cards and lists, as large as the surrounding widget.</summary>
     public static Template Portrait() => new("Customizations/Portrait", static () =>
     {
         var image = new FigureImage(new Figure()) { Anchor = Anchor.Fill };
@@ -29,7 +29,7 @@ public static class CharacterTemplates
         };
     });
 
-    /// <summary>The picture that stays at the table of somebody who is dead.</summary>
+    /// <summary>The picture that stays at a dead player's seat.</summary>
     public static SceneObject Memorial(EntityLobbyCharacter character) =>
         new FigureSprite(character.figure) { IsMemorial = true, Height = Height * .8f, Position = aboveSeat };
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Characters;
 public readonly record struct LoadCustomModuleArgs(string SaveKey) : IModuleArgs<LoadCustomModuleCallback>;
 public readonly record struct LoadCustomModuleCallback(bool Success, string Data) : IModuleCallback;
 
-/// <summary>Reads a value that is kept for the player.</summary>
+/// <summary>Reads one of the player's stored values.</summary>
 public sealed class LoadCustomModule : BaseModule<LoadCustomModuleArgs, LoadCustomModuleCallback>
 {
     public override async Task<LoadCustomModuleCallback> Execute(LoadCustomModuleArgs iArgs) =>
@@ -13,7 +13,7 @@ public sealed class LoadCustomModule : BaseModule<LoadCustomModuleArgs, LoadCust
 public readonly record struct SaveCustomModuleArgs(string SaveKey, string SaveData) : IModuleArgs<SaveCustomModuleCallback>;
 public readonly record struct SaveCustomModuleCallback(bool Success) : IModuleCallback;
 
-/// <summary>Has a value kept for the player.</summary>
+/// <summary>Stores a value for the player.</summary>
 public sealed class SaveCustomModule : BaseModule<SaveCustomModuleArgs, SaveCustomModuleCallback>
 {
     public override async Task<SaveCustomModuleCallback> Execute(SaveCustomModuleArgs iArgs) =>

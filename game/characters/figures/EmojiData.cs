@@ -1,8 +1,8 @@
 namespace Tarnwick.Characters;
 
-/// <summary>What is stored of one slot of a player's emoji bag; an empty id leaves it free.</summary>
+/// <summary>The stored contents of a slot in a player's emoji bag. With an empty id the slot is free.</summary>
 public sealed record EmojiData(bool isLock, int bagIndex, string outfitId)
 {
-    /// <summary>How many fit into the bag.</summary>
+    /// <summary>Number of slots in the bag.</summary>
     public const int BagSlots = 6;
 }

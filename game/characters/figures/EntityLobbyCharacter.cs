@@ -6,7 +6,7 @@ public sealed class EntityLobbyCharacter : EntityObject
     public required Figure figure { get; init; }
     public ItemApplyData[] itemTransforms => figure.Parts;
 
-    /// <summary>Everything below it is seen of the character.</summary>
+    /// <summary>Parent of everything visible.</summary>
     public required SceneObject modelParent { get; init; }
 
     protected override void SetupWorkers() =>

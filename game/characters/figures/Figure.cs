@@ -1,14 +1,14 @@
 namespace Tarnwick.Characters;
 
-/// <summary>What somebody does beside sitting at the table.</summary>
+/// <summary>What a figure at the table is doing.</summary>
 public enum Pose { Sits, Sleeps, Votes, Shoots }
 
-/// <summary>A character as it is seen: many layers, drawn as one picture.</summary>
+/// <summary>A character's picture, drawn from many layers.</summary>
 public sealed class Figure
 {
     const string ClosedEyes = "figures/eyes/closed";
 
-    /// <summary>What a pose adds before everything else.</summary>
+    /// <summary>Layers that a pose adds in front.</summary>
     static readonly Dictionary<Pose, (string Picture, bool IsSkin)[]> gestures = new()
     {
         [Pose.Sits] = [],
@@ -17,7 +17,7 @@ public sealed class Figure
         [Pose.Shoots] = [("figures/hands/pistol", false), ("figures/hands/fist", true)],
     };
 
-    /// <summary>What the layers show, from the farthest to the nearest. Those of one part are in the order of its pieces' pictures.</summary>
+    /// <summary>All layers, from back to front. Those of the same part follow the order of the pictures in its pieces.</summary>
     static readonly (OutfitSlotType Part, bool IsSkin)[] order =
     [
         (OutfitSlotType.Back, false), (OutfitSlotType.Shield, false), (OutfitSlotType.Cape, false), (OutfitSlotType.Helmet, false),
@@ -34,7 +34,7 @@ public sealed class Figure
     /// <summary>Isn't drawn: the shape in which hair is seen under a hat.</summary>
     readonly FigureLayer hairUnderHat = new(false);
 
-    /// <summary>As it was drawn in each pose.</summary>
+    /// <summary>Pictures already drawn, by pose.</summary>
     readonly Dictionary<Pose, Picture?> alive = [];
     Picture? remembered;
 
@@ -61,7 +61,7 @@ public sealed class Figure
 
     public Picture? Picture => alive.TryGetValue(Pose, out var known) ? known : alive[Pose] = Draw(Pose);
 
-    /// <summary>The same person as the others remember him, once he is dead.</summary>
+    /// <summary>The picture of the dead player, in a frame.</summary>
     public Picture? Memorial => remembered ??= Draw(Pose.Sits, "figures/memorial/ground", "figures/memorial/frame");
 
     IEnumerable<ItemElements> LayersOf(OutfitSlotType part) =>

@@ -1,4 +1,4 @@
 namespace Tarnwick.Characters;
 
-/// <summary>Shows the player's own character anew, dressed as this stored outfit says.</summary>
+/// <summary>Shows the player's own character in this stored outfit.</summary>
 public readonly record struct MasterJobVisualize(string Data) : IMasterJobArgs;

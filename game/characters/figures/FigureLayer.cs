@@ -5,7 +5,7 @@ public sealed class FigureLayer(bool isSkin)
 {
     internal Signal Changed { get; } = new();
 
-    /// <summary>Whether it has the colour of the face, whatever its own.</summary>
+    /// <summary>Whether the layer takes the colour of the face instead of its own.</summary>
     public bool IsSkin => isSkin;
 
     public VellResourcesImage? Sprite { get; private set; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>One part of a character: its layers, and the piece that it wears.</summary>
+/// <summary>A part of a character, with its layers and the piece worn there.</summary>
 public sealed class ItemApplyData(OutfitSlotType key, ItemElements[] value)
 {
     public OutfitSlotType key { get; } = key;
@@ -8,16 +8,16 @@ public sealed class ItemApplyData(OutfitSlotType key, ItemElements[] value)
     /// <summary>In the order of a piece's pictures.</summary>
     public ItemElements[] value { get; } = value;
 
-    /// <summary>The outfit whose piece is worn, and the piece's place there; empty and -1 for none.</summary>
+    /// <summary>The outfit to which the worn piece belongs, and the piece's index in it; empty and -1 for none.</summary>
     public string outfitId { get; set; } = "";
     public int index { get; set; } = -1;
 
-    /// <summary>The owned item that the piece came from.</summary>
+    /// <summary>The player's item that contains the piece.</summary>
     public string uniqueId { get; set; } = "";
 }
 
 /// <summary>Layers that always show the same picture.</summary>
 public sealed record ItemElements(FigureLayer[] sRenders);
 
-/// <summary>What is stored of a worn piece.</summary>
+/// <summary>The stored form of a worn piece.</summary>
 public sealed record CustomData(OutfitSlotType key, string outfitId, int index);

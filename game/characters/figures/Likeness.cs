@@ -1,11 +1,11 @@
 namespace Tarnwick.Characters;
 
-/// <summary>All that a player's looks depend on; the backend tells it beside his name.</summary>
-/// <param name="Gender">As in his profile; whoever hasn't told it may be anybody.</param>
-/// <param name="Outfit">As it is stored for him; empty until he has chosen one.</param>
+/// <summary>Everything that determines a player's looks. The backend sends it with his name.</summary>
+/// <param name="Gender">From his profile; without it he can get any face.</param>
+/// <param name="Outfit">His stored outfit; empty until he has chosen one.</param>
 public readonly record struct Likeness(string UniqId, string Gender, string? Outfit)
 {
-    /// <summary>The one of the house's people that he is under his clothes, always the same one; null while nobody knows them.</summary>
+    /// <summary>The character under the player's clothes, always the same for him; null until the bundle is loaded.</summary>
     public OutfitCustom? Person
     {
         get

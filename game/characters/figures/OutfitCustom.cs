@@ -5,10 +5,10 @@ namespace Tarnwick.Characters;
 /// <summary>A whole set of clothes, or a single piece.</summary>
 public enum OutfitClass { Single, Bundle }
 
-/// <summary>Something with which players make their character their own.</summary>
+/// <summary>An item with which players customise their character.</summary>
 public interface ICustom
 {
-    /// <summary>The catalogue of the store in which it stands.</summary>
+    /// <summary>The item's catalogue in the store.</summary>
     string Group { get; }
 
     /// <summary>The item that unlocks it.</summary>
@@ -16,10 +16,10 @@ public interface ICustom
     string DisplayName { get; }
 }
 
-/// <summary>What a character can wear. A worn piece is remembered by the outfit and its place there.</summary>
+/// <summary>Something that a character can wear. A worn piece is stored by the outfit's id and the piece's index.</summary>
 public sealed class OutfitCustom : Asset, ICustom, IChecked
 {
-    /// <summary>What nobody can take off, and so must have.</summary>
+    /// <summary>Parts that can't be taken off, and that every person needs.</summary>
     static readonly OutfitSlotType[] face =
         [OutfitSlotType.Body, OutfitSlotType.Ear, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Mouth];
 
@@ -28,17 +28,17 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
     public required string displayName { get; init; }
     public required OutfitSlot[] slots { get; init; }
 
-    /// <summary>Of a person: "Female" or "Male", as in a profile.</summary>
+    /// <summary>For persons: "Female" or "Male", as in a profile.</summary>
     public string gender { get; init; } = "";
 
     string ICustom.Group => "Outfit";
     string ICustom.Id => id;
     string ICustom.DisplayName => displayName;
 
-    /// <summary>A person from head to foot, ready to sit down at a table.</summary>
+    /// <summary>Whether this is a complete person who can sit at a table.</summary>
     public bool IsPerson => Array.Exists(slots, static slot => slot.type == OutfitSlotType.Head);
 
-    /// <summary>This outfit worn with all its pieces, as it is stored for a player.</summary>
+    /// <summary>The stored form of this outfit with all its pieces worn.</summary>
     public string ToJson() => JsonHelper.ToJson([.. slots.Select((slot, index) => new CustomData(slot.type, id, index))]);
 
     public IEnumerable<Fault> Faults()
@@ -56,18 +56,18 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
     }
 }
 
-/// <summary>A piece of an outfit: what the layers of one part of the character show, and in which colour.</summary>
+/// <summary>A piece of an outfit: the pictures and the colour for one part of the character.</summary>
 public sealed record OutfitSlot
 {
     public required OutfitSlotType type { get; init; }
     public VellResourcesImage? spriteIcon { get; init; }
 
-    /// <summary>One picture for each layer of the part, from the back to the front. An absent one leaves its layer as it is.</summary>
+    /// <summary>A picture for each layer of the part, from back to front. Null leaves the layer as it is.</summary>
     public VellResourcesImage?[]? elements { get; init; }
     public Colour color { get; init; } = Colour.White;
 }
 
-/// <summary>What a player can throw into the round.</summary>
+/// <summary>An emoji that a player can throw.</summary>
 public sealed class EmoOutfit : Asset, ICustom
 {
     public required string id { get; init; }

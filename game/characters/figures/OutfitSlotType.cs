@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>The parts of a character that can be dressed. Stored outfits know them by number.</summary>
+/// <summary>Parts of a character that can be dressed. Stored outfits contain their numbers, so these must not change.</summary>
 public enum OutfitSlotType
 {
     Head, Body, Hair, Eyebrows, Eye, Glass, Ear, Earrings, Mouth, Beard, Mask, UpperArmor, Back, Cape, Helmet, RHand, LHand,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>Somebody outside of a match: nobody yet, until his figure becomes somebody.</summary>
+/// <summary>A character shown outside of a match. It is empty until its figure is set.</summary>
 public sealed class Portrait : Widget
 {
     readonly EntityLobbyCharacter character;

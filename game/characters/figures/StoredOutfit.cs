@@ -2,13 +2,13 @@ using System.Text.Json;
 
 namespace Tarnwick.Characters;
 
-/// <summary>A piece of an outfit, and which of the player's things it is.</summary>
+/// <summary>A worn piece, and the player's item that contains it.</summary>
 public sealed record WornPiece(OutfitSlot Slot, string OutfitId, int Index, string UniqueId);
 
-/// <summary>What a player wears, as the backend and the match keep it for him.</summary>
+/// <summary>Reads what a player wears, as the backend and the match store it.</summary>
 public static class StoredOutfit
 {
-    /// <summary>Its pieces, without those that nobody knows; null when the text can't be read.</summary>
+    /// <summary>The known pieces of an outfit; null for an unreadable text.</summary>
     public static async Task<IReadOnlyList<WornPiece>?> Read(string customJson)
     {
         var pieces = new List<WornPiece>();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <param name="InformationCallback">Hears the group, name, description and icon when the card is asked about.</param>
+/// <param name="InformationCallback">Called with the group, name, description and icon when the player wants to know more.</param>
 public sealed record UiContentCharacterArgs(
     TeamNames Team, string GroupBelongs, string CharacterDisplayName, string Informations, Picture? Icon, CharacterNames CharacterName,
     Action<string, string, string, Picture?>? InformationCallback = null, bool Highlight = false, int Count = 1);
@@ -12,7 +12,7 @@ public sealed class UiContentCharacter : BaseUiContent<UiContentCharacterArgs, U
 {
     UiContentCharacterCallback? shown;
 
-    /// <summary>One for each team, by its number.</summary>
+    /// <summary>Indexed by team.</summary>
     public required IReadOnlyList<Widget?> imageBackground { get; init; }
     public required Image imageIcon { get; init; }
     public required Label textCharacterName { get; init; }
@@ -43,7 +43,7 @@ public sealed class UiContentCharacter : BaseUiContent<UiContentCharacterArgs, U
         if (shown is not null) ClickedCallback(shown);
     }
 
-    /// <summary>Lights the card up if it is this role's.</summary>
+    /// <summary>Highlights the card if it shows this role.</summary>
     public void SetHighlight(CharacterNames cName) => imageHighlight?.Active = cName == shown?.CharacterName;
 
     /// <summary>Marks the player's own role.</summary>

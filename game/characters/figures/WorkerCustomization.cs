@@ -15,7 +15,7 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
 
     public string CustomJson { get; } = customJson;
 
-    /// <summary>Makes it a person of its own, who keeps his face whatever he wears.</summary>
+    /// <summary>Turns the character into this person. His face stays whatever he wears.</summary>
     public void Become(OutfitCustom person)
     {
         own = person;
@@ -23,16 +23,16 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
         for (var index = 0; index < person.slots.Length; index++) ApplyNewItem(person.slots[index], person.id, index, "");
     }
 
-    /// <summary>Makes it look like a player, in what he wears.</summary>
+    /// <summary>Gives the character a player's looks and clothes.</summary>
     public async Task Resemble(Likeness player)
     {
         shown = player;
         if (player.Person is { } person) Become(person);
-        // A row of a list may show somebody else by the time that his clothes are found.
+        // Meanwhile a row of a list may have been reused for another player.
         if (player.Outfit is { Length: > 0 } outfit && await StoredOutfit.Read(outfit) is { } pieces && shown == player) Wear(pieces);
     }
 
-    /// <summary>Puts these on, in place of all that can be taken off.</summary>
+    /// <summary>Replaces all clothes with these pieces.</summary>
     public void Wear(IEnumerable<WornPiece> pieces)
     {
         RemoveLegalItems();
@@ -46,7 +46,7 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
 
     public bool HaveItemEquip(OutfitSlotType slotType) => FindByKey(slotType) is { value.Length: > 0, outfitId.Length: > 0 };
 
-    /// <summary>Puts a piece on, in place of what the part wore. A piece without pictures is refused.</summary>
+    /// <summary>Puts on a piece in place of the part's present one. Fails for a piece without pictures.</summary>
     public bool ApplyNewItem(OutfitSlot slot, string outfitId, int index, string uniqueId)
     {
         if (slot.elements is null || FindByKey(slot.type) is not { } part) return false;
@@ -56,13 +56,13 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
         return true;
     }
 
-    /// <summary>Takes off what can be taken off.</summary>
+    /// <summary>Takes a piece off, if that is allowed for this part.</summary>
     public void RemoveItem(OutfitSlotType key)
     {
         if (RemoveIsLegal(key) && FindByKey(key) is { } part) Clear(part);
     }
 
-    /// <summary>Takes everything off. What nobody can be without is the character's own again.</summary>
+    /// <summary>Takes off everything, and puts the character's own face back on.</summary>
     public void RemoveLegalItems()
     {
         foreach (var part in parts) Clear(part);
@@ -72,10 +72,10 @@ public sealed class WorkerCustomization(IEntity entity, ItemApplyData[] parts, s
 
     public bool RemoveIsLegal(OutfitSlotType key) => removable.Contains(key);
 
-    /// <summary>What it wears now, as it is stored for a player.</summary>
+    /// <summary>The stored form of what the character wears.</summary>
     public string GetCustomsJson() => JsonHelper.ToJson([.. parts.Select(static part => new CustomData(part.key, part.outfitId, part.index))]);
 
-    /// <summary>Shows the pictures of a piece, as far as there are layers for them; false when it has none.</summary>
+    /// <summary>Shows a piece's pictures on the part's layers; false if it has none.</summary>
     static bool Show(ItemApplyData part, OutfitSlot slot)
     {
         var shown = false;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>Darkens a character that sleeps, and lights it up again.</summary>
+/// <summary>Darkens a sleeping character.</summary>
 public sealed class WorkerPlayerTwilight(IEntity entity, SceneObject modelParent) : BaseEntityWorker(entity)
 {
     const double Fade = .5;
@@ -15,14 +15,14 @@ public sealed class WorkerPlayerTwilight(IEntity entity, SceneObject modelParent
     public void GoDark() => Go(true);
     public void GoLight() => Go(false);
 
-    /// <summary>Shows him as he is when he comes into sight.</summary>
+    /// <summary>Sets the present state without a fade.</summary>
     public void Begin(bool asleep)
     {
         inDark = asleep;
         Show(asleep ? 1 : 0);
     }
 
-    /// <summary>The last word counts: a fade that is under way turns round where it is.</summary>
+    /// <summary>Fades to the new state, starting from wherever the last fade has got to.</summary>
     void Go(bool asleep)
     {
         if (inDark == asleep) return;

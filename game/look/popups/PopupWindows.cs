@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Tarnwick.Look;
 
-/// <summary>The windows in which a scene shows popups, one for each kind. Answers are wanted above a curtain; news leaves the table free.</summary>
+/// <summary>Windows for a scene's popups, one for each kind. Those that need an answer darken what is behind them; others leave the table free.</summary>
 public static class PopupWindows
 {
     static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet];
 
-    /// <summary>Those that every scene needs.</summary>
+    /// <summary>Needed by every scene.</summary>
     public static PopupGroup[] Usual() => [Message(), List(), Notice(), Waiter()];
 
-    /// <summary>Those of the lobby beside them.</summary>
+    /// <summary>Further windows for the lobby.</summary>
     public static PopupGroup[] OfLobby() =>
     [
         Gift(), News(), Video(), Tutorial(), Offer(), Invitation(), StoreProductPurchase(),
-        // Here it is the house that speaks, not a side.
+        // In the lobby the narrator speaks for the house, not for a team.
         Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem", Palette.SaffronLight),
         Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
     ];
 
-    /// <summary>Puts the windows of a scene above all else.</summary>
+    /// <summary>A canvas with the popups, above everything else.</summary>
     public static Canvas Show(IEnumerable<PopupGroup> groups) => new("Popups") { Order = 20, Children = [.. groups.Select(static group => group.View)] };
 
     /// <summary>A message or a question.</summary>
@@ -33,7 +33,7 @@ public static class PopupWindows
         }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), body, buttons, hint] });
     }
 
-    /// <summary>What the store has to sell, with its price on the button.</summary>
+    /// <summary>An offer of the store, with its price on the button.</summary>
     public static PopupGroup StoreProductPurchase()
     {
         var (title, body, hint) = (Title(), Body(), Hint());
@@ -45,7 +45,7 @@ public static class PopupWindows
         }, new Column { Style = Panels.Popup, Size = new(860, 0), Spacing = 36, Children = [title, Divider(), icon, body, buttons, hint] });
     }
 
-    /// <summary>Something that the player only has to take, and how much of it.</summary>
+    /// <summary>A gift to accept, with its amount.</summary>
     static PopupGroup Gift()
     {
         var (title, amount) = (Title(), new Label { Style = Styles.Counter, Side = TextSide.Centre });
@@ -57,11 +57,11 @@ public static class PopupWindows
         }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [title, Divider(), icon, amount, buttons] });
     }
 
-    /// <summary>A picture that says most of it.</summary>
+    /// <summary>News, mainly as a picture.</summary>
     static PopupGroup News() =>
         Pictured(PopupGroupName.News, new() { Size = new(776, 0), MaxSize = new(776, 900) }, [Title(), Body()], static (picture, texts) => [texts[0], picture, texts[1]]);
 
-    /// <summary>Something that is easier shown than said.</summary>
+    /// <summary>A video with an explanation.</summary>
     static PopupGroup Video()
     {
         var (title, body, hint) = (Title(), Body(), Hint());
@@ -84,7 +84,7 @@ public static class PopupWindows
         }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Across = Across.Stretch, Children = [texts[0], picture, texts[1], texts[2], buttons] });
     }
 
-    /// <summary>Who invites stands above the table's name.</summary>
+    /// <summary>An invitation to a table, with the inviting player above the table's name.</summary>
     static PopupGroup Invitation()
     {
         var (title, body, more) = (Title(), Body(), Body());
@@ -104,7 +104,7 @@ public static class PopupWindows
             new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 36, Children = [.. order(picture, texts), buttons, hint] });
     }
 
-    /// <summary>Choices beside the place that was touched, headed by what they are about.</summary>
+    /// <summary>A list of choices beside the touched place, with a title.</summary>
     public static PopupGroup List()
     {
         var title = new Label { Style = Styles.Caption, AsWritten = true, MaxLines = 1, Inset = new(20, 6) };
@@ -116,7 +116,7 @@ public static class PopupWindows
         }, panel);
     }
 
-    /// <summary>Something that stands until it is over.</summary>
+    /// <summary>A notice that stays until its cause is over.</summary>
     public static PopupGroup Notice()
     {
         var (title, body) = (Title(), Body());
@@ -135,7 +135,7 @@ public static class PopupWindows
             });
     }
 
-    /// <summary>What the narrator says stands under the lamp, above everybody's head, and goes once it can have been read.</summary>
+    /// <summary>The narrator's text, above the table. It disappears after the time needed to read it.</summary>
     public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour)
     {
         var title = new Label { Style = Styles.Heading with { Colour = colour } };
@@ -143,7 +143,7 @@ public static class PopupWindows
         var background = new Image(emblem) { Size = new(130) };
         var next = new Image("icons/next") { Size = new(60), Tint = colour };
         var figure = new Image { Size = new(0, 130) };
-        // In a wide window he has his place beside the table.
+        // In a wide window the narrator has a place beside the table.
         var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped(static (view, isWide) =>
         {
             (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 232)) : (Anchor.TopCentre, new Vector2(0, 170));
