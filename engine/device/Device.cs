@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 
@@ -36,9 +35,6 @@ public class Device
     public string Model => RuntimeInformation.RuntimeIdentifier;
     public string SystemName => RuntimeInformation.OSDescription;
     public int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-
-    /// <summary>In pixels.</summary>
-    public virtual Vector2 ScreenSize => default;
 
     public virtual Battery Battery => new(-1, BatteryState.Unknown);
 

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -12,15 +11,6 @@ public sealed unsafe class NativeDevice : Device
 {
     readonly GameProcess process = GameProcess.Current;
     SDL_Haptic* motor;
-
-    public override Vector2 ScreenSize
-    {
-        get
-        {
-            var mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
-            return mode == null ? default : new Vector2(mode->w, mode->h) * mode->pixel_density;
-        }
-    }
 
     public override Battery Battery
     {

@@ -28,13 +28,6 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
         return WorldPosition + new Vector3(from.X, -from.Y, 0);
     }
 
-    /// <summary>A position in the window as fractions, from 0, 0 at the lower left.</summary>
-    public Vector2 ToViewport(Vector3 world)
-    {
-        var at = ToScreen(world) / Screen.Size;
-        return new(at.X, 1 - at.Y);
-    }
-
     static Screen Screen => GameProcess.Current.The<Screen>();
 }
 

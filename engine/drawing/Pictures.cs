@@ -30,14 +30,15 @@ public sealed class Picture
         if (bitmap is null) return null;
         var scale = (float)longest / Math.Max(bitmap.Width, bitmap.Height);
         using var smaller = scale < 1
-            ? bitmap.Resize(new SKSizeI(Math.Max(1, (int)(bitmap.Width * scale)), Math.Max(1, (int)(bitmap.Height * scale))), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
+            ? bitmap.Resize(new SKSizeI(Math.Max(1, (int)(bitmap.Width * scale)), Math.Max(1, (int)(bitmap.Height * scale))),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
             : null;
         var kept = smaller ?? bitmap;
         kept.SetImmutable();
         return new(name, SKImage.FromBitmap(kept));
     }
 
-    /// <summary>Several pictures of one size that lie over each other, each in its tint, as one. Of some only what lies within another's shape is seen.</summary>
+    /// <summary>Combines pictures of the same size into one, each with its tint. If Within is set, only the part inside of that picture's shape is visible.</summary>
     public static Picture Layered(string name, IReadOnlyList<(Picture Picture, Colour Tint, Picture? Within)> layers)
     {
         var (width, height) = (layers.Max(static l => l.Picture.Width), layers.Max(static l => l.Picture.Height));

@@ -50,10 +50,9 @@ public readonly record struct Anchor(float Left, float Top, float Right, float B
 {
     public static readonly Anchor
         TopLeft = At(0, 0), TopCentre = At(.5f, 0), TopRight = At(1, 0),
-        MiddleLeft = At(0, .5f), Centre = At(.5f, .5f), MiddleRight = At(1, .5f),
+        Centre = At(.5f, .5f), MiddleRight = At(1, .5f),
         BottomLeft = At(0, 1), BottomCentre = At(.5f, 1), BottomRight = At(1, 1),
-        Fill = new(0, 0, 1, 1), AcrossTop = new(0, 0, 1, 0), AcrossMiddle = new(0, .5f, 1, .5f), AcrossBottom = new(0, 1, 1, 1),
-        AlongLeft = new(0, 0, 0, 1), AlongRight = new(1, 0, 1, 1);
+        Fill = new(0, 0, 1, 1), AcrossTop = new(0, 0, 1, 0), AcrossMiddle = new(0, .5f, 1, .5f), AcrossBottom = new(0, 1, 1, 1);
 
     public static Anchor At(float x, float y) => new(x, y, x, y);
 

@@ -116,8 +116,6 @@ public sealed class Input
 
     public IEnumerable<Pointer> Pointers => pointers.Values;
 
-    public bool IsHeld(Key key) => held.Contains(key);
-
     /// <summary>Whether the key was pressed since the last frame.</summary>
     public bool WentDown(Key key) => pressed.TryGetValue(key, out var frame) && frame >= process.Frame - 1;
 

@@ -12,8 +12,6 @@ public class RecyclingList<T>(Func<Widget> make, Action<Widget, T> bind, string 
 
     public int Find(Predicate<T> match) => items.FindIndex(match);
 
-    public void AddAtStart(T item, bool holdEnd = false) => Insert(0, [item], holdEnd);
-
     public void AddAtEnd(T item, bool holdEnd = false) => Insert(Count, [item], holdEnd);
 
     public void Insert(int index, IReadOnlyCollection<T> added, bool holdEnd = false)

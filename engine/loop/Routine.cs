@@ -11,7 +11,6 @@ public sealed class Routine
     public bool IsRunning { get; private set; } = true;
 
     public Task NextFrame() => process.NextFrame(stop.Token);
-    public Task EndOfFrame() => process.EndOfFrame(stop.Token);
     public Task Seconds(double seconds) => stop.IsCancellationRequested
         ? Task.FromCanceled(stop.Token)
         : process.Seconds(seconds, stop.Token);

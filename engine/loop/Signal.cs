@@ -15,8 +15,6 @@ public class Signal<T>
         if (at >= 0) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
     }
 
-    public void Clear() => listeners = [];
-
     public virtual void Raise(T value)
     {
         foreach (var listener in listeners)
@@ -30,8 +28,6 @@ public sealed class Signal
 {
     Action[] listeners = [];
 
-    public bool IsBound => listeners.Length > 0;
-
     public void Add(Action listener) => listeners = [.. listeners, listener];
 
     public void Remove(Action listener)
@@ -39,8 +35,6 @@ public sealed class Signal
         var at = Array.IndexOf(listeners, listener);
         if (at >= 0) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
     }
-
-    public void Clear() => listeners = [];
 
     public void Raise()
     {

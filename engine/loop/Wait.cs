@@ -18,11 +18,6 @@ public static class DetachedWork
         if (!work.IsCompletedSuccessfully) Watch(GameProcess.Current, work, owner);
     }
 
-    public static void Detach(this ValueTask work, object owner)
-    {
-        if (!work.IsCompletedSuccessfully) work.AsTask().Detach(owner);
-    }
-
     [System.Diagnostics.CodeAnalysis.SuppressMessage("Usage", "VSTHRD100", Justification = "The one place where work is let go; it cannot throw.")]
     static async void Watch(GameProcess process, Task work, object owner)
     {

@@ -14,9 +14,6 @@ public sealed class ListVariables : Asset, IReadOnlyList<object?>
     /// <summary>Carries the kind of change and its index.</summary>
     public Signal<(ListChange Change, int Index)> Changed { get; } = new();
 
-    /// <summary>The type of the values, taken from the first; null for an empty list.</summary>
-    public Type? ElementType => items.Find(static item => item is not null)?.GetType();
-
     public int Count => items.Count;
 
     public object? this[int index]

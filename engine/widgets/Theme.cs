@@ -32,7 +32,11 @@ public sealed record Theme
         init;
     }
 
-    public ToggleStyle Toggle { get => field ?? new() { On = Accent, Off = Colour.Mix(Surface, Ink, .25f), Knob = OnAccent, CheckMark = OnAccent, Text = new(TextSize, 400, Ink) }; init; }
+    public ToggleStyle Toggle
+    {
+        get => field ?? new() { On = Accent, Off = Colour.Mix(Surface, Ink, .25f), Knob = OnAccent, CheckMark = OnAccent, Text = new(TextSize, 400, Ink) };
+        init;
+    }
 
     public SliderStyle Slider { get => field ?? new() { Full = Accent, Empty = Colour.Mix(Surface, Ink, .25f) }; init; }
 

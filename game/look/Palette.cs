@@ -17,7 +17,7 @@ public static class Palette
 
     public static readonly Colour
         Disabled = Colour.Of(0x2A2D45), OnDisabled = Colour.Of(0x8385A0),
-        Success = Colour.Of(0x6FCB8B), Danger = Pomegranate, Warning = Saffron;
+        Success = Colour.Of(0x6FCB8B);
 
     /// <summary>Colours of the teams.</summary>
     public static readonly Colour City = Turquoise, Mafia = Pomegranate, Independent = Saffron;

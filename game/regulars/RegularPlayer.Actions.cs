@@ -51,7 +51,8 @@ public sealed partial class RegularPlayer
             // This action needs a role to be guessed, and a regular has no idea.
             if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME } && (isSure || !shots.Contains(action.Name))
                 // Rarely, because negotiating costs the Mafia its shot.
-                && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20)) && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
+                && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20))
+                && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;
     }

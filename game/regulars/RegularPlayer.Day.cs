@@ -11,10 +11,11 @@ public sealed partial class RegularPlayer
     {
         if (await Abilities() is not { } abilities || Process.Random.Next(Restraint) > 0) return;
         await me.Seconds(Patience.Least + 2);
-        if (await Self() is not { } self
-            || Array.Find(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)))?.Ability is not { } ability) return;
+        if (await Self() is not { } self || Array.Find(abilities.GetAll(), held =>
+            held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)))?.Ability is not { } ability) return;
         if (ability.targetSelection is null) abilities.CommandAbility(ability, WorkerAbility.Use, []);
-        else if (opinions.Ranked(ability.targetSelection.Among(await Living(), self, ability).Select(static player => player.ConnectionId).Except(MatesOf(self))).ToArray() is [var first, ..] suspects)
+        else if (opinions.Ranked(ability.targetSelection.Among(await Living(), self, ability)
+            .Select(static player => player.ConnectionId).Except(MatesOf(self))).ToArray() is [var first, ..] suspects)
             abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, Array.Find(suspects, id => opinions.Found(id) == true) ?? first)]);
     }
 }

@@ -78,7 +78,10 @@ public sealed partial class LobbyScene
     IEnumerable<MasterWorkerAsync> Guides()
     {
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
-        if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud { _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Select(static way => way.Flag(isOpen: way.Name != "Referral"))] };
+        if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud
+        {
+            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Select(static way => way.Flag(isOpen: way.Name != "Referral"))],
+        };
         yield return Hints();
     }
 

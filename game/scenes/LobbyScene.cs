@@ -60,7 +60,11 @@ public sealed partial class LobbyScene
         .. Guides(),
     ];
 
-    IEnumerable<SceneObject> Objects => [.. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Children = windows }, .. Heads(), PopupWindows.Show(popups.groups)];
+    IEnumerable<SceneObject> Objects =>
+    [
+        .. WorkerScene.Of(Workers), .. Menu(), new Canvas("Windows") { Order = 10, KeepSafe = true, Children = windows }, .. Heads(),
+        PopupWindows.Show(popups.groups),
+    ];
 
     public static IEnumerable<SceneObject> Compose() => new LobbyScene().Objects;
 }

@@ -33,7 +33,11 @@ public sealed partial class MatchScene
         // After a lost connection the scene is loaded again, and the server sends everything that was missed.
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
-        huds.AddRange([new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(), new MasterWorkerSyncData()]);
+        huds.AddRange(
+        [
+            new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(),
+            new MasterWorkerSyncData(),
+        ]);
         // Which hints a player has seen is stored with his account.
         if (VellApi.UniqueId.Length > 0)
             huds.Add(new MasterWorkerSimpleTutorial

@@ -90,7 +90,11 @@ public sealed partial class MatchScene
                 new Column
                 {
                     Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                    Children = [orders, turn, listener, query, vote, reportVote, .. tonight, .. powers, new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] }],
+                    Children =
+                    [
+                        orders, turn, listener, query, vote, reportVote, .. tonight, .. powers,
+                        new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] },
+                    ],
                 },
                 new Row
                 {

@@ -58,7 +58,6 @@ public sealed class LinesHandler(IEndpoint? netManager = null)
     readonly Dictionary<string, PlayerLine> players = [];
 
     public Line GlobalLine => globalLine;
-    public Line MafiaLine => mafiaLine;
 
     /// <summary>Puts a player on the global line, and removes his earlier connection from all lines.</summary>
     public void SetupPlayer(string controllerId, int peer)
