@@ -95,12 +95,12 @@ public sealed class ServiceTests : IDisposable
                 return new MasterJobAddPopupMasterCallback();
             });
         });
-        foreach (var error in new[] { EnumError.PlayerSilenced, EnumError.CantRemoveAction, EnumError.Unknown })
+        foreach (var error in new[] { EnumError.CantUseActionTwiceInOneTurn, EnumError.CantRemoveAction, EnumError.Unknown })
         {
             client.Clock.Ask(client.Process, new MasterJobError(error));
             client.Clock.Run(1);
         }
-        Assert.Equal(["Action Error Player Silence"], popups);
+        Assert.Equal(["CantUseActionTwiceInOneTurn"], popups);
         Assert.Contains("CantRemoveAction", client.Form);
         Assert.Contains("Could not find errorHud: Unknown", $"{client.Log}");
     }
