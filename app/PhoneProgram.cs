@@ -20,7 +20,7 @@ static class PhoneProgram
         var process = new GameProcess("phone");
         process.The<Pictures>().ReadAhead(Room.NightPictures);
         // Before all else: the window system takes its time, in which the pictures and the services get ready.
-        using var window = new Window(process, "Tarnwick", 450, 1000);
+        using var window = new Window(process, "Tarnwick");
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));

@@ -93,12 +93,14 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         if (has)
         {
             Add(caret = new(Changed));
+            sheet.Rewrite();
             Moved();
             return;
         }
         caret?.Destroy();
         caret = null;
         Process.The<Input>().Typing = null;
+        sheet.Rewrite();
         sheet.FollowCaret();
         // Touching "send" must not lose a word that is still being composed.
         if (draft.Composed.Length > 0) Type(draft.Composed);

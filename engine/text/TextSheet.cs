@@ -46,7 +46,8 @@ sealed class TextSheet : Widget
     public void Rewrite()
     {
         carets = null;
-        placeholder.Active = draft.Shown.Length == 0;
+        // In the middle of an example, the caret looks like a part of it.
+        placeholder.Active = draft.Shown.Length == 0 && !(input.HasFocus && input.Side == TextSide.Centre);
         placeholder.Style = Style with { Colour = Ink.Fade(.5f) };
         placeholder.Side = input.Side;
         placeholder.MaxLines = input.IsMultiLine ? 0 : 1;

@@ -18,6 +18,9 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     long drawn;
 
+    /// <summary>Opens it as large as suits the player's screen.</summary>
+    public Window(GameProcess process, string title) : this(process, title, 0, 0) { }
+
     public Window(GameProcess process, string title, int width, int height)
     {
         this.process = process;
@@ -27,11 +30,25 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
+        if (width == 0)
+        {
+            SDL_Rect room;
+            var isKnown = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room);
+            (width, height) = OpeningSize(isKnown ? new(room.w, room.h) : new(float.PositiveInfinity));
+        }
         window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
         process.Use<Clipboard>(new WindowClipboard());
         input.TypingChanged.Add(Follow);
         Resize();
+    }
+
+    /// <summary>How large a window opens on a screen with so much room: lying, on an upright screen standing, and smaller where that doesn't fit.</summary>
+    public static (int Width, int Height) OpeningSize(Vector2 room)
+    {
+        Vector2 wish = room.X >= room.Y ? new(1280, 800) : new(450, 1000);
+        var size = wish * Math.Min(1, Math.Min(room.X / wish.X, room.Y / wish.Y));
+        return ((int)size.X, (int)size.Y);
     }
 
     /// <summary>Runs the process until it quits or the player closes the window.</summary>

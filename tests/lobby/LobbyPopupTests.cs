@@ -83,17 +83,23 @@ public class LobbyPopupTests
     }
 
     [Fact]
-    public void TheMainAnswerShinesWhereverItStandsAndEscapeGivesNone()
+    public void TheDeedShinesUnlessSomethingIsLostAndEscapeAnswersNothing()
     {
         var window = Show("MicrophoneRecognizeCrash", PopupGroupName.Message, closes: false);
-        Assert.Equal([Buttons.Quiet, Buttons.Primary], window.buttons!.Children.OfType<Button>().Select(static button => button.Style));
+        Assert.Equal([Buttons.Primary, Buttons.Quiet], Answers());
         Escape();
         Assert.True(window.View.IsVisible);
-        phone.Run(() => ((Button)window.buttons.Children[0]).Press());
+        phone.Run(() => ((Button)window.buttons!.Children[0]).Press());
+        clock.Run(1);
+        Show("SureLeaveLobby", PopupGroupName.Message, closes: true);
+        Assert.Equal([Buttons.Danger, Buttons.Quiet], Answers());
+        Escape();
         clock.Run(1);
         Show("News", PopupGroupName.Message, closes: true);
         Escape();
         Assert.False(window.View.IsVisible);
+
+        IEnumerable<ButtonStyle> Answers() => window.buttons!.Children.OfType<Button>().Select(static button => button.Style);
 
         void Escape() => phone.Run(() =>
         {

@@ -158,6 +158,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
                 things.TryAdd($"{(Above(thing).OfType<View>().FirstOrDefault() is { } view ? NameOf(view) : "")}/{NameOf(thing)}", thing);
             things[$"{(top is null ? menu : NameOf(top))}/{Escape}"] = null;
         });
+        if (!seen.ContainsKey(screen)) Album.Keep(Town.Clock, phone, screen);
         seen[screen] = [.. things.Keys];
         return new(screen, things);
     }

@@ -15,7 +15,7 @@ public static class OtherPlayer
     /// <param name="location">Where it happened, as the backend calls it.</param>
     /// <param name="question">The popup that asks.</param>
     public static Task OfferReport(string uniqId, int reason, string location, string question = "DoYouWantReport") =>
-        Popups.Ask("Report", question, null, () => Report(uniqId, reason, location).Detach("Report"));
+        Popups.Ask("Report", question, () => Report(uniqId, reason, location).Detach("Report"), null);
 
     static async Task Report(string uniqId, int reason, string location)
     {

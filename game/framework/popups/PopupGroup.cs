@@ -11,7 +11,7 @@ public class PopupGroup : Component, IClicked
     public IReadOnlyList<Label> texts { get; init; } = [];
     public IReadOnlyList<Image> images { get; init; } = [];
 
-    /// <summary>Where the buttons are put, and the looks of the main one and of the others.</summary>
+    /// <summary>Where the buttons are put, and the looks of the first one, of the others, and of a first one that loses something.</summary>
     public Panel? buttons { get; init; }
     public ButtonStyle[] buttonStyles { get; init; } = [];
 
@@ -44,11 +44,11 @@ public class PopupGroup : Component, IClicked
         hint?.Active = false;
     }
 
-    /// <param name="main">Which of all buttons is the main one.</param>
-    public void AddButton(string? text, Action pressed, string? icon = null, int main = 0)
+    /// <param name="loses">Whether something is lost by it.</param>
+    public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false)
     {
         if (buttons is null) return;
-        var style = buttonStyles[buttons.Children.Count == main ? 0 : ^1];
+        var style = buttonStyles[Math.Min(buttons.Children.Count > 0 ? 1 : loses ? 2 : 0, buttonStyles.Length - 1)];
         buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشد")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }

@@ -30,8 +30,8 @@ public sealed record PopupMessage
     public MlText[] texts { get; init; } = [];
     public MlText[] buttons { get; init; } = [];
 
-    /// <summary>The place of the answer that most will give, which stands out.</summary>
-    public int main { get; init; }
+    /// <summary>Whether the deed, which is the first answer, costs somebody something that doesn't come back.</summary>
+    public bool loses { get; init; }
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];
     public VellResourceVideo[] videoUrls { get; init; } = [];

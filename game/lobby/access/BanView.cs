@@ -24,7 +24,7 @@ public sealed class BanView : LobbySheet
             new ScrollView { MaxSize = new(float.PositiveInfinity, Highest), Children = [new Column { Spacing = 16, Children = [limitsParent, casesParent] }] },
             detailButton,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonWarningLights, buttonContact] },
-            Close("Close ban", "بستن", Buttons.Primary),
+            Close("Close ban", "بستن", Buttons.Quiet),
         ];
     }
 

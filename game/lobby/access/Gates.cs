@@ -56,7 +56,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
         var (end, isClosed) = (GameProcess.Current.Time + Patience, false);
         var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "MicrophoneRecognizeCrash", PopupGroupName.Message, BackgroundButton: false,
-            [() => isClosed = true, static () => GameProcess.Current.The<Device>().OpenPermissionSettings()]))).Request;
+            [static () => GameProcess.Current.The<Device>().OpenPermissionSettings(), () => isClosed = true]))).Request;
         await Wait.Seconds(1);
         await MasterJobManager.DoJob(new MasterJobRequestPermission(Microphone));
         while (!await IsGranted())

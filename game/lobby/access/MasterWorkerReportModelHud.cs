@@ -90,7 +90,7 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     static async Task ShowReportPopup(LimitJob limit)
     {
         var (points, left) = ((await VellApi.GetProfile())?.Display.BP ?? 0, limit.RemainingTime);
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [null, () => ShowMore(limit.jobName).Detach("Limits")], CustomDynamicData:
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [() => ShowMore(limit.jobName).Detach("Limits"), null], CustomDynamicData:
         [
             new("Reasons", string.Join("، ", limit.Reasons)), new("BP", points), new("IsTemporary", limit.IsTemporary),
             new("Year", left.Year), new("Month", left.Month), new("Day", left.Day), new("Hour", left.Hour), new("Minute", left.Minute), new("Second", left.Second),

@@ -17,17 +17,14 @@ public class LobbyPage : View
     /// <summary>How much waits there for the player.</summary>
     public int Waiting { set => waiting.Count = value; }
 
-    /// <summary>Things below each other, of which there may be more than the page is high.</summary>
+    /// <summary>Things below each other, of which there may be more than the page is high. Where they are few, they stand at its foot, near the thumb.</summary>
     public static ScrollView Scrolled(params Widget[] things) => new()
     {
-        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Children = things }],
+        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Along = Along.End, Children = things }],
     };
 
     /// <summary>Cards that stand each for itself, and beside each other where there is room.</summary>
-    public static ScrollView Spread(params Widget[] cards) => new()
-    {
-        Anchor = Anchor.Fill, Children = [new Lanes { Padding = new(36, 28), Spacing = 24, Children = cards }],
-    };
+    public static ScrollView Spread(params Widget[] cards) => Scrolled(new Lanes { Spacing = 24, Children = cards });
 
     internal bool IsChosen { set => Way.Style = value ? LobbyLooks.ChosenPage : LobbyLooks.Page; }
 }

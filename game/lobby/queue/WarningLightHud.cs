@@ -14,7 +14,7 @@ public sealed class WarningLightHud : LobbySheet
         Things =
         [
             Title("چراغ‌های هشدار"), new Row { Along = Along.Centre, Spacing = 28, Children = uiContentWarningLights }, violations, steps, impact,
-            Close("Close lights", "بستن", Buttons.Primary),
+            Close("Close lights", "بستن", Buttons.Quiet),
         ];
     }
 

@@ -32,7 +32,7 @@ public sealed class LettersPage : LobbyPage
         ],
     });
 
-    public readonly Column transformConversationListParent = new() { Padding = new(36, 28), Spacing = 16 };
+    public readonly Column transformConversationListParent = new() { Padding = new(36, 28), Spacing = 16, Along = Along.End };
     public readonly Button buttonNewLetter = new("نامه‌ی تازه") { Name = "New letter", Icon = "icons/edit", Active = false };
     public readonly Note Nothing = new();
 }
@@ -146,7 +146,7 @@ public sealed class StarsSheet : LobbySheet
 /// <summary>The ways out of the program. Those that the backend doesn't name aren't there.</summary>
 public sealed class LinksPage : LobbyPage
 {
-    readonly Column things = new() { Padding = new(36, 28), Spacing = 20 };
+    readonly Column things = new() { Padding = new(36, 28), Spacing = 20, Along = Along.End };
 
     public LinksPage() : base("Links", "پیوندها")
     {

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public sealed class InProgressMatchesWindow : LobbyWindow
 {
-    readonly Column matches = new() { Padding = new(36, 28), Spacing = 16 };
+    readonly Column matches = new() { Padding = new(36, 28), Spacing = 16, Along = Along.End };
 
     public InProgressMatchesWindow() : base("Running matches", "میزهای برپا") =>
         Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [matches] });

@@ -5,7 +5,7 @@ namespace Tarnwick.Look;
 /// <summary>Windows for a scene's popups, one for each kind. Those that need an answer darken what is behind them; others leave the table free.</summary>
 public static class PopupWindows
 {
-    static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet];
+    static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet, Buttons.Danger];
 
     /// <summary>Needed by every scene.</summary>
     public static PopupGroup[] Usual() => [Message(), List(), Notice(), Waiter()];

@@ -42,7 +42,7 @@ public class PopupTests
     public void PopupsComeOneAfterAnotherAndNoneHoldsTheOthersUp()
     {
         WithScreens();
-        Ask("LeaveGame", Answer("stay"), Answer("leave"));
+        Ask("LeaveGame", Answer("leave"), Answer("stay"));
         Ask("There is no such message");
         Me.Ask(new MasterJobAddPopupMaster("Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false, []));
         Ask("GameNotScored");
@@ -51,7 +51,7 @@ public class PopupTests
         Me.Ask(new MasterJobWithdrawPopup(duel));
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Ask("DisconnectedFromMainServer", () => throw new InvalidOperationException("broken"), null);
-        Ask("LeaveGame", Answer("stay again"), null);
+        Ask("LeaveGame", Answer("leave again"), null);
 
         Press(1);
         Assert.Equal("ارتباطت قطع شد", Title);
@@ -59,7 +59,7 @@ public class PopupTests
         Assert.Equal("از سر میز بلند می‌شوی؟", Title);
         Press(0);
         Assert.Equal("", Title);
-        Assert.Equal(["leave", "stay again"], answers);
+        Assert.Equal(["stay", "leave again"], answers);
         Assert.Equal(["There is no such message", "Offer", "broken"], table.Errors.Select(error =>
             Array.Find(["There is no such message", "Offer", "broken"], error.Contains) ?? error));
     }
@@ -74,7 +74,7 @@ public class PopupTests
             MasterJobManager.DoJob(new MasterJobHidePopup(PopupGroupName.Message)).Detach(this);
             MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameNotScored", PopupGroupName.Message, true, [])).Detach(this);
         });
-        var button = Me.Process.Scenes.All<Button>().Single(static button => button.Text == "نه، می‌مانم");
+        var button = Me.Process.Scenes.All<Button>().Single(static button => button.Text == "می‌روم");
 
         Me.Process.Run(button.Press);
         Me.Process.Run(button.Press);
@@ -239,7 +239,7 @@ public class PopupTests
         var duel = Request(PlayerRequestsData.PLAYER_REQUEST_DUAL)!;
         table.Clock.Run(1);
         Assert.Empty(Shown(table.Phones[1]));
-        Press(1);
+        Press(0);
         table.Clock.Run(1);
         Assert.Equal(RequestStatus.Accepted, duel.Status);
 

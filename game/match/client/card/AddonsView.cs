@@ -15,7 +15,7 @@ public sealed class AddonsView : View
     readonly Row rectAddonsParent = new() { Wraps = true, Spacing = 16, Along = Along.Centre };
     readonly Dictionary<string, Button> chips = [];
 
-    public readonly Button buttonClose = new("بستن") { Name = "Close add-ons", Style = Buttons.Primary };
+    public readonly Button buttonClose = new("بستن") { Name = "Close add-ons", Style = Buttons.Quiet };
 
     public AddonsView() : base("Add-ons")
     {

@@ -10,7 +10,7 @@ public sealed class RolesView : View
     /// <summary>Every role of this match, to be touched.</summary>
     readonly Row rectCharactersParent = new() { Wraps = true, Spacing = 16, Along = Along.Centre };
 
-    public readonly Button buttonClose = new("بستن") { Name = "Close role", Style = Buttons.Primary, Grow = 1 };
+    public readonly Button buttonClose = new("بستن") { Name = "Close role", Style = Buttons.Quiet, Grow = 1 };
     public readonly Button buttonHide = new("پنهانش کن") { Name = "Hide role", Style = Buttons.Quiet, Icon = "icons/eye-off", Grow = 1 };
 
     /// <summary>There only in a match that has extra rules.</summary>

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class UiContentScoreTutorial : View
 {
     readonly Column lines = new() { Style = Panels.Well, Spacing = 8 };
-    readonly Button close = new("بستن") { Name = "Close scores", Style = Buttons.Primary };
+    readonly Button close = new("بستن") { Name = "Close scores", Style = Buttons.Quiet };
 
     public UiContentScoreTutorial() : base("Scores")
     {

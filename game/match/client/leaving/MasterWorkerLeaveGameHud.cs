@@ -41,6 +41,6 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     {
         if (button.IsFree) GoForGood();
         else await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [null, onBackToLobby.Raise]));
+            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise, null]));
     }
 }

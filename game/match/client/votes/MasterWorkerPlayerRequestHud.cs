@@ -74,7 +74,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         if (!named.GetValue("PopupGroupName", out var group) || !named.GetValue("PopupName", out var name)) return;
         var queued = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             group.stringValue, name.stringValue, PopupGroupName.Message, BackgroundButton: false,
-            [() => Answer(CommandNames.RejectPlayerRequest, holder), () => Answer(CommandNames.AcceptPlayerRequest, holder)],
+            [() => Answer(CommandNames.AcceptPlayerRequest, holder), () => Answer(CommandNames.RejectPlayerRequest, holder)],
             RTexts: ["", named.Text(PlayerRequestsData.POPUP_TEXT)]));
         if (queued.Request is { } request) popups[holder.ControllerId] = request;
     }
