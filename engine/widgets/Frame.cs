@@ -16,6 +16,11 @@ public sealed class Frame : Panel
     /// <summary>Background of head and foot when they are beside the main content.</summary>
     public PanelStyle? Beside { get; init; }
 
+    /// <summary>Told whether they stand there, at first and whenever that changes.</summary>
+    public Action<bool>? Turned { get; init; }
+
+    bool? wasWide;
+
     public Frame(Widget head, Widget body, Widget foot) => Children = [this.head = head, this.body = body, this.foot = foot];
 
     /// <summary>Whether there is enough room for head and foot beside the main content.</summary>
@@ -35,6 +40,11 @@ public sealed class Frame : Panel
     protected override void ArrangeChildren(Rect free)
     {
         var isWide = IsWide(free.Size);
+        if (wasWide != isWide)
+        {
+            wasWide = isWide;
+            Turned?.Invoke(isWide);
+        }
         var beside = isWide ? free with { X = free.Right - Side, Width = Side } : free;
         var (above, below) = (Height(head, beside), Height(foot, beside));
         Place(head, beside with { Height = above });

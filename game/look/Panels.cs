@@ -38,6 +38,8 @@ public static class Panels
         Padding = new(48, 48, 48, 48 + 64),
     };
 
+    public static readonly PanelStyle FreeSheet = Sheet with { Padding = new(48) };
+
     /// <summary>The background of a player's name at the table.</summary>
     public static readonly PanelStyle NamePlate = new()
     {

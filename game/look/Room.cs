@@ -22,12 +22,14 @@ public sealed class Room : Panel
         light = new Image("room/lamp-light") { Offset = new(0, 360) };
         glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
         Flame = 1;
-        day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight)];
-        night = [walls, carpet, table, light, glow];
+        // Only a wide window shows them.
+        Image[] benches = [.. Benches(Palette.Daylight)], darkBenches = [.. Benches(Palette.Lamplight)];
+        day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight), .. benches];
+        night = [walls, carpet, table, .. darkBenches, light, glow];
         foreach (var image in night) image.Opacity = Unseen;
         Children =
         [
-            day[0], walls, day[1], carpet, day[2], table, light,
+            day[0], walls, day[1], carpet, .. benches, .. darkBenches, day[2], table, light,
             new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow,
         ];
     }
@@ -58,6 +60,9 @@ public sealed class Room : Panel
     static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };
 
     static Image Carpet(Colour tint) => new("room/carpet") { Offset = new(0, 470), Tint = tint };
+
+    static IEnumerable<Image> Benches(Colour tint) =>
+        new[] { -1, 1 }.Select(side => new Image("room/bench") { Offset = new(side * 960, 250), Tint = tint });
 
     static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
 

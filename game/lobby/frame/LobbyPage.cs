@@ -10,21 +10,31 @@ public class LobbyPage : View
         (Anchor, Transition, Children) = (Anchor.Fill, new(0), things);
         Way = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
         Way.Add(waiting);
+        Below.Add(Foot);
     }
 
     public Button Way { get; }
+
+    /// <summary>What can be done on this page. It stands at the foot of the window, beside what belongs to all pages.</summary>
+    public Column Foot { get; } = new() { Spacing = 20 };
+
+    /// <summary>There only while the page is.</summary>
+    internal Column Below { get; } = new() { Active = false };
 
     /// <summary>How much waits there for the player.</summary>
     public int Waiting { set => waiting.Count = value; }
 
     /// <summary>Things below each other, of which there may be more than the page is high. Where they are few, they stand at its foot, near the thumb.</summary>
-    public static ScrollView Scrolled(params Widget[] things) => new()
+    public static ScrollView Scrolled(params Widget[] things) => Scrolled(Along.End, things);
+
+    /// <param name="where">Things that change their height under the finger stand at the start.</param>
+    public static ScrollView Scrolled(Along where, params Widget[] things) => new()
     {
-        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Along = Along.End, Children = things }],
+        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Along = where, Children = things }],
     };
 
     /// <summary>Cards that stand each for itself, and beside each other where there is room.</summary>
     public static ScrollView Spread(params Widget[] cards) => Scrolled(new Lanes { Spacing = 24, Children = cards });
 
-    internal bool IsChosen { set => Way.Style = value ? LobbyLooks.ChosenPage : LobbyLooks.Page; }
+    internal bool IsChosen { set => (Way.Style, Below.Active) = (value ? LobbyLooks.ChosenPage : LobbyLooks.Page, value); }
 }

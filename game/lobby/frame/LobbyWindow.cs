@@ -38,7 +38,12 @@ public class LobbyWindow : View
                         new Column { MaxSize = LobbyLooks.Readable, Padding = new(36, 28, 36, 0), Children = [pages] },
                     ],
                 },
-                Body, Foot) { Anchor = Anchor.Fill, Beside = Panels.Bar },
+                Body, Foot)
+            {
+                Anchor = Anchor.Fill, Beside = Panels.Bar,
+                // Without a head above it, the body begins at the very edge of the window.
+                Turned = isWide => (pages.Upright, pages.Across, Body.Padding) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0)),
+            },
         ];
         Body.Add(Note);
         Back.Pressed = Hide;
@@ -61,12 +66,17 @@ public class LobbyWindow : View
         set
         {
             pages.DestroyChildrenNow();
-            foreach (var page in field) page.DestroyNow();
+            foreach (var page in field)
+            {
+                page.DestroyNow();
+                page.Below.DestroyNow();
+            }
             field = value;
             foreach (var page in value)
             {
                 pages.Add(page.Way);
                 Body.Add(page);
+                Foot.Add(page.Below);
             }
             pages.Active = value.Count > 1;
         }

@@ -11,8 +11,6 @@ public sealed class JudgeWindow : LobbyWindow
         Pages = [Review, History, Received];
         // Where there is nothing to read yet, its button must be in reach.
         Note.IndexInParent = int.MaxValue;
-        // Each page has its own.
-        Foot.Active = false;
     }
 
     public Button buttonInformation { get; }
@@ -21,17 +19,18 @@ public sealed class JudgeWindow : LobbyWindow
     public ReportPage Received { get; } = new("Own cases", "پرونده‌ام");
 }
 
-/// <summary>A page that is empty until it is known what belongs there: things below each other, and what can be done at its foot.</summary>
+/// <summary>A page that is empty until it is known what belongs there: things below each other, and what can be done about them.</summary>
 public class ReportPage : LobbyPage
 {
     public ReportPage(string name, string text) : base(name, text)
     {
         List = new() { Anchor = Anchor.Fill, Children = [Things] };
-        Add(new Column { Anchor = Anchor.Fill, Children = [new Panel { Grow = 1, Children = [List, Nothing] }, Foot] });
+        Foot.Active = false;
+        Add(List);
+        Add(Nothing);
     }
 
     public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Active = false };
-    public Column Foot { get; } = new() { Padding = new(36, 20, 36, 32), Spacing = 20, Active = false };
     public ScrollView List { get; }
     public Note Nothing { get; } = new();
 

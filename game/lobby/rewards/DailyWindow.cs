@@ -15,7 +15,7 @@ public sealed class DailyWindow : LobbyWindow
         [
             all = new()
             {
-                Padding = new(36, 28), Spacing = 20, Active = false,
+                Padding = new(36, 28), Spacing = 20, Along = Along.End, Active = false,
                 Children =
                 [
                     new Label("هر روز سر بزن. یک روز نیایی، از اول می‌شماریم.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },

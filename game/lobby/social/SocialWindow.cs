@@ -24,7 +24,7 @@ public sealed class SocialWindow : LobbyWindow
     public GroupViews GroupViews { get; } = new();
 }
 
-/// <summary>A page with a list that may be long, and with what can be done there at its foot.</summary>
+/// <summary>A page with a list that may be long.</summary>
 public class LinesPage<T> : LobbyPage
 {
     public LinesPage(string name, string text, Func<Widget>? picture = null) : base(name, text)
@@ -33,14 +33,13 @@ public class LinesPage<T> : LobbyPage
         {
             Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
         };
-        Add(new Column { Anchor = Anchor.Fill, Children = [Head, new Panel { Grow = 1, Children = [Lines, Note] }, Foot] });
+        Add(new Column { Anchor = Anchor.Fill, Children = [Head, new Panel { Grow = 1, Children = [Lines, Note] }] });
     }
 
     /// <summary>What stands above the list.</summary>
     public Column Head { get; } = new() { Padding = new(36, 20, 36, 0), Active = false };
     public RecyclingList<T, SocialLine> Lines { get; }
     public Note Note { get; } = new();
-    public Column Foot { get; } = new() { Padding = new(36, 20, 36, 32), Spacing = 20 };
 
     /// <summary>Writes an item onto a line, which may have shown any other before.</summary>
     public Action<SocialLine, T>? Bind { get; set; }

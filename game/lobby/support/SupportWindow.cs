@@ -7,8 +7,6 @@ public sealed class SupportWindow : LobbyWindow
     {
         Pages = [Letters, Links];
         Note.IndexInParent = int.MaxValue;
-        // The list of letters has its own.
-        Foot.Active = false;
         foreach (var view in new View[] { Letter, Subjects, Stars }) Add(view);
     }
 
@@ -22,15 +20,12 @@ public sealed class SupportWindow : LobbyWindow
 /// <summary>What the player has written, the newest first.</summary>
 public sealed class LettersPage : LobbyPage
 {
-    public LettersPage() : base("Letters", "نامه‌ها") => Add(new Column
+    public LettersPage() : base("Letters", "نامه‌ها")
     {
-        Anchor = Anchor.Fill,
-        Children =
-        [
-            new Panel { Grow = 1, Children = [new ScrollView { Anchor = Anchor.Fill, Children = [transformConversationListParent] }, Nothing] },
-            new Column { Padding = new(36, 20, 36, 32), Children = [buttonNewLetter] },
-        ],
-    });
+        Add(new ScrollView { Anchor = Anchor.Fill, Children = [transformConversationListParent] });
+        Add(Nothing);
+        Foot.Add(buttonNewLetter);
+    }
 
     public readonly Column transformConversationListParent = new() { Padding = new(36, 28), Spacing = 16, Along = Along.End };
     public readonly Button buttonNewLetter = new("نامه‌ی تازه") { Name = "New letter", Icon = "icons/edit", Active = false };

@@ -16,7 +16,7 @@ public sealed class TrainingWindow : LobbyWindow
     public TrainingWindow() : base("Training", "آموزش")
     {
         Body.MaxSize = LobbyLooks.Spread;
-        Rules.Add(LobbyPage.Spread([.. rules.Select(Section)]));
+        Rules.Add(LobbyPage.Scrolled(Along.Start, new Lanes { Spacing = 24, Children = [.. rules.Select(Section)] }));
         Pages = [Roles, Tables, Rules];
         Add(Role);
     }
