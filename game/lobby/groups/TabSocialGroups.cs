@@ -6,7 +6,7 @@ public sealed class GroupsPage : LinesPage<ApiSocialGroupList>
     public GroupsPage() : base("Groups", "گروه‌ها", static () => new UiContentSymbol(SocialLine.PictureSize))
     {
         Foot.Add(textUserGroupCount);
-        Foot.Add(new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonShowSearchGroupView, buttonShowCreateGroupView] });
+        Foot.Add(new Row { Spacing = 20, Wraps = true, Across = Across.Stretch, Children = [buttonShowSearchGroupView, buttonShowCreateGroupView] });
     }
 
     public readonly Label textUserGroupCount = new() { Style = Styles.Small, Side = TextSide.Centre };

@@ -60,7 +60,7 @@ public sealed class FriendsPage : LinesPage<Friend>
         Head.Add(Askers);
         Foot.Add(new Row
         {
-            Style = Panels.Well with { Padding = new(28, 12) }, Spacing = 12,
+            Style = Panels.Well with { Padding = new(28, 12) }, Spacing = 12, Wraps = true,
             Children = [new Column { Grow = 1, Children = [new Label("کد تو") { Style = Styles.Small }, textFriendId] }, buttonOnline, buttonCopy],
         });
         Foot.Add(buttonAddFriend);
