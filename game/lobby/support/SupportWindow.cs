@@ -71,7 +71,7 @@ public sealed class LetterWindow : LobbyWindow
         Tickets.IndexInParent = 0;
     }
 
-    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill, Inset = new(36, 12) };
+    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill, Inset = new(36, 12), AtFoot = true };
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Round, Icon = "icons/forward" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
