@@ -5,22 +5,29 @@ using System.Text.Json;
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Values that a phone keeps between runs, in a file that only its owner can read. Without a lasting <see cref="DataFolder"/> they are lost at the end.
+/// Values that a phone keeps between runs, in a file that only its owner can read. Several windows of a player share the file: each writes only the
+/// values that it has changed. Without a lasting <see cref="DataFolder"/> they are lost at the end.
 /// </summary>
 public sealed class Preferences
 {
+    /// <summary>Seconds until changed values are written, and until a failed attempt is repeated.</summary>
+    const double Soon = .5, Again = 10;
+
     static readonly JsonSerializerOptions format = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly GameProcess process = GameProcess.Current;
     readonly string? file;
     readonly Dictionary<string, string> values;
-    bool changed;
+
+    /// <summary>Changes that aren't on the disk yet, by key: each makes the new value from the one in the file.</summary>
+    readonly Dictionary<string, Func<string?, string?>> changes = [];
+    bool isWaiting;
 
     public Preferences()
     {
         if (process.The<DataFolder>() is { Lasts: true } folder) file = Path.Combine(folder.Root, "preferences.json");
         values = Load() ?? [];
-        process.Ended.Add(Save);
+        process.Ended.Add(() => Save());
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -35,9 +42,10 @@ public sealed class Preferences
 
     public void Set(string key, string value)
     {
-        if (values.TryGetValue(key, out var known) && known == value) return;
-        values[key] = value;
-        Change();
+        if (values.GetValueOrDefault(key) == value) return;
+        // Whatever stood there before doesn't matter any more.
+        changes.Remove(key);
+        Change(key, _ => value);
     }
 
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
@@ -46,50 +54,78 @@ public sealed class Preferences
 
     public void Delete(string key)
     {
-        if (values.Remove(key)) Change();
+        if (Has(key)) Change(key, static _ => null);
     }
 
     public void DeleteAll()
     {
-        values.Clear();
-        Change();
+        foreach (var key in values.Keys.ToArray()) Delete(key);
     }
 
-    void Change()
+    /// <summary>Changes a value that another window may have changed too.</summary>
+    /// <param name="to">Makes the new value from the present one; null stands for none. Called again when the file is written.</param>
+    public void Change(string key, Func<string?, string?> to)
     {
-        if (changed || file is null) return;
-        changed = true;
-        SaveSoon().Detach("Preferences");
+        Put(values, key, to(values.GetValueOrDefault(key)));
+        if (file is null) return;
+        changes[key] = changes.TryGetValue(key, out var before) ? known => to(before(known)) : to;
+        if (!isWaiting) SaveSoon().Detach("Preferences");
+    }
+
+    static void Put(Dictionary<string, string> where, string key, string? value)
+    {
+        if (value is null) where.Remove(key);
+        else where[key] = value;
     }
 
     async Task SaveSoon()
     {
-        await process.Seconds(0.5);
-        Save();
+        isWaiting = true;
+        await process.Seconds(Soon);
+        while (!Save()) await process.Seconds(Again);
+        isWaiting = false;
     }
 
-    /// <summary>Writes the values now instead of at the end of the process.</summary>
-    public void Save()
+    /// <summary>Writes the values now instead of at the end of the process. False when that fails, for example on a full disk.</summary>
+    public bool Save()
     {
-        if (!changed || file is null) return;
-        changed = false;
+        if (changes.Count == 0 || file is null) return true;
         try
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using var alone = KeepOthersOut(file);
+            var whole = Load();
+            if (whole is not null)
+                foreach (var (key, to) in changes)
+                {
+                    Put(whole, key, to(whole.GetValueOrDefault(key)));
+                    Put(values, key, whole.GetValueOrDefault(key));
+                }
             // The old file must stay intact if the program crashes while writing.
             var fresh = file + ".new";
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.Delete(fresh);
             using (var stream = new FileStream(fresh, OwnersOnly()))
             {
-                JsonSerializer.Serialize(stream, values, format);
+                JsonSerializer.Serialize(stream, whole ?? values, format);
                 stream.Flush(flushToDisk: true);
             }
             File.Move(fresh, file, overwrite: true);
+            changes.Clear();
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             process.Log.Error("Preferences", $"The preferences can't be saved: {e.Message}");
+            return false;
         }
+    }
+
+    /// <summary>Another window needs some milliseconds to write.</summary>
+    static FileStream KeepOthersOut(string file)
+    {
+        for (var tries = 20; ; tries--)
+            try { return new(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (tries > 0) { Thread.Sleep(10); }
     }
 
     static FileStreamOptions OwnersOnly()

@@ -20,8 +20,8 @@ public sealed class AudioSource : AudioComponent
 
     public bool IsPlaying => Now is { IsPaused: false };
 
-    /// <summary>Seconds played; 0 when the clip is over.</summary>
-    public double Time => Now?.Time ?? 0;
+    /// <summary>Seconds played; 0 when the clip is over. Setting it jumps to another place of the clip that plays.</summary>
+    public double Time { get => Now?.Time ?? 0; set => Now?.Time = value; }
 
     /// <summary>Plays the clip from the beginning.</summary>
     public void Play()
@@ -67,7 +67,7 @@ public sealed class AudioSource : AudioComponent
     {
         int frame;
 
-        public double Time => frame / (double)Sound.Rate;
+        public double Time { get => frame / (double)Sound.Rate; set => frame = (int)Math.Clamp(value * Sound.Rate, 0, Math.Max(0, clip.Frames - 1)); }
 
         protected override int Read(Span<float> stereo)
         {

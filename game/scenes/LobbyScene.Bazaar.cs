@@ -10,12 +10,12 @@ public sealed partial class LobbyScene
     {
         var (posters, calendar) = (new PosterView(), new DailyWindow());
         var (gifts, roulette, daily) = (new MasterWorkerGiftHud(), new MasterWorkerRouletteHud(wheel), new MasterWorkerDailyRewardHud(calendar));
-        Open(wheel, () => roulette.ShowView().Detach(roulette), fromBazaar, "چرخ شانس", "icons/wheel");
+        var cooldowns = new MasterWorkerCoolDownsHud(
+            new("FreeGold", shortage.View.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
+        Open(wheel, ShowWheel, fromBazaar, "چرخ شانس", "icons/wheel");
         Open(calendar, daily.Show, fromBazaar, "هدیه‌ی هر روز", "icons/calendar");
         windows.Add(posters);
 
-        var cooldowns = new MasterWorkerCoolDownsHud(
-            new("FreeGold", shortage.View.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
         void Renew() => cooldowns.SyncCoolDowns().Detach(cooldowns);
         shortage.onSyncCooldownsEvent.Add(Renew);
         roulette.onFreeEnergyGotEvent.Add(Renew);
@@ -25,6 +25,12 @@ public sealed partial class LobbyScene
         wheel.TicketsChanged = count => Count(tickets, count);
         daily.hint = count => Count(days, count);
         huds.AddRange([new MasterWorkerAdsHandler(posters), cooldowns, gifts, roulette, daily]);
+
+        void ShowWheel()
+        {
+            Renew();
+            roulette.ShowView().Detach(roulette);
+        }
 
         // The menu's tab shows the number too.
         void Count(Way way, int count)

@@ -26,8 +26,7 @@ public sealed partial class MatchScene
     /// <summary>Number of reports in a match that no backend knows.</summary>
     const int UncountedReports = 10;
 
-    static async Task<int> ReportsForMatch() =>
-        IsKnown && (await VellApi.GetReportsLeft()).RemainingInfo is { } left ? left.InGameReportsRemaining : UncountedReports;
+    static async Task<int?> ReportsForMatch() => IsKnown ? (await VellApi.GetReportsLeft()).RemainingInfo?.InGameReportsRemaining : UncountedReports;
 
     static bool IsKnown => VellApi.UniqueId.Length > 0;
 
@@ -36,8 +35,7 @@ public sealed partial class MatchScene
 
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {
-        // The other two reasons can't apply during a match.
-        var view = new ReportPanel([.. ReportReasons.All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))]);
+        var view = new ReportPanel(ReportReasons.For(PublicData.Instance.dataHandler.Text("SetupId")));
         huds.Add(new MasterWorkerReportBehaviorHud
         {
             players = seats, reportReasonsView = view, reportIdleView = reportVote, buttonShowReportPlayers = reportButton,

@@ -175,6 +175,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             matches.Settle();
             reviews.Settle();
             support.Settle();
+            payments.Settle();
             boards.Settle();
         });
         settled = desk.Now;

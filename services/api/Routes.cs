@@ -167,7 +167,8 @@ public sealed partial class Backend
         var paths = new Dictionary<string, Func<Request, object?>>
         {
             [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = InPlay(payments.Request), [Files] = news.File, [PaymentPage] = InPlay(payments.Pay),
-            ["pg/rest/WebGate/PaymentVerification.json"] = InPlay(payments.Verify), ["landing/"] = static form => Pages.GoBack(form, ""),
+            ["pg/rest/WebGate/PaymentVerification.json"] = InPlay(payments.Verify),
+            ["landing/"] = static form => Pages.GoBack(form, $"Authority={Uri.EscapeDataString(form["Authority"])}&Status={Uri.EscapeDataString(form["Status"])}"),
             ["market/package_purchase"] = InPlay(payments.Visit), [HostPages.Root] = host.Answer,
         };
         // Where real money is paid, no page sells the same for none.

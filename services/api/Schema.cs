@@ -6,7 +6,10 @@ static class Schema
     /// One step after the other: a database is taken through those that it lacks. What has been released never changes; new tables and
     /// columns are a new step at the end.
     /// </summary>
-    public static readonly string[] Steps = [First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema, SupportSchema.Text, SocialSchema.Content];
+    public static readonly string[] Steps =
+    [
+        First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema, SupportSchema.Text, SocialSchema.Content, PaymentDesk.Schema,
+    ];
 
     /// <summary>Where a reason stands in a unique key, nothing is booked for it twice.</summary>
     const string First = """

@@ -86,7 +86,7 @@ public sealed class BackendAnswerTests : IDisposable
             new("o", "i", "p", "", 200, 150, Date.Read("2022-02-03 08:00:00"), Date.Read("2022-01-01 00:00:00")),
             (offer, invoice, token) => bought = $"{offer.OfferId} {invoice} {token}")));
         var popup = Assert.Single(popups);
-        Assert.Equal(("150 تومان", "776:0:0"), (popup.RButtonTexts![0], popup.CustomDynamicData![0].value.stringValue));
+        Assert.Equal(("150 تومان", "800:0:0"), (popup.RButtonTexts![0], popup.CustomDynamicData![0].value.stringValue));
 
         Answer(code, """{"invoice_info":{"invoice_id":77}}""");
         client.Process.Do(popup.ButtonEvents[0]!);

@@ -54,6 +54,10 @@ public sealed class JudgingTests : IDisposable
         Assert.False(judge.Reads("متهم") || judge.Reads("شاکی"));
         judge.Tap("Listen");
         town.Until(() => judge.Reads("0:02"), "What he said");
+        judge.Tap("Listen from start");
+        town.Until(() => judge.Reads("0:04"), "What he said, again from its start");
+        judge.Process.Do(() => judge.Process.Scenes.All<Recording>().First(static one => one.Canvas is not null && one.IsActive).Below<Slider>().Single().Value = .8f);
+        town.Until(() => judge.Reads("0:01"), "The last word", .5);
         var record = judge.Seen<Button>().Single(static button => button.Name == "Record verdict");
         Assert.False(record.Interactable);
         judge.Tap("Guilty");
@@ -68,6 +72,7 @@ public sealed class JudgingTests : IDisposable
         town.Until(() => accused.Reads("تبانی"), "The verdict");
         accused.Tap("Listen");
         town.Until(() => accused.Reads("0:02"), "Hearing himself");
+        Assert.Single(Directory.GetFiles(Path.Combine(accused.Process.The<DataFolder>().Root, "OwnCases")));
         accused.Tap("Back");
         // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
         accused.Tap("Home");

@@ -1,5 +1,6 @@
 using System.Text;
 using Tarnwick.Lobby;
+using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
@@ -46,6 +47,27 @@ public sealed class LetterTests : IDisposable
         Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
         Assert.Equal("4 بسته شده", phone.Guest.Get("GetUserConvs")["convs"]![0]! is var letter ? $"{letter["user_score"]} {letter["status"]}" : "");
         Assert.Empty(town.Errors);
+    }
+
+    /// <summary>What he writes next would go to the letter before.</summary>
+    [Fact]
+    public void ANewLetterThatIsNotOnTheListYetOpensNoOther()
+    {
+        var phone = town.Phone("مهسا");
+        phone.Guest.Get("StartConv", ("title_id", 1), ("content_text", "نامه‌ی پیش"));
+        var api = "";
+        phone.Process.Do(() => api = DataBaseManager.Urls.BaseUrl);
+        using var line = new LossyLine(api);
+        phone.Process.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
+        phone.Goto("Support");
+        phone.Tap("New letter");
+        phone.Tap("Subject 1");
+        phone.Type("Letter text", "نامه‌ی تازه‌ام");
+        line.Loses = "get_convs";
+        phone.Tap("Send letter");
+        town.Until(() => line.Lost > 0 && !phone.Reads("نامه‌ی تازه‌ام"), "The end of the letter", 20);
+        Assert.False(phone.Reads("نامه‌ی پیش"));
+        Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
     }
 
     /// <summary>Its owner always chooses the same file.</summary>

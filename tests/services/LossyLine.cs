@@ -37,7 +37,15 @@ sealed class LossyLine : IDisposable
             using var form = new StreamContent(asked.Request.InputStream);
             form.Headers.TryAddWithoutValidation("Content-Type", asked.Request.ContentType);
             using var request = new HttpRequestMessage(HttpMethod.Post, to.TrimEnd('/') + asked.Request.RawUrl) { Content = form };
-            using var reply = http.Send(request);
+            HttpResponseMessage answer;
+            try { answer = http.Send(request); }
+            // The test is over, or whoever asked has gone.
+            catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or ObjectDisposedException)
+            {
+                asked.Response.Abort();
+                continue;
+            }
+            using var reply = answer;
             if (Loses.Length > 0 && asked.Request.RawUrl!.Contains(Loses))
             {
                 Lost++;

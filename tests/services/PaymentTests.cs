@@ -41,11 +41,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Tap("Offer offer-welcome");
         shopper.Clock.Run(1);
         shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "19٬000 تومان").Press());
-        foreach (var button in (string[])["بریز در کیسه", "می‌گیرم"])
-        {
-            shopper.Until(() => shopper.Seen<Button>().Any(found => found.Text == button));
-            shopper.Phone.Do(() => shopper.Seen<Button>().First(found => found.Text == button).Press());
-        }
+        foreach (var button in (string[])["بریز در کیسه", "می‌گیرم"]) shopper.Answer(button);
         shopper.Clock.Run(1);
         Assert.Equal(120, shopper.Gems);
         Assert.Null(shopper.Phone.Scenes.Find<UiContentOffer>());
@@ -63,6 +59,30 @@ public sealed class PaymentTests : IDisposable
         shopper.Until(() => shopper.Gems == 120);
         shopper.Clock.Run(30);
         Assert.Equal(120, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>If he paid there and the program ended, nobody would know of it.</summary>
+    [Fact]
+    public void NoPageOpensForAPaymentThatTheDiskDoesNotKeep()
+    {
+        Directory.CreateDirectory(Path.Combine(shopper.Phone.The<DataFolder>().Root, "preferences.json.new"));
+        shopper.Press("Buy gems-100");
+        shopper.Until(() => shopper.Reads("حافظه‌ی این دستگاه پر است"));
+        shopper.Clock.Run(3);
+        Assert.Empty(shopper.Visited);
+    }
+
+    [Fact]
+    public void WhoeverHasNoBrowserTakesTheAddressToOne()
+    {
+        shopper.HasBrowser = false;
+        shopper.Press("Buy gems-100");
+        shopper.Answer("کپی کن");
+        shopper.Until(() => shopper.Reads("منتظرت هستیم"));
+        shopper.Pay(new(shopper.Phone.The<Clipboard>().Text));
+        shopper.Until(() => shopper.Gems == 120);
+        shopper.Until(() => !shopper.Reads("منتظرت هستیم"));
         Assert.Empty(shopper.Errors);
     }
 
@@ -86,6 +106,36 @@ public sealed class PaymentTests : IDisposable
         shopper.Until(() => shopper.Gems == 420);
         shopper.Clock.Run(30);
         Assert.Equal(420, shopper.Gems);
+        Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The first page is still open in his browser.</summary>
+    [Theory]
+    [InlineData(EnumMarketTarget.ZarinPal)]
+    [InlineData(EnumMarketTarget.SibApp)]
+    public void WhoeverOrdersTheSameAgainPaysOnce(EnumMarketTarget market)
+    {
+        shopper.Phone.Use(new MarketTargetInfo(market));
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.EnterBazaar();
+        Uri Page(Uri opened)
+        {
+            var asked = HttpUtility.ParseQueryString(opened.Query);
+            return market == EnumMarketTarget.ZarinPal ? opened
+                : new(shopper.House.Send("market/package_purchase", [.. asked.AllKeys.Select(key => (key!, (object)asked[key]!))]).Location!);
+        }
+        shopper.Order("gems-100");
+        var first = Page(shopper.Visited[0]);
+        shopper.Answer("بی‌خیال");
+        shopper.Clock.Run(1);
+        shopper.Order("gems-100");
+        shopper.Pay(Page(shopper.Visited[1]));
+        shopper.Until(() => shopper.Gems == 120);
+        shopper.Pay(first);
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.DoesNotContain("می‌پردازم", System.Text.Encoding.UTF8.GetString(shopper.House.Send($"pg/StartPay/{first.AbsolutePath.Split('/')[^1]}").Body));
         Assert.Empty(shopper.Errors);
     }
 
@@ -117,6 +167,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Order("gems-100");
         shopper.Clock.Run(25);
         Assert.Equal(20, shopper.Gems);
+        Assert.True(shopper.Reads("منتظر پرداخت"));
         if (comesBack) shopper.Phone.Do(() => GameProcess.Current.Outside(() => Shopper.Choose(shopper.Visited[0], "pay")).Detach("test"));
         else
         {
@@ -127,6 +178,7 @@ public sealed class PaymentTests : IDisposable
         }
         shopper.Until(() => shopper.Gems == 120, 40);
         shopper.Clock.Run(30);
+        Assert.False(shopper.Reads("منتظر پرداخت"));
         Assert.Equal(120, shopper.Gems);
         Assert.Empty(shopper.Errors);
     }
@@ -150,6 +202,47 @@ public sealed class PaymentTests : IDisposable
         shopper.Clock.Run(1);
         Assert.True(shopper.Reads("250"));
         Assert.Empty(shopper.Errors);
+    }
+
+    /// <summary>The code is used up and the day ticked: what they brought must not wait for the next start.</summary>
+    [Theory]
+    [InlineData("ClaimGiftCode")]
+    [InlineData("ClaimDailyReward")]
+    public void AGiftWhoseAnswerIsLostComesAllTheSame(string request)
+    {
+        using var line = new LossyLine(shopper.Address) { Loses = request };
+        shopper.Phone.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
+        shopper.Tap(request == "ClaimGiftCode" ? "GiftCode" : "Daily");
+        shopper.Clock.Run(1);
+        if (request == "ClaimGiftCode")
+        {
+            shopper.Phone.Do(() => shopper.Seen<TextInput>().First(static input => input.Name == "GiftCode input").Text = "چای");
+            shopper.Tap("GiftCode confirm");
+        }
+        else shopper.Tap("Day 1");
+        shopper.Until(() => shopper.Reads("به قهوه‌خانه وصل نشدیم"));
+        Assert.True(line.Lost > 0);
+        shopper.Close();
+        shopper.Answer("بریز در کیسه");
+        shopper.Until(() => shopper.Gold > 200);
+    }
+
+    [Fact]
+    public void AnOfferPromisesNoMoreTimeThanIsLeft()
+    {
+        void Sync()
+        {
+            shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncPlayerOffers()).Detach("test"));
+            shopper.Clock.Run(1);
+        }
+        shopper.PlayMatch();
+        Sync();
+        shopper.House.Now = shopper.House.Now.AddHours(48).AddMinutes(-3);
+        Sync();
+        shopper.Clock.Run(100);
+        shopper.Tap("Offer offer-welcome");
+        shopper.Until(() => shopper.Reads("فقط برای تو"));
+        Assert.Contains(shopper.Phone.Scenes.All<PopupGroupOffer>().Single().texts, static text => text.Text.StartsWith("1:1", StringComparison.Ordinal));
     }
 
     /// <summary>The phone is lent, or somebody else signs in.</summary>
@@ -218,6 +311,37 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLacksGoldIsSoldItWhereHeStands()
+    {
+        shopper.Press("Buy booster-30");
+        shopper.Agree("1000");
+        shopper.Answer("ببینم");
+        UiContentStoreProduct? Purse() => shopper.Phone.Scenes.Find<PopupGroupMiniShop>()!.View.Below<UiContentStoreProduct>().FirstOrDefault(static product => product.Name == "Buy gold-150");
+        shopper.Until(() => Purse() is not null);
+        shopper.Phone.Do(Purse()!.Press);
+        shopper.Clock.Run(1);
+        shopper.Agree("10");
+        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void AFreeTicketIsThereAlsoWhenNobodyAnswersWhetherItIs()
+    {
+        using var line = new LossyLine(shopper.Address) { Loses = "CoolDown" };
+        shopper.Phone.Do(() =>
+        {
+            DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address });
+            shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test");
+        });
+        shopper.Until(() => line.Lost > 0);
+        shopper.EnterBazaar();
+        shopper.Tap("Wheel");
+        shopper.Until(() => shopper.Seen<Button>().Any(static button => button.Name == "Free ticket"));
+    }
+
+    [Fact]
     public void WhoeverReadsWhatASeatCostsIsLedToWhatSparesHimThat()
     {
         shopper.Press("Home");
@@ -254,6 +378,10 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(154, Complete(cutOff, guest, mine, token));
         Assert.Equal((0, 1032, 1033), (Complete(house, guest, mine, token), Complete(house, guest, mine, token), Complete(house, thief, his, token)));
         Assert.Equal(1025, Complete(house, thief, his, "made up"));
-        Assert.Equal(((200, 120), (200, 20)), (guest.Purse, thief.Purse));
+        // On another phone he has begun a payment of its own for the same order.
+        var second = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
+        shopper.House.Send($"pg/StartPay/{second}", ("choice", "pay"));
+        Assert.Equal(0, Complete(house, guest, mine, second));
+        Assert.Equal(((200, 220), (200, 20)), (guest.Purse, thief.Purse));
     }
 }

@@ -31,6 +31,7 @@ sealed class Shopper : IDisposable
     /// <summary>The pages that his browser was led to, and what he does there at once, if anything.</summary>
     public List<Uri> Visited { get; } = [];
     public string? Choice { get; set; }
+    public bool HasBrowser { get; set; } = true;
 
     public GameProcess Phone { get; private set; }
 
@@ -83,6 +84,7 @@ sealed class Shopper : IDisposable
     {
         protected override bool Open(Uri link)
         {
+            if (!shopper.HasBrowser) return false;
             shopper.Visited.Add(link);
             if (shopper.Choice is { } choice) GameProcess.Current.Outside(() => Choose(link, choice)).Detach(this);
             return true;
@@ -101,6 +103,13 @@ sealed class Shopper : IDisposable
 
     /// <summary>Pays on a page that was opened, where nobody waits for him any longer.</summary>
     public void Pay(Uri page) => House.Send($"pg/StartPay/{page.AbsolutePath.Split('/')[^1]}", ("choice", "pay"));
+
+    /// <summary>Answers what he is asked, or takes what he is offered, as soon as it is there.</summary>
+    public void Answer(string button)
+    {
+        Until(() => Seen<Button>().Any(found => found.Text == button));
+        Phone.Do(() => Seen<Button>().First(found => found.Text == button).Press());
+    }
 
     /// <summary>Opens the page for something, and does there what was chosen.</summary>
     public void Order(string goods)
@@ -157,10 +166,10 @@ sealed class Shopper : IDisposable
     int Purse(string currency) => House.Ask("GetCurrency", ("device_id", Device), ("unique_id", Id))["response"]!["currency"]![currency]!.GetValue<int>();
 
     /// <summary>Is all that the services know of a match of his.</summary>
-    public void PlayMatch()
+    public void PlayMatch(string id = "m")
     {
-        House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [Id], deviceIds = [Device] }, new Dictionary<string, string>());
-        House.Backend.MatchEnded("m", new("m", TeamNames.Citizen, 60, 1, true, [new() { UniqId = Id, CharacterName = CharacterNames.Citizen }], []));
+        House.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [Id], deviceIds = [Device] }, new Dictionary<string, string>());
+        House.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [new() { UniqId = Id, CharacterName = CharacterNames.Citizen }], []));
     }
 
     public void Dispose()

@@ -6,8 +6,8 @@ namespace Tarnwick.Backend;
 /// <summary>Lets players judge what others have reported.</summary>
 sealed class MasterWorkerReportPool : VellMasterWorker
 {
-    // Others' voices are gone with the program.
-    readonly DataFolder voices = new();
+    /// <summary>Others' voices are gone with the program; what was held against the player himself stays on his phone.</summary>
+    readonly DataFolder voices = new(), own = GameProcess.Current.The<DataFolder>();
 
     public override void ActiveMasterWorker()
     {
@@ -21,7 +21,8 @@ sealed class MasterWorkerReportPool : VellMasterWorker
 
     async Task<VellJobGetAudioFromReportPathCallback> Fetch(VellJobGetAudioFromReportPath job)
     {
-        var path = voices.PathOf($"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(job.DataId)))}.ogg");
+        var name = $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(job.DataId)))}.ogg";
+        var path = job.IsOwn ? own.PathOf($"OwnCases/{name}") : voices.PathOf(name);
         var outcome = File.Exists(path) ? "Success" : await DataBaseManager.Download(job.Url, path, [.. VellApi.Facts(Player), new("data_id", job.DataId)]);
         return outcome switch
         {

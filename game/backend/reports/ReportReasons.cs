@@ -18,8 +18,17 @@ public enum ReportId
 /// <summary>A reason as players read it.</summary>
 public sealed record ReportScriptableObjectHud(ReportId reportId, string title, string description);
 
+/// <summary>What players of a setup can be reported for, in the order in which it is offered, where it isn't the usual.</summary>
+public sealed record SetupReports(string setupId, ReportId[] reportsId);
+
 public static class ReportReasons
 {
     /// <summary>All reasons, in the order in which they are offered.</summary>
     public static ReportScriptableObjectHud[] All => DataFile.Read<ReportScriptableObjectHud[]>("reports/Reasons") ?? [];
+
+    /// <summary>Those that are a matter of a match which still runs.</summary>
+    public static ReportScriptableObjectHud[] For(string setup) =>
+        Array.Find(DataFile.Read<SetupReports[]>("reports/Setups") ?? [], reports => reports.setupId == setup) is { } chosen
+            ? [.. chosen.reportsId.Select(static id => Array.Find(All, reason => reason.reportId == id)).OfType<ReportScriptableObjectHud>()]
+            : [.. All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))];
 }

@@ -10,8 +10,8 @@ public static partial class VellApi
 
     /// <summary>The voice that a report is about, as a file of this phone; it is fetched once.</summary>
     /// <param name="url">Where the reports' voices are kept.</param>
-    public static Task<VellJobGetAudioFromReportPathCallback> GetAudioFileInPath(string url, string dataId) =>
-        Ask(new VellJobGetAudioFromReportPath(url, dataId));
+    public static Task<VellJobGetAudioFromReportPathCallback> GetAudioFileInPath(string url, string dataId, bool isOwn = false) =>
+        Ask(new VellJobGetAudioFromReportPath(url, dataId, isOwn));
 
     public static Task<VellJobSendReportReviewCallback> SendReportReview(string reportId, string dataId, string reviewerId, int option) =>
         Ask(new VellJobSendReportReview(reportId, dataId, reviewerId, option));
@@ -60,7 +60,7 @@ public readonly record struct VellJobPullReportCallback(
     bool Success, VellErrorCode ErrorCode, [Key("report_pool")] ReportPoolInfo? Report, [Key("popup.title")] string Title = "",
     [Key("popup.message")] string Message = "") : IVellAnswer;
 
-public readonly record struct VellJobGetAudioFromReportPath(string Url, string DataId) : IMasterJobArgs<VellJobGetAudioFromReportPathCallback>;
+public readonly record struct VellJobGetAudioFromReportPath(string Url, string DataId, bool IsOwn) : IMasterJobArgs<VellJobGetAudioFromReportPathCallback>;
 public readonly record struct VellJobGetAudioFromReportPathCallback(bool Success, VellErrorCode ErrorCode, string Path) : IVellAnswer;
 
 public readonly record struct VellJobSendReportReview(string ReportId, string DataId, string ReviewerId, int Option)

@@ -17,6 +17,21 @@ public sealed class BrowserReturn
         """;
 
     CancellationTokenSource visit = new();
+    Way? next;
+
+    /// <summary>Where the browser is to go at the end, and the word that it must bring along.</summary>
+    sealed record Way(string Address, string State)
+    {
+        public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
+    }
+
+    static Way NewWay() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
+
+    /// <summary>Is told a page that no browser opened. The player can open it himself: he is waited for all the same.</summary>
+    public Signal<string> Unopened { get; } = new();
+
+    /// <summary>The way back from the next page, as a query, for a page that must be told it before it has an address.</summary>
+    public string Prepare() => $"{next = NewWay()}";
 
     /// <summary>
     /// Tells the page where the browser is to go at the end ("redirect_uri") and what it must bring along ("state"). Answers with the query that
@@ -29,12 +44,16 @@ public sealed class BrowserReturn
         using var givenUp = cancel.Register(mine.Cancel);
         var process = GameProcess.Current;
         using var listener = new HttpListener { IgnoreWriteExceptions = true };
-        var address = $"http://127.0.0.1:{FreePort()}/";
-        var state = RandomNumberGenerator.GetHexString(32);
-        listener.Prefixes.Add(address);
+        var way = next ?? NewWay();
+        next = null;
+        listener.Prefixes.Add(way.Address);
         listener.Start();
-        var back = $"redirect_uri={Uri.EscapeDataString(address)}&state={state}";
-        if (!process.The<Device>().OpenLink($"{page}{(page.Contains('?') ? '&' : '?')}{back}")) return null;
+        var address = $"{page}{(page.Contains('?') ? '&' : '?')}{way}";
+        if (!process.The<Device>().OpenLink(address))
+        {
+            if (!Unopened.IsBound) return null;
+            Unopened.Raise(address);
+        }
         var tooLate = process.Seconds(Patience, mine.Token);
         while (true)
         {
@@ -42,7 +61,7 @@ public sealed class BrowserReturn
             if (await Task.WhenAny(coming, tooLate) == tooLate) return null;
             var context = await coming;
             // Any page can call here: only the one that was opened knows the word.
-            var isExpected = context.Request.QueryString["state"] == state;
+            var isExpected = context.Request.QueryString["state"] == way.State;
             context.Response.StatusCode = isExpected ? 200 : 404;
             context.Response.ContentType = "text/html";
             context.Response.Close(isExpected ? Encoding.UTF8.GetBytes(Farewell) : [], willBlock: true);

@@ -11,6 +11,10 @@ public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
     public string GetIcon => icon;
 
     public abstract string GetContent();
+
+    /// <summary>Goes one step on. Time does so by itself.</summary>
+    public virtual string CountUp() => GetContent();
+
     public abstract bool Completed { get; }
 
     /// <summary>Adds what another report asks of the same kind.</summary>
@@ -31,6 +35,7 @@ public sealed class TimeLimitCondition : BaseLimitCondition
     /// <summary>How much of it is still to come, from 1 to 0.</summary>
     public float Share => Math.Clamp(RemainingTime.TotalSeconds / (targetValue * 3600f), 0, 1);
 
+    public Date GetRemainingValue() => RemainingTime;
     public override string GetContent() => $"{RemainingTime}";
     public override bool Completed => RemainingTime.IsNegative;
 
@@ -46,10 +51,18 @@ public sealed class CountLimitCondition(LimitConditionInfo told, string icon) : 
 {
     public override string GetContent() => string.Create(CultureInfo.InvariantCulture, $"{(Completed ? targetValue : currentValue)}/{targetValue}");
     public override bool Completed => currentValue >= targetValue;
+    public int GetRemainingValue() => targetValue - currentValue;
+    public void AddTargetValue(int more) => targetValue += more;
+
+    public override string CountUp()
+    {
+        currentValue++;
+        return GetContent();
+    }
 
     public override void Merge(BaseLimitCondition other)
     {
-        if (other is CountLimitCondition more) targetValue += more.targetValue - more.currentValue;
+        if (other is CountLimitCondition more) AddTargetValue(more.GetRemainingValue());
     }
 }
 
@@ -67,6 +80,15 @@ public sealed class LimitsData(int reasonId, string name, string type)
 
     /// <summary>One of each kind.</summary>
     public IReadOnlyList<BaseLimitCondition> Conditions => limitConditions;
+    public BaseLimitCondition[] GetConditions(string condition) => [.. limitConditions.Where(one => one.GetName == condition)];
+
+    /// <summary>When the first of its reports was told.</summary>
+    public Date? Now { get; private set; }
+
+    public void SetNowTime(Date now)
+    {
+        if (Now is not { } first || now.CompareTo(first) < 0) Now = now;
+    }
 
     /// <summary>Whether it was merged into one that stands there already.</summary>
     public bool AddCondition(BaseLimitCondition condition)

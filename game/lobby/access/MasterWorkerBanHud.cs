@@ -87,6 +87,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
             {
                 var limit = limitsData.Find(limit => limit.Name == told.Name);
                 if (limit is null) limitsData.Add(limit = new(report.ReportReasonId, told.Name, told.Type));
+                limit.SetNowTime(report.NowTime);
                 foreach (var condition in told.ConditionsInfo)
                     if (Read(condition, report.NowTime) is { } known) limit.AddCondition(known);
                     else Process.Log.Warning("Limits", $"Nobody knows the condition {condition.Name}.");

@@ -26,6 +26,7 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
     {
         Know(await VellApi.SyncCurrencies() is { Length: > 0 } balances ? balances : await VellApi.GetCurrencies());
         if (gold >= price) return true;
+        onSyncCooldownsEvent.Raise();
         view.Tell(gold, price);
         view.Show();
         await Wait.Until(() => gold >= price || view.IsHidden || IsDestroyed);

@@ -5,10 +5,11 @@ public sealed class BazaarPage : MenuPage
 {
     public BazaarPage(IEnumerable<Way> ways) => Content =
     [
-        .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }), Offers, .. Sections, Note,
+        .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
+        new ScrollView("Offers") { Vertical = false, Horizontal = true, Children = [Offers] }, .. Sections, Note,
     ];
 
-    public Column Offers { get; } = new() { Spacing = 16 };
+    public Row Offers { get; } = new() { Spacing = 16, Across = Across.Stretch };
 
     public IReadOnlyList<UiContentStore> Sections { get; } =
     [

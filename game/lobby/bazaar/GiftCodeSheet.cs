@@ -19,7 +19,6 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
         {
             case VellErrorCode.Ok when answer.Success:
                 EventTracerExtensions.AddEvent("Claim a Gift by gift code", "Code", typed);
-                await MasterJobManager.DoJob(new MasterJobSyncGiftData());
                 break;
             case VellErrorCode.InvalidGiftCode or VellErrorCode.GiftCodeUsedBefore or VellErrorCode.AccessLimited:
                 await Popups.Tell("Store", $"{answer.ErrorCode}");
@@ -27,6 +26,8 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
             case VellErrorCode.PostFailed: await MasterWorkerIap.TellUnreachable(); break;
             default: await Popups.Tell("Store", "IllegalRequest"); break;
         }
+        // The first answer may have been lost: then the gift lies ready, and the code is used up.
+        if (answer.Success || answer.ErrorCode is VellErrorCode.PostFailed or VellErrorCode.GiftCodeUsedBefore) await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         return answer.Success;
     }
 }

@@ -3,6 +3,19 @@ namespace Tarnwick.Lobby;
 /// <summary>How what can be had is seen. Clothes have no pictures of their own: somebody wears them.</summary>
 static class Goods
 {
+    /// <summary>None for what this version doesn't know.</summary>
+    public static async Task<ItemObject?> Find(string id) => (await MasterJobManager.DoJob(new MasterJobGetAsset(id, EnumItemType.ItemObject))).Asset as ItemObject;
+
+    /// <summary>What several of a kind are called.</summary>
+    public static string Name(ItemObject item, int amount) => amount > 1 ? $"{amount} {item.DisplayName}" : item.DisplayName;
+
+    /// <summary>The picture of a whole kind of things, by its catalogue; none for one that nobody knows.</summary>
+    public static string? Sign(string catalogue) => catalogue.ToLowerInvariant() switch
+    {
+        "gold" => "goods/gold", "gem" => "goods/gem", "ticket" => "goods/ticket", "feature" => "goods/tea-day", "emo" => "emojis/laugh", "outfit" => "icons/hanger",
+        "giftcode" => "icons/gift", _ => null,
+    };
+
     public static async Task<Picture?> Look(ItemObject? item) =>
         item is null ? null : VellResources.GetSprite(item.Icon) ?? (await Model(item, size: 1))?.Below<FigureImage>().First().Figure.Picture;
 

@@ -4,6 +4,16 @@ namespace Tarnwick.Lobby;
 public readonly record struct MasterJobGetTargetMarket : IMasterJobArgs<MasterJobGetTargetMarketCallback>;
 public readonly record struct MasterJobGetTargetMarketCallback(EnumMarketTarget TargetMarket) : IMasterJobCallback;
 
+/// <summary>Asks whether something has been ordered and its payment isn't decided yet.</summary>
+public readonly record struct MasterJobSkuConsumed(string Sku) : IMasterJobArgs<MasterJobSkuConsumedCallback>;
+public readonly record struct MasterJobSkuConsumedCallback(bool Consumed) : IMasterJobCallback;
+
+/// <summary>A payment was begun or decided.</summary>
+public sealed record PaymentsChangedEvent : IMasterWorkerArgs;
+
+/// <summary>Opens the page on which players rate the program.</summary>
+public readonly record struct MasterJobRateUs : IMasterJobArgs;
+
 /// <summary>Has the player pay an invoice at a market.</summary>
 /// <param name="Sku">What the market calls it.</param>
 /// <param name="ItemStoreId">What the store calls it.</param>

@@ -12,7 +12,9 @@ public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(En
         if ((await VellApi.GetProfile())?.Display is not { } me) return null;
         var reply = await DataBaseManager.PostJson($"{info.Gateway}pg/rest/WebGate/PaymentRequest.json", JsonSerializer.Serialize(new
         {
-            MerchantId = info.key, Amount = amount, CallbackUrl = $"{DataBaseManager.Urls.BaseUrl}landing/", Mobile = me.PhoneNumber ?? "",
+            MerchantId = info.key, Amount = amount,
+            CallbackUrl = $"{DataBaseManager.Urls.BaseUrl}landing/?{GameProcess.Current.The<BrowserReturn>().Prepare()}",
+            Mobile = me.PhoneNumber ?? "",
             Description = $"UniqId: {me.UniqId}, {(isPackage ? "PackageId" : "Sku")}: {sku}",
         }), "ZarinPal Rest Api v1");
         try

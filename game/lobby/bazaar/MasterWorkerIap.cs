@@ -21,6 +21,11 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetTargetMarket _) => new MasterJobGetTargetMarketCallback(market.MarketTarget));
         MasterJobManager.SubscriptJob(this, (MasterJobPurchaseProduct job) => Purchase(job));
+        MasterJobManager.SubscriptJob(this, (MasterJobSkuConsumed job) => new MasterJobSkuConsumedCallback(Payments.Open.Any(payment => payment.ItemId == job.Sku)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobRateUs _) =>
+        {
+            if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl("Rate"))).Success) await TellUnreachable();
+        });
         Run(async me =>
         {
             await Later.WhenDrawn();
@@ -43,13 +48,25 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     async Task<MasterJobPurchaseProductCallback> Purchase(MasterJobPurchaseProduct job)
     {
         var failed = new MasterJobPurchaseProductCallback(false, "", "", market.MarketTarget);
-        if (await Waiting.For(() => market.Request(job.IsPackage, job.Sku, job.Amount)) is not { } reference)
+        // Whoever gave up goes on where he was: he could pay twice otherwise.
+        var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId);
+        if (payment is null)
         {
-            await TellUnreachable();
+            if (await Waiting.For(() => market.Request(job.IsPackage, job.Sku, job.Amount)) is not { } asked)
+            {
+                await TellUnreachable();
+                return failed;
+            }
+            payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, asked, job.InvoiceId, IsPackage: job.IsPackage);
+            Payments.Add(payment);
+        }
+        var reference = payment.Token;
+        if (!Payments.Save())
+        {
+            Close(payment, isPaid: false);
+            await Popups.Tell("Store", "DiskFull");
             return failed;
         }
-        var payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, reference, job.InvoiceId);
-        Payments.Add(payment);
         // He is waited for, unless he gives up, buys something else, or the backend knows already.
         visited = payment;
         var token = await visit.Begin(cancel => market.Visit(payment.Token, cancel));
@@ -123,7 +140,12 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     /// <summary>Packages come as gifts, all else is in the purse.</summary>
     static async Task Deliver(Payment payment)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(payment.ItemId, EnumItemType.ItemObject))).Asset is ItemObject item) await GoodNews.Tell(item);
+        if (!payment.IsPackage)
+        {
+            if (await Goods.Find(payment.ItemId) is { } item) await GoodNews.Tell(item);
+            // The house may sell what this version doesn't know yet.
+            else await Popups.Tell("Store", "PurchaseSuccessNoIcon");
+        }
         await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
         await VellApi.SyncCurrencies();
         await MasterJobManager.DoJob(new MasterJobSyncGiftData());

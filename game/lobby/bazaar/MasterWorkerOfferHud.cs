@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Shows the packages that stand for this player, and sells them.</summary>
-public sealed class MasterWorkerOfferHud(Column contentParents) : MasterWorkerAsync
+public sealed class MasterWorkerOfferHud(Row contentParents) : MasterWorkerAsync
 {
     Routine? countdown;
 
@@ -25,7 +25,7 @@ public sealed class MasterWorkerOfferHud(Column contentParents) : MasterWorkerAs
         if (VellApi.UniqueId.Length == 0 || await VellApi.SyncOffers() is not { Success: true, OfferInfos: { } offers }) return;
         var cards = new List<UiContentOffer>();
         foreach (var offer in offers)
-            cards.Add(new(offer, await DownloadExt.GetRemoteSprite(offer.OfferImagePath))
+            cards.Add(new(offer, await Goods.Find(offer.ItemId), await DownloadExt.GetRemoteSprite(offer.OfferImagePath))
             {
                 Pressed = () => ModulesHandler!.ModuleRequest(new ModuleShowOfferArgs(offer, null)).Detach(this),
             });

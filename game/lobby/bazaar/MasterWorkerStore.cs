@@ -18,6 +18,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
             "MiniShop", "MiniShopShow", PopupGroupName.MiniShop, BackgroundButton: true, [],
             CustomDynamicData: [new("ItemsCount", job.Ids.Length), .. job.Ids.Select(static (id, at) => new CustomDynamicData($"StoreItemId{at}", id))])));
         MasterJobManager.SubscriptJob(this, (MasterJobOnStoreContentClicked job) => { Sell(job.Item).Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (PaymentsChangedEvent _) => CheckStore().Detach(this));
         return Task.CompletedTask;
     }
 
@@ -49,7 +50,6 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
             foreach (var item in Array.Find(stores, store => store.StoreId == section.Shop)?.StoreItems ?? [])
                 if (await UiContentStoreProduct.Of(item) is { } product)
                 {
-                    product.SetStatus(await Has(item));
                     product.Pressed = () => { if (!product.Bought) Sell(item).Detach(this); };
                     products.Add(product);
                 }
@@ -90,10 +90,8 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
 
     async Task CheckStore()
     {
-        foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray()) product.SetStatus(await Has(product.Item));
+        foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray()) await product.Check();
     }
-
-    static async Task<bool> Has(StoreItem item) => (await MasterJobManager.DoJob(new MasterJobUserHaveItem(item.Catalog, item.Id))).Have;
 
     /// <summary>Whoever touches something twice wants it once.</summary>
     async Task Sell(StoreItem item)
@@ -105,15 +103,21 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
 
     async Task SellOne(StoreItem item)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.ItemObject))).Asset is not ItemObject definition) return;
+        if (await Goods.Find(item.Id) is not { } definition) return;
         switch (await _purchaseHandlers.First(handler => handler.Serves(item)).Purchase(item, definition))
         {
             case PurchaseCallbackEnum.Done:
-                await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
-                await VellApi.SyncCurrencies();
-                await CheckStore();
+                await Waiting.For(Renew);
                 break;
             case PurchaseCallbackEnum.ItemIsNotAvailable: await SyncShop(); break;
+        }
+
+        async Task<bool> Renew()
+        {
+            await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
+            await VellApi.SyncCurrencies();
+            await CheckStore();
+            return true;
         }
     }
 }

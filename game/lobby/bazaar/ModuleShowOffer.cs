@@ -13,13 +13,14 @@ public sealed class ModuleShowOffer : BaseModule<ModuleShowOfferArgs, ModuleShow
         var offer = iArgs.Info;
         var isHere = false;
         await MasterJobManager.DoJob(new MasterJobShowWaiter("Waiters", "Please Wait", () => isHere));
+        var item = await Goods.Find(offer.ItemId);
         var picture = await DownloadExt.GetRemoteSprite(offer.OfferImagePath);
         isHere = true;
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false,
             [() => OnPurchaseClicked(offer, iArgs.PurchasedCallback).Detach(nameof(ModuleShowOffer)), null],
-            RButtonTexts: [Money.Text(offer.TotalPrice)], RImages: [picture],
-            CustomDynamicData: [new("ExpiredTime", offer.ExpiredTime.TotalTimePart)]));
+            ["", item is null ? "" : $"{item.DisplayName}: {item.Description}"], RButtonTexts: [Money.Text(offer.TotalPrice)], RImages: [picture],
+            CustomDynamicData: [new("ExpiredTime", offer.ExpiredTime.CurrentRemaining().TotalTimePart)]));
         return new(true);
     }
 

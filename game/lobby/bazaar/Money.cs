@@ -6,5 +6,6 @@ namespace Tarnwick.Lobby;
 static class Money
 {
     public static string Number(long price) => price.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '٬');
+
     public static string Text(long price) => $"{Number(price)} تومان";
 }

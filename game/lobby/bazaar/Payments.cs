@@ -6,7 +6,9 @@ namespace Tarnwick.Lobby;
 /// <param name="Account">Whose invoice it is: on this phone others may play too.</param>
 /// <param name="Token">Proves the payment: it must never be logged.</param>
 /// <param name="IsOpen">The backend hasn't decided yet.</param>
-public sealed record Payment(string Account, string ItemId, DateTime At, string Token, int InvoiceId, bool IsOpen = true, bool IsPaid = false);
+/// <param name="IsPackage">Of several things, which come as gifts.</param>
+public sealed record Payment(
+    string Account, string ItemId, DateTime At, string Token, int InvoiceId, bool IsOpen = true, bool IsPaid = false, bool IsPackage = false);
 
 /// <summary>
 /// The payments that were begun on this phone, the newest first. Each is written down before the player leaves to pay, and stays open until the
@@ -19,20 +21,23 @@ static class Payments
 
     static Preferences Disk => GameProcess.Current.The<Preferences>();
 
-    public static Payment[] All
+    public static Payment[] All => Read(Disk.Get(Key));
+
+    static Payment[] Read(string? kept)
     {
-        get
-        {
-            try { return JsonSerializer.Deserialize<Payment[]>(Disk.Get(Key, "[]")) ?? []; }
-            catch (JsonException) { return []; }
-        }
-        private set
-        {
-            Disk.Set(Key, JsonSerializer.Serialize(value));
-            // In half a second, when they are saved by themselves, the program may be gone.
-            Disk.Save();
-        }
+        try { return JsonSerializer.Deserialize<Payment[]>(kept is { Length: > 0 } ? kept : "[]") ?? []; }
+        catch (JsonException) { return []; }
     }
+
+    static void Edit(Func<Payment[], IEnumerable<Payment>> to)
+    {
+        Disk.Change(Key, kept => JsonSerializer.Serialize(to(Read(kept))));
+        MasterBroadcast.Broadcast(new PaymentsChangedEvent()).Detach(Key);
+        Save();
+    }
+
+    /// <summary>False when the disk doesn't take them: by the time they are saved by themselves, the program may be gone.</summary>
+    public static bool Save() => Disk.Save();
 
     /// <summary>The player's own, the newest first.</summary>
     public static IEnumerable<Payment> Own => All.Where(static payment => payment.Account == VellApi.UniqueId);
@@ -41,7 +46,7 @@ static class Payments
     public static IEnumerable<Payment> Open => Own.Where(static payment => payment.IsOpen).Reverse();
 
     /// <summary>What is still open is never forgotten for something newer.</summary>
-    public static void Add(Payment payment) => All = [payment, .. All.Where(static (known, at) => known.IsOpen || at < Most - 1)];
+    public static void Add(Payment payment) => Edit(all => [payment, .. all.Where(static (known, at) => known.IsOpen || at < Most - 1)]);
 
-    public static void Change(Payment payment, Payment to) => All = [.. All.Select(known => known == payment ? to : known)];
+    public static void Change(Payment payment, Payment to) => Edit(all => all.Select(known => known == payment ? to : known));
 }

@@ -5,8 +5,6 @@ namespace Tarnwick.Lobby;
 /// <summary>Brings back what was paid for and never came. The player's payments of late stand there to be touched.</summary>
 public sealed class RestoreSheet : FormSheet
 {
-    const int Most = 5;
-
     static readonly PersianCalendar calendar = new();
 
     readonly Column purchaseDetailParent;
@@ -30,9 +28,9 @@ public sealed class RestoreSheet : FormSheet
     async Task CreatePurchaseDetailContents()
     {
         purchaseDetailParent.DestroyChildrenNow();
-        foreach (var payment in Payments.Own.Take(Most).ToArray())
+        foreach (var payment in Payments.Own.ToArray())
         {
-            var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(payment.ItemId, EnumItemType.ItemObject))).Asset as ItemObject;
+            var item = await Goods.Find(payment.ItemId);
             var row = new Button { Name = "Payment", Style = LobbyLooks.Line, Along = Along.Start, Spacing = 20, Pressed = () => input.Text = payment.Token };
             row.Add(new Image(item?.Icon?.Path ?? "icons/gift") { Size = new(80) });
             row.Add(new Label(item?.DisplayName ?? "بسته‌ی ویژه") { Style = Styles.Body, Grow = 1 });
@@ -58,6 +56,7 @@ public sealed class RestoreSheet : FormSheet
         {
             VellErrorCode.OldTokenFromOwnPlayerPurchaseSuccess or VellErrorCode.UsedTokenBefore => "UsedTokenBefore",
             VellErrorCode.AccessLimited => "AccessLimited",
+            VellErrorCode.InvalidPurchaseToken or VellErrorCode.InvalidToken => "InvalidPurchaseToken",
             _ => "RestorePurchaseFailed",
         });
         return answer.Success;

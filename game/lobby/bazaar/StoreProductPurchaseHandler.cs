@@ -11,19 +11,20 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
 
     public override async Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition)
     {
-        if (item.Catalog == "Feature" && (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(definition.ItemClass))).Result) return await TellOwned();
+        if (await HasClass(item, definition)) return await TellOwned();
         var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
         var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
-        if (!await Wants(definition, price, isGold)) return PurchaseCallbackEnum.Failed;
+        if (!await Wants(item, definition, price, isGold)) return PurchaseCallbackEnum.Failed;
         var isExchange = item.StoreId == "Gold";
-        EventTracerExtensions.AddEvent(isExchange ? "Tap Exchanges" : "Tap Item", item.Id, price);
+        var told = new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } };
+        if (isExchange) EventTracerExtensions.AddEvent("Tap Exchanges", item.Id, price);
+        else EventTracerExtensions.AddEvent("Tap Item", "Catalog", told);
         var answer = await Waiting.For(() => Buy(item));
         switch (answer.ErrorCode)
         {
             case VellErrorCode.Ok when answer.Success:
                 if (isExchange) EventTracerExtensions.AddEvent("Do Exchange", item.Id, price);
-                else EventTracerExtensions.AddEvent("Purchase skin", "Catalog",
-                    new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
+                else EventTracerExtensions.AddEvent("Purchase skin", "Catalog", told);
                 await GoodNews.Tell(definition);
                 return PurchaseCallbackEnum.Done;
             case VellErrorCode.CurrencyIsNotEnough:
@@ -38,18 +39,13 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         }
     }
 
-    static async Task<PurchaseCallbackEnum> TellOwned()
-    {
-        await Popups.Tell("Store", "AlreadyHaveClass");
-        return PurchaseCallbackEnum.AlreadyHaveClass;
-    }
-
-    static async Task<bool> Wants(ItemObject definition, uint price, bool isGold)
+    static async Task<bool> Wants(StoreItem item, ItemObject definition, uint price, bool isGold)
     {
         var answer = new TaskCompletionSource<bool>();
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(
             "Store", "Purchase", price.ToString(CultureInfo.InvariantCulture), await Goods.Look(definition), new(null, () => answer.TrySetResult(true)),
-            HaveButton: true, HaveAlternative: true, definition.DisplayName, GemPrice: !isGold)
+            HaveButton: true, HaveAlternative: true, item.CosmeticText.Length > 0 ? $"{definition.DisplayName}: {item.CosmeticText}" : definition.DisplayName,
+            GemPrice: !isGold)
         {
             Closed = () => answer.TrySetResult(false),
         });

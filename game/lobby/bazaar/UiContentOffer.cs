@@ -4,23 +4,25 @@ namespace Tarnwick.Lobby;
 public sealed class UiContentOffer : Button
 {
     readonly OfferInfo _info;
-    readonly Label timerText = new() { Style = new(36, 700, Palette.Cream) };
+    readonly Label timerText = new() { Style = Styles.Body with { Weight = 700 } };
 
-    public UiContentOffer(OfferInfo info, Picture? picture)
+    /// <param name="item">What it is called, if this version knows it.</param>
+    public UiContentOffer(OfferInfo info, ItemObject? item, Picture? picture)
     {
         _info = info;
-        (Name, IconAbove, Spacing, Style) = ($"Offer {info.OfferId}", true, 16, LobbyLooks.OwnLine with { Padding = new(20) });
-        Add(new Image { Made = picture, Size = new(940, 0), MaxSize = new(940, 731), Active = picture is not null });
-        Add(new Row
+        (Name, Along, Spacing, Size, Grow, Style) = ($"Offer {info.OfferId}", Along.Start, 28, new(900, 360), 1, LobbyLooks.OwnLine with { Padding = new(28, 20) });
+        Add(new Column
         {
-            Spacing = 20,
+            Grow = 1, Spacing = 8,
             Children =
             [
-                new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText,
-                new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.SaffronLight) },
-                new Label($"به‌جای {Money.Number(info.SubTotalPrice)}") { Style = Styles.Small },
+                new Label(item?.DisplayName ?? "فقط برای تو") { Style = Styles.Heading with { Size = 46, Colour = Palette.SaffronLight } },
+                new Label(item?.Description ?? "") { Style = Styles.Small with { Size = 30 }, Active = item is not null },
+                new Row { Spacing = 16, Children = [new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.Cream) }, new OldPrice(info.SubTotalPrice)] },
+                new Row { Spacing = 12, Children = [new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText] },
             ],
         });
+        Add(new Image { Made = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
     }
 
     /// <summary>False when it is over.</summary>

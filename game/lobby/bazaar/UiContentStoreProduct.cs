@@ -10,9 +10,17 @@ public sealed class UiContentStoreProduct : Button
     readonly Label alternativeText = new("مال توست") { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, Active = false };
     readonly Row pricePanel;
 
+    /// <summary>He has ordered it, and its payment isn't decided yet.</summary>
+    readonly Row imageConsume = new()
+    {
+        Spacing = 8, Active = false,
+        Children = [new Image("icons/hourglass") { Size = new(32), Tint = Palette.SaffronLight }, new Label("منتظر پرداخت") { Style = Styles.Small with { Size = 28 } }],
+    };
+
     UiContentStoreProduct(StoreItem item, ItemObject definition, Widget? model)
     {
         (Item, Name, Style, IconAbove, Spacing) = (item, $"Buy {item.ItemStoreId}", look, true, 8);
+        if (item.CosmeticColor.Alpha > 0) Style = look with { Border = new(item.CosmeticColor, 4) };
         var (icon, tint, price) = item.PurchasePrice switch
         {
             CurrenciesData.CURRENCY_GOLD => ("icons/coin", Palette.SaffronLight, CurrenciesData.GetGold(item)),
@@ -27,28 +35,37 @@ public sealed class UiContentStoreProduct : Button
             [
                 new Image(icon) { Size = new(36), Tint = tint, Active = icon is not null },
                 new Label(icon is null ? Money.Text(price) : $"{price}") { Style = new(34, 700, Palette.Cream) },
-                new Label($"{before}") { Style = Styles.Small with { Size = 28, Colour = Palette.PomegranateLight }, Active = before > 0 },
+                new OldPrice(before) { Active = before > 0 },
             ],
         };
         foreach (var part in new Widget[]
         {
             model ?? new Image(definition.Icon?.Path) { Size = new(Picture) },
             new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 },
-            new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel, alternativeText,
+            new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel, alternativeText, imageConsume,
         }) Add(part);
     }
 
     /// <summary>None for what nobody can show.</summary>
     public static async Task<UiContentStoreProduct?> Of(StoreItem item)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.Id, EnumItemType.ItemObject))).Asset is not ItemObject definition) return null;
-        return new(item, definition, await Goods.Model(definition, Picture));
+        if (await Goods.Find(item.Id) is not { } definition) return null;
+        var card = new UiContentStoreProduct(item, definition, await Goods.Model(definition, Picture));
+        await card.Check();
+        return card;
+    }
+
+    /// <summary>Looks whether the player has it by now, or has ordered it.</summary>
+    public async Task Check()
+    {
+        SetStatus((await MasterJobManager.DoJob(new MasterJobUserHaveItem(Item.Catalog, Item.Id))).Have);
+        imageConsume.Active = (await MasterJobManager.DoJob(new MasterJobSkuConsumed(Item.Id))).Consumed;
     }
 
     public StoreItem Item { get; }
     public bool Bought { get; private set; }
 
     /// <summary>Codes are bought for others: one more is always welcome.</summary>
-    public void SetStatus(bool isBought) =>
+    void SetStatus(bool isBought) =>
         (Bought, pricePanel.Active, alternativeText.Active) = isBought && Item.Catalog != "giftcode" ? (true, false, true) : (false, true, false);
 }

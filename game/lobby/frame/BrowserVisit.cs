@@ -11,13 +11,31 @@ public sealed class BrowserVisit(string group)
     public async Task<string?> Begin(Func<CancellationToken, Task<string?>> there)
     {
         End();
-        var mine = visit = new();
-        var notice = await MasterJobManager.DoJob(new MasterJobAddPopupMaster(group, "InBrowser", PopupGroupName.Message, BackgroundButton: false, [mine.Cancel]));
+        var (mine, way) = (visit = new(), GameProcess.Current.The<BrowserReturn>());
+        BasePopupRequest? notice = null;
+        await Tell(group, "InBrowser", mine.Cancel);
+        way.Unopened.Add(HandOver);
         try { return await there(mine.Token); }
         finally
         {
-            if (notice.Request is { } shown) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(shown));
+            way.Unopened.Remove(HandOver);
+            await Withdraw();
         }
+
+        // Without a browser here the player takes the page's address to one.
+        void HandOver(string page) => Tell("Lobby", "NoBrowser", () =>
+        {
+            GameProcess.Current.The<Clipboard>().Text = page;
+            Tell(group, "InBrowser", mine.Cancel).Detach(this);
+        }, mine.Cancel).Detach(this);
+
+        async Task Tell(string group, string name, params Action[] answers)
+        {
+            await Withdraw();
+            notice = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(group, name, PopupGroupName.Message, BackgroundButton: false, answers))).Request;
+        }
+
+        Task Withdraw() => notice is null ? Task.CompletedTask : MasterJobManager.DoJob(new MasterJobWithdrawPopup(notice));
     }
 
     public void End() => visit.Cancel();

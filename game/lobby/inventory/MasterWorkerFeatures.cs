@@ -13,6 +13,7 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
 
     FeatureInfo[] features = [];
     Routine? countdown;
+    string? icon;
 
     /// <summary>Wherever the player reads what a seat costs him.</summary>
     public required IReadOnlyList<SeatNote> seats { get; init; }
@@ -33,12 +34,20 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     public void ItemsChanged(UserItemsChangedEvent changed)
     {
         features = [.. changed.Items.Where(static item => item.Catalog == "Feature").Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
+        FindIcon().Detach(this);
         countdown?.Stop();
         countdown = Run(me => me.EachSecond(() =>
         {
             foreach (var (kind, overlay) in overlays) overlay.Active = Find(kind) is not null;
             return ShowBooster();
         }));
+    }
+
+    async Task FindIcon()
+    {
+        if (Find(Booster) is not { } booster) return;
+        if (await Goods.Find(booster.Name) is { Icon.Path: { } path }) icon = path;
+        ShowBooster();
     }
 
     bool ShowBooster()
@@ -49,11 +58,12 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
         {
             null => "",
             { HasExpiration: false } => "همیشه مهمان مایی",
+            _ when left is { TotalDays: > 0, Hour: > 0 } => $"تا {left.TotalDays} روز و {left.Hour} ساعت دیگر مهمان مایی",
             _ when left.TotalDays > 0 => $"تا {left.TotalDays} روز دیگر مهمان مایی",
             _ when left.Hour > 0 => $"تا {left.Hour} ساعت دیگر مهمان مایی",
             _ => $"تا {left.Minute + 1} دقیقه‌ی دیگر مهمان مایی",
         };
-        foreach (var seat in seats) seat.Guest = told;
+        foreach (var seat in seats) (seat.GuestIcon, seat.Guest) = (icon, told);
         return booster is { HasExpiration: true };
     }
 }

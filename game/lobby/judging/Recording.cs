@@ -9,18 +9,22 @@ public sealed class Recording : Row
     const EnumSoundSourceType Narration = EnumSoundSourceType.Narration;
 
     readonly Label textPlayLength = new() { Style = Styles.Body, Side = TextSide.End, Size = new(110, 0) };
-    readonly Slider sliderPlayer = new() { Grow = 1, LeftToRight = true, TouchPasses = true, Style = Controls.Theme.Slider with { Empty = Palette.Border } };
-    readonly Button playButton = new() { Name = "Listen", Style = Buttons.Second with { Radius = 99, Padding = new(24) } };
+    readonly Slider sliderPlayer = new() { Grow = 1, LeftToRight = true, Style = Controls.Theme.Slider with { Empty = Palette.Border } };
+    readonly Button
+        playButton = new() { Name = "Listen", Style = Buttons.Second with { Radius = 99, Padding = new(24) } },
+        buttonRepeat = new() { Name = "Listen from start", Icon = "icons/counter-clockwise", Style = Buttons.Bare with { Padding = new(16) }, Active = false };
     readonly OneAtATime turn = new();
 
     Clip? clip;
     AudioSource? source;
-    bool isPaused;
+    bool isPaused, isFollowing;
 
     public Recording()
     {
-        (Style, Spacing, Children) = (Panels.Well, 24, [playButton, sliderPlayer, textPlayLength]);
+        (Style, Spacing, Children) = (Panels.Well, 24, [playButton, buttonRepeat, sliderPlayer, textPlayLength]);
         playButton.Pressed = () => turn.Do(Press).Detach(this);
+        buttonRepeat.Pressed = () => Play().Detach(this);
+        sliderPlayer.Changed = share => { if (!isFollowing) GoTo(share).Detach(this); };
         Show(0);
     }
 
@@ -32,17 +36,28 @@ public sealed class Recording : Row
     async Task Press()
     {
         if (clip is null && !await Load()) return;
-        if (source is null)
-        {
-            source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(Narration, clip))).Source;
-            isPaused = false;
-        }
+        if (source is null) await Play();
         else
         {
             isPaused = !isPaused;
             await MasterJobManager.DoJob(new MasterJobSoundPauseResume(Narration, isPaused));
         }
         Tick();
+    }
+
+    /// <summary>From its start, wherever it is now.</summary>
+    async Task Play()
+    {
+        source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(Narration, clip))).Source;
+        isPaused = false;
+        Tick();
+    }
+
+    async Task GoTo(double share)
+    {
+        if (clip is null) return;
+        if (source is null) await Play();
+        source?.Time = share * clip.Length;
     }
 
     public async Task<bool> Load()
@@ -67,8 +82,11 @@ public sealed class Recording : Row
     void Show(double at)
     {
         playButton.Icon = IsPlaying ? "icons/pause" : "icons/play";
+        buttonRepeat.Active = sliderPlayer.Interactable = clip is not null;
         var left = (int)Math.Ceiling((clip?.Length ?? 0) - at);
+        isFollowing = true;
         (sliderPlayer.Value, textPlayLength.Text) = (clip is null ? 0 : (float)(at / clip.Length), clip is null ? "" : $"{left / 60}:{left % 60:00}");
+        isFollowing = false;
     }
 
     /// <summary>Silences it, and forgets it if another takes its place.</summary>

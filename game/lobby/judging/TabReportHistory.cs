@@ -15,6 +15,8 @@ public sealed class TabReportHistory : BaseReportTab
         page.Things.Add(rectContentParent);
     }
 
+    public override void RunCommand(string commandName, ITabCommandData? iArgs) => throw new NotImplementedException($"{TabName} obeys no commands.");
+
     public override void Active()
     {
         EventTracerExtensions.AddEvent("Tap Report History");

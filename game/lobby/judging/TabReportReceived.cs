@@ -6,6 +6,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
     readonly ReportPage page;
     readonly Component owner;
     readonly Label protestCountText = new() { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Label roundText = new() { Style = Styles.Caption, Active = false };
     readonly Column parent = new() { Spacing = 20 };
     readonly Errand errand = new();
 
@@ -16,11 +17,26 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
     public TabReportReceived(ReportPage page, Component owner) : base(page, ("ReceivedReportsTutorial", "ReceivedReports_Tutorial_Seen"))
     {
         (this.page, this.owner, TabName) = (page, owner, ReportTabs.ReceivedReports);
+        page.Things.Add(roundText);
         page.Things.Add(parent);
         page.Things.Add(protestCountText);
     }
 
     IEnumerable<UiContentReportReceived> Rows => parent.Children.OfType<UiContentReportReceived>();
+
+    public override void Active()
+    {
+        base.Active();
+        UpdateRoundText().Detach(page);
+    }
+
+    /// <summary>While a season runs, what is listed counts in it.</summary>
+    async Task UpdateRoundText()
+    {
+        if (roundText.Active || await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo.Remaining.IsNegative: false }) return;
+        roundText.SetTerm("تخلفات");
+        roundText.Active = true;
+    }
 
     public override void InActive()
     {
@@ -61,7 +77,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         foreach (var report in reports)
         {
             var row = new UiContentReportReceived(report, await ReasonOf(report.ReasonId.ToInt()));
-            row.Voice.Fetch = async () => await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId)) is { Success: true, Path: var path } ? path : null;
+            row.Voice.Fetch = async () => await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId, isOwn: true)) is { Success: true, Path: var path } ? path : null;
             row.protestButton.Pressed = () => Protest(row).Detach(page);
             rows.Add(row);
         }

@@ -29,6 +29,9 @@ public sealed class SeatNote : Row
     /// <summary>What he is told while the house pays his seats; empty when he pays himself.</summary>
     public string Guest { get; set { field = value; Show(); } } = "";
 
+    /// <summary>How that looks which makes him a guest; none while nobody knows.</summary>
+    public string? GuestIcon { get; set { field = value; Show(); } }
+
     public bool IsLooking { get; set { field = value; Show(); } }
     public bool IsLost { get; set { field = value; Show(); } }
 
@@ -38,12 +41,13 @@ public sealed class SeatNote : Row
         {
             { IsLooking: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
             { IsLost: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
-            { Guest.Length: > 0 } => ("icons/gift", Guest),
+            { Guest.Length: > 0 } => (GuestIcon ?? "icons/gift", Guest),
             { Price: > 0 } => (Coin, $"هر دست بازی {Price} سکه است"),
             _ => (null, ""),
         };
         icon.Active = icon.Picture is not null;
-        icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : Palette.SaffronLight;
+        // Goods have colours of their own.
+        icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : icon.Picture is { } shown && shown == GuestIcon ? Colour.White : Palette.SaffronLight;
         buttonReCheckAccess.Active = IsLost && !IsLooking;
         buttonBoosters.Active = icon.Picture == Coin;
     }

@@ -7,6 +7,7 @@ public sealed class DailyWindow : LobbyWindow
 
     readonly Grid days = new() { Columns = 3, Spacing = 16 };
     readonly Column last = new(), all;
+    readonly Label resetText = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
 
     public DailyWindow() : base("Daily", "هدیه‌ی هر روز") => Body.Add(new ScrollView
     {
@@ -18,8 +19,7 @@ public sealed class DailyWindow : LobbyWindow
                 Padding = new(36, 28), Spacing = 20, Along = Along.End, Active = false,
                 Children =
                 [
-                    new Label("هر روز سر بزن. یک روز نیایی، از اول می‌شماریم.") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre },
-                    days, last,
+                    resetText, days, last,
                 ],
             },
         ],
@@ -36,6 +36,7 @@ public sealed class DailyWindow : LobbyWindow
             var isLast = day == calendar.Rewards[^1];
             (isLast ? (Widget)last : days).Add(new UIContentDailyReward(day, calendar.LoginCountDay, isLast ? Last : Usual, () => claim(day.Day)));
         }
+        resetText.Text = $"{calendar.Rewards.Length} روز پشت سر هم سر بزن. یک روز نیایی، از اول می‌شماریم.";
         all.Active = true;
     }
 }

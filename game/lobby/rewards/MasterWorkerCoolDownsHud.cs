@@ -10,13 +10,14 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
     CoolDownInfo[] _infos = [];
     Routine? countdown;
 
-    public override Task ActiveMasterWorker()
+    public override async Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetRewardDetail job) => FindCooldown(job.Name) is { } found
             ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true) : new("-1", false, false));
-        CountDown();
+        MasterBroadcast.SubscripBroadcast(this, (VellSyncCoolDownsEvent told) => Know(told.CoolDownInfos));
+        // The login brought the first list: one lost answer must not take the rewards away.
+        Know(await VellApi.GetCoolDown() ?? []);
         Greet().Detach(this);
-        return Task.CompletedTask;
 
         async Task Greet()
         {
@@ -31,8 +32,13 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
     /// <summary>Without an answer the old ones count on.</summary>
     public async Task SyncCoolDowns()
     {
-        if (VellApi.UniqueId.Length == 0 || await VellApi.SyncCoolDown() is not { Success: true } answer) return;
-        _infos = answer.CoolDownInfos;
+        if (VellApi.UniqueId.Length > 0 && await VellApi.SyncCoolDown() is { Success: false, ErrorCode: var error })
+            Process.Log.Error("Cant Sync Cooldown", $"ErrorCode ({error})");
+    }
+
+    void Know(CoolDownInfo[] told)
+    {
+        _infos = told;
         countdown?.Stop();
         countdown = Run(me => me.EachSecond(CountDown));
     }

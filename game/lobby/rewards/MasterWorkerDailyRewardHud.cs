@@ -46,8 +46,9 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
 
     async Task Claim(int day)
     {
-        if (await errand.Run(this, () => VellApi.ClaimDailyReward(REWARD_TAG, day))) await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+        await errand.Run(this, () => VellApi.ClaimDailyReward(REWARD_TAG, day));
         // The day may have changed meanwhile, or only the answer been lost.
+        await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         await CheckDaily();
     }
 }

@@ -46,10 +46,11 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         {
             if (IsDestroyed) return;
             if (!offered.Add(gift.GiftId)) continue;
-            var item = (await MasterJobManager.DoJob(new MasterJobGetAsset(gift.ItemId, EnumItemType.ItemObject))).Asset as ItemObject;
+            var item = await Goods.Find(gift.ItemId);
+            var reason = (await MasterJobManager.DoJob(new MasterJobGetPopupMessage("Gift", $"For {gift.GiftType}"))).Message?.texts.FirstOrDefault();
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                 "Gift", GetPopupName(gift), PopupGroupName.Gift, BackgroundButton: false, [() => OnClaimGift(gift.GiftId).Detach(this)],
-                ["", gift.ItemType == "Currency" ? $"{gift.Amount}" : item?.DisplayName ?? ""], RImages: [await Goods.Look(item)]));
+                [reason?.GetText() ?? "", item is null ? $"{gift.Amount}" : Goods.Name(item, gift.Amount)], RImages: [await Goods.Look(item)]));
         }
     }
 

@@ -5,11 +5,12 @@ public sealed class ReferralWindow : LobbyWindow
 {
     readonly Column friends = new() { Spacing = 16 };
     readonly Label textCode = new() { Style = Styles.Title, AsWritten = true }, textFinal = new() { Style = Styles.Heading };
+    readonly Image imageRewardIcon = new() { Size = new(0, 180) };
 
     public ReferralWindow() : base("Referral", "مهمان بیاور")
     {
         buttonFinalReward.Add(new Label("همه که نشستند") { Style = Styles.Caption });
-        buttonFinalReward.Add(new Image("icons/hanger") { Size = new(140), Tint = Palette.SaffronLight });
+        buttonFinalReward.Add(imageRewardIcon);
         buttonFinalReward.Add(textFinal);
         Whole.Add(LobbyPage.Scrolled(
             new Column
@@ -40,10 +41,12 @@ public sealed class ReferralWindow : LobbyWindow
     public Button buttonOpenAddReferralPanel { get; } = new() { Name = "Inviter", Style = Buttons.Second, Active = false };
     public InviterSheet AddReferral { get; } = new();
 
-    public void Show(ReferralInfo info, ItemObject? final, Action<int> claim)
+    /// <param name="final">How the last reward looks, if anybody knows it.</param>
+    public void Show(ReferralInfo info, string finalName, Picture? final, Action<int> claim)
     {
         Whole.Active = true;
-        (textCode.Text, textFinal.Text) = (info.ReferralCode, final?.DisplayName ?? "");
+        (textCode.Text, textFinal.Text) = (info.ReferralCode, finalName);
+        (imageRewardIcon.Made, imageRewardIcon.Active) = (final, final is not null);
         buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
         buttonFinalReward.Interactable = info.FinalRewardAvailable;
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;

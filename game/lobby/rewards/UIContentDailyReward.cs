@@ -13,7 +13,7 @@ public sealed class UIContentDailyReward : Button
         foreach (var part in new Widget[]
         {
             new Label($"روز {day.Day}") { Style = Styles.Small with { Colour = claimable ? Palette.SaffronLight : Palette.CreamMuted } },
-            new Image(day.Claimed ? "icons/check" : day.ItemCatalog == "Gem" ? "goods/gem" : "goods/gold")
+            new Image(day.Claimed ? "icons/check" : Goods.Sign(day.ItemCatalog))
             {
                 Size = new(size), Tint = day.Claimed ? Palette.Success : Colour.White,
             },

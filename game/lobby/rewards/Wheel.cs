@@ -14,36 +14,34 @@ public sealed class Wheel : Panel
     public Wheel()
     {
         Size = new(Diameter, Diameter + 40);
-        Children = [disc, new Image("wheel/hub"), new Image("wheel/pointer") { Anchor = Anchor.TopCentre, Offset = new(0, -10) }];
+        Children = [disc, new Image("wheel/hub"), new Image("wheel/pointer") { Anchor = Anchor.TopCentre, Offset = new(0, -44) }];
     }
 
     public void Setup(RouletteRewardInfoData[] rewards)
     {
         disc.DestroyChildrenNow();
-        disc.Add(new Image("wheel/disc") { Anchor = Anchor.Fill });
         slots = rewards.Length;
+        disc.Add(new Image("wheel/disc") { Anchor = Anchor.Fill });
+        for (var at = 0; at < slots; at++)
+            Lay(at - .5f, new Image("wheel/slice") { Anchor = Anchor.Fill, Tint = ColourOf(at), Fill = 1f / slots, FillWay = FillWay.Clockwise });
+        disc.Add(new Image("wheel/shade") { Anchor = Anchor.Fill });
         foreach (var (at, reward) in rewards.Index())
         {
-            var (icon, tint) = reward.Group switch
+            Lay(at - .5f, new Image("wheel/spoke") { Anchor = Anchor.Fill });
+            Lay(at, new Column
             {
-                "gold" => ("icons/coin", Palette.SaffronLight),
-                "gem" => ("icons/gem", Palette.TurquoiseLight),
-                _ => ("room/tea-glass", Colour.White),
-            };
-            disc.Add(new Panel
-            {
-                Size = new(Diameter), Rotation = Turn(360f * at / slots), TouchPasses = true,
-                Children =
-                [
-                    new Column
-                    {
-                        Anchor = Anchor.TopCentre, Offset = new(0, 74), Across = Across.Centre, Spacing = 0,
-                        Children = [new Image(icon) { Size = new(96), Tint = tint }, new Label($"{reward.Value}") { Style = new(52, 900, Palette.Cream) }],
-                    },
-                ],
+                Anchor = Anchor.TopCentre, Offset = new(0, 96), Across = Across.Centre, Spacing = 0,
+                Children = [new Image(Goods.Sign(reward.Group) ?? "icons/gift") { Size = new(104) }, new Label($"{reward.Value}") { Style = new(52, 900, Palette.Cream) }],
             });
         }
     }
+
+    /// <summary>Lays something on the disc, turned to where a slot is.</summary>
+    void Lay(float slot, Widget what) =>
+        disc.Add(new Panel { Size = new(Diameter), Rotation = Turn(360 * slot / slots), TouchPasses = true, Children = [what] });
+
+    /// <summary>No two neighbours have the same, also where their number is odd.</summary>
+    Colour ColourOf(int slot) => slot % 2 == 1 ? Colour.Of(0x20254A) : slot == slots - 1 ? Colour.Of(0x8A5A1C) : Colour.Of(slot % 4 == 0 ? 0x1B7C82u : 0x7A1F33u);
 
     static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees * MathF.PI / 180);
 

@@ -27,7 +27,11 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
             Link(siteUrl, "خانه‌ی ما در وب", "icons/house", () => Tapped(siteUrl, "Tap Website Link")),
             Link(telegramId, "تلگرام", "icons/forward", () => TappedMedia(telegramId)), Link(instagramId, "اینستاگرام", "icons/heart", () => TappedMedia(instagramId)),
             Link(whatsAppId, "واتس‌اپ", "icons/chat", () => OpenUrl(whatsAppId)),
-            Link(rateUsUrl, "ستاره بده", "icons/star", () => Tapped(rateUsUrl, "Tap rate btn")),
+            Link(rateUsUrl, "ستاره بده", "icons/star", static () =>
+            {
+                EventTracerExtensions.AddEvent("Tap rate btn");
+                return MasterJobManager.DoJob(new MasterJobRateUs());
+            }),
         }.Where(link => known.Contains(link.Name)));
     }
 

@@ -69,9 +69,12 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         return true;
     }
 
-    async Task SyncConversations()
+    /// <summary>False when the list stays the old one.</summary>
+    async Task<bool> SyncConversations()
     {
-        if (await VellApi.GetUserConversations() is { Success: true } answer && !IsDestroyed) Draw(answer.Infos);
+        if (await VellApi.GetUserConversations() is not { Success: true } answer || IsDestroyed) return false;
+        Draw(answer.Infos);
+        return true;
     }
 
     void Draw(ConversationInfo[] told)
@@ -176,9 +179,9 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         if (!CanOpenConversation(text)) await Popups.Tell("Lobby", "LetterTooLong");
         else if (await errand.Run(this, () => VellApi.StartConversation(titleId, text, file?.Body, file?.Format ?? "")))
         {
-            await SyncConversations();
-            // What he has begun last stands first.
-            if (conversations is [var mine, ..]) OnConversationSelected(mine.Id);
+            // What he has begun last stands first, once it is on the list; else he would go on in the letter before.
+            if (await SyncConversations() && conversations is [var mine, ..]) OnConversationSelected(mine.Id);
+            else view.Letter.Hide();
         }
     }
 

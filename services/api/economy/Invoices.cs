@@ -13,22 +13,38 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         ALTER TABLE payment ADD COLUMN about TEXT NOT NULL DEFAULT '';
         """;
 
-    sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage);
+    /// <param name="End">When the offer is over that it is for.</param>
+    sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage, DateTime? End);
+
+    /// <summary>How long after its end an offer is still booked: its payment was begun before, and the house or the bank may have been away.</summary>
+    static readonly TimeSpan grace = TimeSpan.FromDays(1);
 
     ApiStore Store => desk.Store;
 
-    /// <summary>What it sells is written into it: by the time it is paid, the store may sell other things.</summary>
+    /// <summary>
+    /// What it sells is written into it: by the time it is paid, the store may sell other things. Whoever orders the same again is given the invoice
+    /// that is open, so that his phone goes on with the payment that was begun for it.
+    /// </summary>
     public object Create(Account me, Request form)
     {
-        var id = form["store_item_id"];
-        var (price, gives, isPackage) = offers.Find(me, id) is { } offer ? (offer.Money, offer.Gives, true)
-            : shop.Find(id) is { Currency: "RM" } entry ? (entry.Price, [entry.Gives], false)
-            : throw new Refusal(VellErrorCode.ItemIsNotAvailable);
-        var invoice = Store.Add($"""
-            INSERT INTO invoice (account, store_item, market, price, state, at, gives, is_package)
-            VALUES ({me.Id}, {id}, {form.Int("market_id")}, {price}, 'Open', {desk.Now}, {JsonSerializer.Serialize(gives)}, {isPackage})
+        var (id, market) = (form["store_item_id"], form.Int("market_id"));
+        var (price, gives, end) = Wanted(me, id);
+        var invoice = Store.First<long?>($"""
+            SELECT id FROM invoice WHERE account = {me.Id} AND store_item = {id} AND market = {market} AND price = {price} AND state = 'Open' AND ends_at IS {end}
+            """) ?? Store.Add($"""
+            INSERT INTO invoice (account, store_item, market, price, state, at, gives, is_package, ends_at)
+            VALUES ({me.Id}, {id}, {market}, {price}, 'Open', {desk.Now}, {JsonSerializer.Serialize(gives)}, {end is not null}, {end})
             """);
+        Store.Run($"UPDATE invoice SET at = {desk.Now} WHERE id = {invoice}");
         return new { invoice_info = new { invoice_id = invoice, price } };
+    }
+
+    (int Price, Prize[] Gives, DateTime? End) Wanted(Account me, string id)
+    {
+        if (offers.Find(me, id) is var (offer, end)) return (offer.Money, offer.Gives, end);
+        if (shop.Find(id) is not { Currency: "RM" } entry) throw new Refusal(VellErrorCode.ItemIsNotAvailable);
+        shop.RefuseOwned(me, entry);
+        return (entry.Price, [entry.Gives], null);
     }
 
     public object? Complete(Account me, Request form)
@@ -40,23 +56,43 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         if (payment is null && invoice.Market == EnumMarketTarget.SibApp)
         {
             if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
-            payment = payments.FindFor($"{me.UniqueId},{invoice.Item}", invoice.Price, invoice.At);
+            payment = payments.FindFor(invoice.Id);
         }
         // Whoever pays elsewhere isn't known here before he has paid.
         if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.Patience)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
-        if (payment is not { IsPaid: true } || payment.Amount != invoice.Price) throw new Refusal(VellErrorCode.InvalidPurchaseToken);
-        // Another payment for the same may have taken this invoice; then its own is still open.
-        if (invoice.State != "Open") invoice = OpenFor(me, payment) ?? throw new Refusal(VellErrorCode.InvoiceClosedAlready);
+        if (payment is not { IsPaid: true } || payment.Amount != invoice.Price || !payment.IsBy(me) || IsOver(invoice, payment))
+            throw new Refusal(VellErrorCode.InvalidPurchaseToken);
+        // Whoever has paid twice gets it twice, but an offer only once.
+        if (invoice.State != "Open")
+            invoice = OpenFor(me, payment) ?? (invoice.End is null ? Again(invoice) : throw new Refusal(VellErrorCode.InvoiceClosedAlready));
         Deliver(me, invoice, payment.Token, asGift: invoice.IsPackage);
         return null;
     }
 
-    /// <summary>What a payment may be for, as long as only a gateway knows whether it was made.</summary>
+    Invoice Again(Invoice invoice) => invoice with
+    {
+        Id = Store.Add($"""
+            INSERT INTO invoice (account, store_item, market, price, state, at, gives, is_package)
+            SELECT account, store_item, market, price, 'Open', {desk.Now}, gives, is_package FROM invoice WHERE id = {invoice.Id}
+            """),
+    };
+
+    /// <summary>Whether the payment was begun after the offer had ended. Of a gateway nobody knows when it was.</summary>
+    bool IsOver(Invoice invoice, Payment payment) => (payments.Gateway is null ? payment.At : desk.Now - grace) > invoice.End;
+
+    /// <summary>
+    /// What a payment may be for, as long as only a gateway knows whether it was made. For an offer that is over or sold it isn't
+    /// asked: what nobody verifies it pays back.
+    /// </summary>
     public int[] PricesFor(Account me, Request form) => payments.Find(Secret.Hash(form["token"])) is not null ? []
-        : form["invoice_id"].Length > 0 ? [.. Store.All<int>($"SELECT price FROM invoice WHERE id = {form.Int("invoice_id")} AND account = {me.Id}")]
-        : [.. Store.All<int>($"SELECT DISTINCT price FROM invoice WHERE account = {me.Id} AND state = 'Open'")];
+        : form["invoice_id"].Length > 0 ? [.. Store.All<int>($"""
+            SELECT price FROM invoice WHERE id = {form.Int("invoice_id")} AND account = {me.Id} AND (ends_at IS NULL OR state = 'Open' AND ends_at >= {desk.Now - grace})
+            """)]
+        : [.. Store.All<int>($"""
+            SELECT DISTINCT price FROM invoice WHERE account = {me.Id} AND state = 'Open' AND (ends_at IS NULL OR ends_at >= {desk.Now - grace})
+            """)];
 
     /// <summary>A payment that never met its invoice finds one for the same goods, and comes as a gift.</summary>
     public object? Restore(Account me, Request form)
@@ -71,7 +107,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
 
     /// <summary>Two things may cost the same: what was paid for comes first.</summary>
     Invoice? OpenFor(Account me, Payment payment) => Find($"""
-        WHERE account = {me.Id} AND price = {payment.Amount} AND state = 'Open' AND {payment.About} IN ('', {me.UniqueId} || ',' || store_item) ORDER BY id LIMIT 1
+        WHERE account = {me.Id} AND price = {payment.Amount} AND state = 'Open' AND {payment.About} IN ('', {me.UniqueId} || ',' || store_item)
+        AND (ends_at IS NULL OR ends_at >= {desk.Now - grace}) ORDER BY id LIMIT 1
         """);
 
     void Deliver(Account me, Invoice invoice, string token, bool asGift)
@@ -93,7 +130,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     };
 
     Invoice? Find(FormattableString which) => Store.First<Invoice>(System.Runtime.CompilerServices.FormattableStringFactory.Create(
-        $"SELECT id, store_item, market, price, state, token, at, gives, is_package FROM invoice {which.Format}", which.GetArguments()));
+        $"SELECT id, store_item, market, price, state, token, at, gives, is_package, ends_at FROM invoice {which.Format}", which.GetArguments()));
 
     long? Owner(string token) => Store.First<long?>($"SELECT account FROM invoice WHERE token = {token}");
 }

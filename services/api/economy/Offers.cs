@@ -32,8 +32,9 @@ sealed class Offers(Desk desk)
         }).ToArray(),
     };
 
-    public Offer? Find(Account me, string id) =>
-        Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found && From(me, found) is not null ? found : null;
+    /// <summary>A package that stands for this player, and until when.</summary>
+    public (Offer Offer, DateTime End)? Find(Account me, string id) =>
+        Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found && From(me, found) is { } from ? (found, from.AddHours(found.Hours)) : null;
 
     /// <summary>Nobody gets it twice.</summary>
     public void Close(Account me, string id)

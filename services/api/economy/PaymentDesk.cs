@@ -4,16 +4,31 @@ using System.Text.RegularExpressions;
 namespace Tarnwick.Services.Api;
 
 /// <param name="Token">Its hash.</param>
-/// <param name="About">Who pays and for what, as the market was told.</param>
-sealed record Payment(string Token, int Amount, bool IsPaid, bool IsRefused, DateTime At, string About);
+/// <param name="About">Who pays and for what, as the market was told; empty where nobody said it.</param>
+sealed record Payment(string Token, int Amount, bool IsPaid, bool IsRefused, DateTime At, string About)
+{
+    public bool IsBy(Account player) => About.Length == 0 || About.StartsWith($"{player.UniqueId},", StringComparison.Ordinal);
+}
 
 /// <summary>What players pay, and the pages on which they do: they speak as a bank's do, but no money moves there.</summary>
 sealed partial class PaymentDesk(Desk desk)
 {
+    /// <summary>Until when an offer's invoice stands, and the invoice for which a payment was begun.</summary>
+    public const string Schema = """
+        ALTER TABLE invoice ADD COLUMN ends_at TEXT;
+        ALTER TABLE payment ADD COLUMN invoice INTEGER REFERENCES invoice;
+        CREATE INDEX payment_of ON payment (invoice);
+        """;
+
+    /// <summary>Of what a program tells about a payment. Names and goods are shorter.</summary>
+    const int LongestDescription = 200;
+
     const string Closed = "این پرداخت بسته شده. از بازارچه دوباره شروع کن.";
 
     /// <summary>How long a payment may take.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
+
+    readonly Allowance<string> callers = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
@@ -22,12 +37,13 @@ sealed partial class PaymentDesk(Desk desk)
 
     public Payment? Find(string token) => Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
-    /// <summary>The payment for something that hasn't been booked yet: rather one that is paid than one that may be, and that rather than one that was refused.</summary>
-    public Payment? FindFor(string about, int amount, DateTime since) => Store.First<Payment>($"""
-        SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment
-        WHERE about = {about} AND amount = {amount} AND at >= {since} AND token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)
-        ORDER BY is_paid DESC, is_refused, at LIMIT 1
+    /// <summary>Of the payments that were begun for an invoice the one that was made, or else the last.</summary>
+    public Payment? FindFor(long invoice) => Store.First<Payment>($"""
+        SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, rowid DESC LIMIT 1
         """);
+
+    /// <summary>Forgets what nobody has paid for a day.</summary>
+    public void Settle() => Store.Run($"DELETE FROM payment WHERE NOT is_paid AND at < {desk.Now.AddDays(-1)}");
 
     /// <summary>Notes what a real gateway has told.</summary>
     public void Learn(string token, int amount) => Store.Run($"""
@@ -40,29 +56,33 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>A program asks for a payment, as it would ask a bank.</summary>
     public Reply Request(Request form)
     {
+        if (!callers.TryTake(form.From)) return Refused();
         int amount;
         string about;
         try
         {
             using var wish = JsonDocument.Parse(form["body"]);
             amount = (int)wish.RootElement.GetProperty("Amount").GetDecimal();
-            about = wish.RootElement.TryGetProperty("Description", out var description) && Described().Match(description.GetString() ?? "") is { Success: true } told
-                ? $"{told.Groups[1]},{told.Groups[2]}" : "";
+            var description = wish.RootElement.TryGetProperty("Description", out var text) ? text.GetString() ?? "" : "";
+            if (description.Length > LongestDescription) return Refused();
+            about = Described().Match(description) is { Success: true } told ? $"{told.Groups[1]},{told.Groups[2]}" : "";
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or OverflowException or FormatException)
         {
-            return new(JsonSerializer.SerializeToUtf8Bytes(new { Status = -1, Authority = "" }));
+            return Refused();
         }
         return new(JsonSerializer.SerializeToUtf8Bytes(new { Status = 100, Authority = Begin(amount, about) }));
+
+        static Reply Refused() => new(JsonSerializer.SerializeToUtf8Bytes(new { Status = -1, Authority = "" }));
     }
 
     [GeneratedRegex("^UniqId: (.+), (?:Sku|PackageId): (.+)$")]
     private static partial Regex Described();
 
-    string Begin(int amount, string about)
+    string Begin(int amount, string about, long? invoice = null)
     {
         var token = Secret.New();
-        Store.Run($"INSERT INTO payment (token_hash, amount, at, about) VALUES ({Secret.Hash(token)}, {amount}, {desk.Now}, {about})");
+        Store.Run($"INSERT INTO payment (token_hash, amount, at, about, invoice) VALUES ({Secret.Hash(token)}, {amount}, {desk.Now}, {about}, {invoice})");
         return token;
     }
 
@@ -71,13 +91,14 @@ sealed partial class PaymentDesk(Desk desk)
     {
         var wish = form["developer_payload"];
         // The phone gives up an invoice that is too old: nobody may begin to pay for it then.
-        if (Store.First<int?>($"""
-            SELECT price FROM invoice JOIN account ON account.id = account
+        if (Store.First<(long Id, int Price)?>($"""
+            SELECT invoice.id, price FROM invoice JOIN account ON account.id = account
             WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - Patience}
             ORDER BY invoice.id DESC LIMIT 1
-            """) is not { } price) return Pages.Tell("قهوه‌خانه", Closed);
+            """) is not var (invoice, price)) return Pages.Tell("قهوه‌خانه", Closed);
+        if (FindFor(invoice) is { IsPaid: true }) return Pages.GoBack(form, "");
         var back = $"redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}";
-        return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
+        return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish, invoice)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
     }
 
     /// <summary>The page on which the player pays, or doesn't. It asks once.</summary>
@@ -93,6 +114,8 @@ sealed partial class PaymentDesk(Desk desk)
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");
+        // He may have opened several pages for the same: nobody shall pay twice.
+        if (pays) Store.Run($"UPDATE payment SET is_refused = 1 WHERE about = {payment.About} AND about <> '' AND NOT is_paid");
         return GoBack(pays);
 
         Reply GoBack(bool isPaid) => Pages.GoBack(

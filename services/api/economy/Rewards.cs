@@ -61,7 +61,7 @@ sealed class Rewards(Desk desk)
         slots = wheel.Slots.Select((slot, at) => new
         {
             slot = at, item_type = Book.CurrencyOf(slot.Item) is null ? "type_item" : "type_currency",
-            item_catalog = Book.CurrencyOf(slot.Item) ?? desk.Content.Items[slot.Item].ItemClass.ToLowerInvariant(),
+            item_catalog = Book.CurrencyOf(slot.Item) ?? desk.Content.Items[slot.Item].Catalog.ToLowerInvariant(),
             item_class = desk.Content.Items[slot.Item].ItemClass, amount = slot.Amount,
         }),
     });

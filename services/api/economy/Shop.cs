@@ -70,6 +70,14 @@ sealed class Shop(Desk desk)
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);
 
+    /// <summary>Nobody pays for what he has, or for what does the same.</summary>
+    public void RefuseOwned(Account me, StoreEntry entry)
+    {
+        var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
+        if (isKept && (desk.Book.Owns(me.Id, entry.Gives.Item) || entry.Item.ItemClass == "Booster" && desk.Book.HasBooster(me.Id)))
+            throw new Refusal(VellErrorCode.AlreadyHaveItem);
+    }
+
     public object? Buy(Account me, Request form)
     {
         // A phone that never heard the answer asks again, in the same words.
@@ -79,9 +87,7 @@ sealed class Shop(Desk desk)
         var entry = Find(form["store_item_id"]);
         if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (ScheduleOf(entry), entry.Shop, entry.Item.ItemId))
             throw new Refusal(VellErrorCode.ItemIsNotAvailable);
-        var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
-        if (isKept && (desk.Book.Owns(me.Id, entry.Gives.Item) || entry.Item.ItemClass == "Booster" && desk.Book.HasBooster(me.Id)))
-            throw new Refusal(VellErrorCode.AlreadyHaveItem);
+        RefuseOwned(me, entry);
         desk.Book.Enter(me.Id, entry.Currency == "GO" ? Book.Gold : Book.Gems, -entry.Price, purchase);
         desk.Book.Give(me.Id, entry.Gives, purchase);
         return null;

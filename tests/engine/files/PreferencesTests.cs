@@ -64,8 +64,45 @@ public sealed class PreferencesTests : IDisposable
         process.Do(() => preferences.Set("Gold", 7));
         clock.Run(1);
         Assert.Equal(7, Start().Item2.Get("Gold", 0));
-        Assert.Equal([File], Directory.GetFiles(folder));
+        Assert.False(System.IO.File.Exists(File + ".new"));
         Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void TwoWindowsOfAPlayerForgetNothingOfEachOther()
+    {
+        static string Longer(string? known, string by) => known is null ? by : $"{known},{by}";
+        var (first, second) = (Start(), Start());
+        first.Item1.Do(() =>
+        {
+            first.Item2.Set("Music", 0);
+            first.Item2.Change("Payments", static known => Longer(known, "first"));
+        });
+        clock.Run(1);
+        second.Item1.Do(() => second.Item2.Change("Payments", static known => Longer(known, "second")));
+        clock.Run(1);
+        first.Item1.Do(() => first.Item2.Change("Payments", static known => Longer(known, "third")));
+        clock.Run(1);
+        var third = Start().Item2;
+        Assert.Equal((0, "first,second,third"), (third.Get("Music", 1), third.Get("Payments")));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void WhatAFullDiskDidNotTakeIsWrittenLater()
+    {
+        var (process, preferences) = Start();
+        // Nothing can be written beside the file.
+        Directory.CreateDirectory(File + ".new");
+        process.Do(() =>
+        {
+            preferences.Set("Gold", 5);
+            Assert.False(preferences.Save());
+        });
+        clock.Run(1);
+        Directory.Delete(File + ".new");
+        clock.Run(15);
+        Assert.Equal(5, Start().Item2.Get("Gold", 0));
     }
 
     [Theory]

@@ -64,26 +64,71 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((200, 120), guest.Purse);
     }
 
-    /// <summary>Whoever has one restored while the page of another is still open pays for both, and gets both.</summary>
     [Fact]
-    public void APaymentWhoseInvoiceWasTakenFindsAnother()
+    public void NobodyPaysTwiceForOneOrder()
     {
-        var (first, second) = (Order("gems-100"), Order("gems-100"));
-        var (left, paid) = (Ask(29000, "gems-100"), Ask(29000, "gems-100"));
+        var (invoice, left, paid) = (Order("gems-100"), Ask(29000, "gems-100"), Ask(29000, "gems-100"));
+        Assert.Equal($"{invoice}", $"{Order("gems-100")}");
         Choose(paid, "pay");
+        Assert.Null(Choose(left, "pay"));
         Assert.Equal(0, guest.Try("RestorePurchase", ("token", paid)));
-        Assert.Equal(1033, Complete(second, paid));
-        Choose(left, "pay");
-        Assert.Equal((0, 1033), (Complete(first, left), Complete(first, left)));
+        Assert.Equal((1032, 1025), (Complete(invoice, paid), Complete(invoice, left)));
         Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "gems-100")))));
-        Order("gems-100");
+        Assert.NotEqual($"{invoice}", $"{Order("gems-100")}");
         Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "something else")))));
+    }
 
-        string Pay(string token)
-        {
-            Choose(token, "pay");
-            return token;
-        }
+    string Pay(string token)
+    {
+        Choose(token, "pay");
+        return token;
+    }
+
+    /// <summary>Its special price is no reason to keep its invoice for later, or to pay it on many pages.</summary>
+    [Fact]
+    public void AnOfferIsSoldOnceAndOnlyWhileItStands()
+    {
+        Play(10);
+        guest.Get("SyncOffers");
+        var invoice = Order("offer-welcome");
+        Assert.Equal($"{invoice}", $"{Order("offer-welcome")}");
+        string[] pages = [.. Enumerable.Range(0, 3).Select(_ => Pay(Ask(19000)))];
+        Assert.Equal([0, 1032, 1032], pages.Select(page => Complete(invoice, page)));
+        Assert.Equal(191, guest.Try("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
+
+        var later = Order("offer-table");
+        house.Now = house.Now.AddHours(72).AddMinutes(-10);
+        var inTime = Ask(59000);
+        house.Now = house.Now.AddMinutes(20);
+        Assert.Equal((1025, 0), (Complete(later, Pay(Ask(59000))), Complete(later, Pay(inTime))));
+    }
+
+    [Fact]
+    public void WhatOnePlayerPaysNobodyElseCanBook()
+    {
+        var thief = house.Guest("دزد");
+        var token = Pay(Ask(29000, "gems-100"));
+        var his = thief.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
+        Assert.Equal(1025, thief.Try("RequestToCompleteInvoice", ("invoice_id", his), ("token", token)));
+        Assert.Equal((0, 120), (Complete(Order("gems-100"), token), guest.Purse.Item2));
+    }
+
+    /// <summary>A real gateway knows only the address that it was told before it had a page.</summary>
+    [Fact]
+    public void WhoeverPaidElsewhereIsLedBackIntoTheProgram() => Assert.Equal(
+        "http://127.0.0.1:1/?Authority=A1&Status=OK&state=word",
+        house.Send("landing/", ("redirect_uri", "http://127.0.0.1:1/"), ("state", "word"), ("Authority", "A1"), ("Status", "OK")).Location);
+
+    [Fact]
+    public void StrangersCannotFillTheDiskWithPayments()
+    {
+        Assert.Equal("", Ask(29000, new('x', 1000)));
+        Assert.Contains(Enumerable.Range(0, 100).Select(_ => Ask(29000)), static authority => authority.Length == 0);
+        house.Now = house.Now.AddMinutes(5);
+        var left = Ask(29000);
+        house.Now = house.Now.AddDays(2);
+        guest.Get("GetCurrency");
+        Assert.Equal(404, house.Send($"pg/StartPay/{left}").Status);
     }
 
     [Fact]

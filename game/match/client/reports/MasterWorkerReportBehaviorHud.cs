@@ -19,8 +19,8 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     /// <summary>Whether the player may report at all; whoever says no tells him why.</summary>
     public required Func<Task<bool>> MayReport { get; init; }
 
-    /// <summary>How many reports he has for one match.</summary>
-    public required Func<Task<int>> ReportsForMatch { get; init; }
+    /// <summary>How many reports he has for one match; null while nobody can tell.</summary>
+    public required Func<Task<int?>> ReportsForMatch { get; init; }
 
     public string OwnerId { get; set; } = "";
 
@@ -94,17 +94,18 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     {
         (picks, reported) = (false, controllerId);
         await MasterJobManager.DoJob(new MasterJobDestroyTargets());
-        var left = await ReportsLeft();
-        if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);
+        if (await ReportsLeft() is not { } left) await Tell("PostFailed");
+        else if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);
     }
 
     /// <summary>Who comes back to the same match has no more reports than when he left it.</summary>
-    async Task<int> ReportsLeft()
+    async Task<int?> ReportsLeft()
     {
         var (kept, match) = (Process.The<Preferences>(), PublicData.Instance.dataHandler.Text("MatchId"));
         if (kept.Get(MatchKey) != match || !kept.Has(LeftKey))
         {
-            kept.Set(LeftKey, await ReportsForMatch());
+            if (await ReportsForMatch() is not { } left) return null;
+            kept.Set(LeftKey, left);
             kept.Set(MatchKey, match);
         }
         return kept.Get(LeftKey, 0);
@@ -129,7 +130,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         // If the table votes on it, everybody hears who has reported whom.
         if (!reportIdleView.Active) reportIdleView.Ask(players.Named(told.ReporterId), players.Named(told.ReportedId), reportReasonsView.TitleOf(told.ReportId));
         if (told.ReporterId != OwnerId) return;
-        Process.The<Preferences>().Set(LeftKey, await ReportsLeft() - 1);
+        if (await ReportsLeft() is { } left) Process.The<Preferences>().Set(LeftKey, left - 1);
         await Tell("ReportEnd");
     }
 }
