@@ -12,7 +12,7 @@ public sealed partial class MatchScene
     void BindActions()
     {
         var actionLink = new MasterWorkerLinkActionManager();
-        actions.Links = [actionLink];
+        actions.Links = [actionLink, new MasterWorkerLinkActionManagerTest()];
         gameData.dataChangedEvent.Add(gameDataNetwork.InGameDataChangedCallback);
 
         actions.onActionAddedEvent.Add(attributeLink.ActionAddedCallback);
@@ -24,6 +24,7 @@ public sealed partial class MatchScene
         actions.onHighlightAction.Add(actionNetwork.OnHighlightAction);
         actions.onNewActionAddedToPlayerEvent.Add(actionNetwork.OnNewActionAddedToPlayerCallback);
         actions.onActionRemovedFromPlayerEvent.Add(actionNetwork.OnActionRemovedFromPlayerCallback);
+        actions.onSyncActionsForWorkerEvent.Add(actionNetwork.OnSyncActionsCallback);
         dayNight.onGoNightSuccessEvent.Add(actionLink.OnGoNight);
         command.On(CommandNames.ActionSelect, From.Anybody, actionLink.Select);
         command.On(CommandNames.AddAction, From.Anybody, actionLink.Choose);

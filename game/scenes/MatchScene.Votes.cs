@@ -3,6 +3,7 @@ namespace Tarnwick.Scenes;
 public sealed partial class MatchScene
 {
     readonly MasterWorkerPlayerVote votes = new();
+    readonly MasterWorkerVotingManager votingManager = new();
     readonly MasterWorkerStatusQuery statusQuery = new();
     readonly MasterWorkerLinkPlayerVoteNetwork voteNetwork = new();
     readonly MasterWorkerLinkStatusQueryNetwork queryNetwork = new();
@@ -18,6 +19,11 @@ public sealed partial class MatchScene
         turns.onTurnVotePlayerStartEvent.Add(voteLink.StartVotingForSpecificPlayer);
         turns.onTurnVotePlayerEndEvent.Add(voteLink.EndVotingForSpecificPlayer);
         turns.onEndVotingEvent.Add(voteLink.EndVoting);
+
+        votingManager.OnStartVotingEvent.Add(voteLink.StartVoting);
+        votingManager.OnStartVoteForSpecificPlayerEvent.Add(turn => votes.StartVotingForSpecificPlayer(turn.EntityId, turn.ControllerId));
+        votingManager.OnEndVoteForSpecificPlayerEvent.Add(turn => votes.EndVotingForSpecificPlayer(turn.ControllerId, turn.HaveDefense));
+        votingManager.OnEndVotingEvent.Add(voteLink.EndVoting);
 
         votes.onStartVoting.Add(voteNetwork.StartVotingCallback);
         votes.onEndVoting.Add(voteNetwork.EndVotingCallback);

@@ -59,8 +59,8 @@ public class ChallengeTests
             new MasterJobTurnToPlayer(TurnTitle.Speaking, speakers, 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
         Assert.True(table.Clock.Until(() => heard["player-2"].Contains("may ask"), 30));
 
-        Send(2, CommandNames.ChallengeRequest);
-        Send(3, CommandNames.ChallengeRequest);
+        Send(2, CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(2)));
+        Send(3, CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(3)));
         Ask(4, acceptor: 1, PlayerRequestsData.PLAYER_REQUEST_CHALLENGE);
         Answer(3, maker: 3);
         Answer(3, maker: 3, acceptor: 1);
@@ -120,7 +120,7 @@ public class ChallengeTests
         table.Server.Do(() => MasterJobManager.DoJob(
             new MasterJobTurnToPlayer(TurnTitle.Speaking, [.. Enumerable.Range(1, 4).Select(Player)], 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
         Assert.True(table.Clock.Until(() => heard["player-2"].Contains("may ask"), 30));
-        Send(2, CommandNames.ChallengeRequest);
+        Send(2, CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(2)));
         Ask(3, acceptor: 1, PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);
         Answer(1, maker: 3);
         table.Clock.Run(1);

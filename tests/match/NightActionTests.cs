@@ -122,6 +122,20 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    [Theory]
+    [InlineData(0, TestStatus.Success)]
+    [InlineData(1, TestStatus.Failed)]
+    public void AMatchPlaysANightByItselfAndTellsWhatCameOfIt(float left, TestStatus expected)
+    {
+        var test = new ActionTestInfo("He shoots", "StartDay",
+            [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(Sniper, AttributesData.ATTRIBUTE_AMO, left)]) { active = true };
+        var night = new Night("Classic", decks["Classic"], tests: [test]);
+        night.Play();
+        night.Table.Clock.Run(1);
+        Assert.Equal([MafiaSimple], night.Gone);
+        Assert.Equal(expected, test.status);
+    }
+
     [Fact]
     public void AnOfferThatMayBeRefusedCostsTheMafiaItsShot()
     {
@@ -214,9 +228,9 @@ public class NightActionTests
         readonly List<(string Id, string What)> told = [];
         readonly Dictionary<CharacterNames, Phone> phones;
 
-        public Night(string setup, CharacterNames[] deck, bool asks = false)
+        public Night(string setup, CharacterNames[] deck, bool asks = false, ActionTestInfo[]? tests = null)
         {
-            Table = new(deck.Length, plays: true, change: match => match with
+            Table = new(deck.Length, plays: true, tests: tests, change: match => match with
             {
                 SetupName = setup,
                 Deck = new DeckInformation("میز", deck, DeckInformationSettings.Create() with { SpeakTime = 5 }, []) { OffersCanBeRefused = asks }.Write(),

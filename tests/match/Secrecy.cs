@@ -67,6 +67,7 @@ sealed class Secrecy
         MessageActionSelect told => told.ExecutorControllerId == player,
         MessageActionAdded told => told.ExecutorControllerId == player,
         MessageActionCanceled told => Roles.Any(role => role.ControllerId == player && role.FindWorker<WorkerAction>()?.FindAction(told.ActionId) is not null),
+        MessageSyncActionsForWorker told => told.ControllerId == player,
         MessageEntityAction told => told.ControllerId == player,
         MessageAttributeChanged told => IsHis(player, told.EntityId) && FeelsIt(player, told.AttributeName),
         MessageWorkerAttributeListChanged told => IsHis(player, told.EntityId) && told.Attributes.All(held => FeelsIt(player, held.AttributeName)),

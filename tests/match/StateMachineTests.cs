@@ -124,7 +124,7 @@ public sealed class StateMachineTests : IDisposable
             new Step("b", told) { Name = "b", NextStates = [new("a")] });
         clock.Run(100);
         Assert.Equal(6, tries);
-        Assert.Equal("NotFoundNextState: State a has failed 3 times in a row.", errors[^1]);
+        Assert.EndsWith("Error Message: State a has failed 3 times in a row.", errors[^1], StringComparison.Ordinal);
         Assert.Equal((TeamNames.Unknown, 0), (winner, process.ExitCode));
     }
 
@@ -136,7 +136,7 @@ public sealed class StateMachineTests : IDisposable
         var way = new StateData("a") { Conditions = [new Asked(() => open)] };
         Play(new Step("a", told) { Name = "a", NextStates = [way, way] });
         clock.Run(10);
-        Assert.Equal([$"NotFoundNextState: {reason}"], errors);
+        Assert.EndsWith($"Error Message: {reason}", Assert.Single(errors), StringComparison.Ordinal);
         Assert.Equal((TeamNames.Unknown, 0), (winner, process.ExitCode));
     }
 

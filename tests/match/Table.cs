@@ -23,7 +23,7 @@ sealed class Table
 
     public Table(
         int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false,
-        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null)
+        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null, IReadOnlyList<ActionTestInfo>? tests = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -43,6 +43,7 @@ sealed class Table
         Watch(Server);
         Server.Use<INetwork>(Network);
         if (scripts is not null) Server.Use(scripts);
+        if (tests is not null) Server.Use(tests);
         if (!plays) Server.Use(scenario ?? new BaseDynamicStateMachine { States = [new Standstill()] });
         _ = new Secrecy(Server, Network, Errors.Add);
         MatchServer.Begin(Server, Match);

@@ -104,7 +104,7 @@ public class TurnTests
             }));
         var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(15, challenges: true)));
         WaitFor(1);
-        foreach (var phone in table.Phones.Skip(2)) phone.Send(CommandNames.ChallengeRequest);
+        foreach (var phone in table.Phones.Skip(2)) phone.Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", phone.Id));
         table.Clock.Run(1);
         Assert.Equal([1, 1, 1], [may["player-2"], may["player-3"], may["player-4"]]);
 
@@ -113,7 +113,7 @@ public class TurnTests
         table.Clock.Run(1);
         Assert.Equal("player-4", table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
         // The speaker has chosen.
-        table.Phones[1].Send(CommandNames.ChallengeRequest);
+        table.Phones[1].Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(2)));
         table.Clock.Run(1);
         Assert.Null(Player(2).Entity.FindWorker<WorkerPlayerRequest>()!.Request);
 
@@ -122,7 +122,7 @@ public class TurnTests
         WaitFor(2);
         table.Clock.Run(1);
         Assert.Equal((TurnTitle.Speaking, 0), (table.Ask(new MasterJobGetTurnedPlayerData()).Title, may["player-4"]));
-        table.Phones[3].Send(CommandNames.ChallengeRequest);
+        table.Phones[3].Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(4)));
         table.Clock.Run(1);
         Assert.Null(Player(4).Entity.FindWorker<WorkerPlayerRequest>()!.Request);
 

@@ -98,6 +98,24 @@ public class VotingTests
     }
 
     [Fact]
+    public void AVoteRunsByItselfOutsideTheRounds()
+    {
+        Player[] candidates = [Player(1), Player(3)];
+        var vote = table.Server.Begin(() => MasterJobManager.DoJob(new MasterJobStartVoting(candidates, VotingTag.First, 7, true)));
+        WaitFor("on 1");
+        Add(2);
+        Add(4);
+        Assert.True(table.Clock.Until(() => vote.IsCompleted, 60));
+        table.Clock.Run(1);
+        Assert.Equal(
+        [
+            "First on 1 3", "on 1", "2 for 1: 1", "4 for 1: 2", "1 must defend himself", "on 3", "3 need not defend himself", "over: 1",
+        ], heard["player-5"]);
+        Assert.Equal(TurnTag.None, table.Ask(new MasterJobGetTurnDetail()).CurrentTurnTag);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void OnlyAModeratorChoosesTheCandidateAndBeginsHisVoteAnew()
     {
         var (resets, owner) = (0, Player(4));

@@ -20,6 +20,9 @@ public sealed class MasterWorkerNightHud(
     Routine? falling;
     bool isNight, isFirst, isAsked;
 
+    /// <summary>All act at the same time, by a script or by the rules.</summary>
+    bool isOneTurn;
+
     /// <summary>Whose turn it is: the Mafia's, or the city's; -1 before both.</summary>
     int turn = -1;
     float left;
@@ -29,7 +32,7 @@ public sealed class MasterWorkerNightHud(
     bool IsAwake => awake.Contains(OwnerId) || isAsked || Acts;
     bool Acts => abilities?.IsOpen == true || actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
 
-    bool WillAct => !isFirst && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
+    bool WillAct => !isFirst && !isOneTurn && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
 
     public override Task ActiveMasterWorker()
     {
@@ -48,6 +51,7 @@ public sealed class MasterWorkerNightHud(
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent match) =>
         {
             awake.Clear();
+            isOneTurn = abilities is not null || match.CurrentStateName == nameof(ListenForActions);
             turn = match.CurrentStateName is "FirstNight" || ActionTime.TurnOfTheMafia.Allows(match.CurrentStateName) ? 0
                 : ActionTime.TurnOfTheCity.Allows(match.CurrentStateName) ? 1 : turn;
             return Show();
@@ -87,7 +91,7 @@ public sealed class MasterWorkerNightHud(
         table.FadeTo(sleeps ? .3f : 1, Blink);
         // A moderator needs the room for all that he can do.
         panel.Active = isNight && !Acts && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
-        panel.road.Show(abilities is not null ? scriptedNights : isFirst ? firstNight : otherNights, turn);
+        panel.road.Show(abilities is not null ? scriptedNights : isOneTurn ? firstNight : isFirst ? firstNight : otherNights, turn);
         falling?.Stop();
         falling = Run(Sleep);
         return Tell();
@@ -109,7 +113,7 @@ public sealed class MasterWorkerNightHud(
     async Task Tell()
     {
         if (!panel.Active) return;
-        var rest = left + (turn == 0 && !isFirst && abilities is null ? await TurnTime() : 0);
+        var rest = left + (turn == 0 && !isFirst && !isOneTurn ? await TurnTime() : 0);
         var time = turn < 0 ? "" : rest < 1 ? "؛ دارد صبح می‌شود" : $"؛ تا صبح {rest:0} ثانیه";
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
         else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");

@@ -3,15 +3,15 @@ namespace Tarnwick.Match.Client;
 /// <summary>Asks the player whether a report is right, and tells how the others see it.</summary>
 public sealed class ReportVotePanel : OwnPanel
 {
-    public readonly Button buttonAccept = new("درست است") { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };
-    public readonly Button buttonDenied = new("درست نیست") { Name = "Reject report", Style = Buttons.Second, Grow = 1 };
-    public readonly Button buttonIdleClose = new("بی‌خیال") { Name = "Close report vote", Style = Buttons.Quiet, Grow = 1 };
+    public readonly Button buttonAccept = new("موافقم") { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };
+    public readonly Button buttonDenied = new("مخالفم") { Name = "Reject report", Style = Buttons.Second, Grow = 1 };
+    public readonly Button buttonIdleClose = new("بی‌خیال") { Name = "Close report vote", Style = Buttons.Quiet };
     readonly Label textReport = new() { Style = Styles.Body, Side = TextSide.Centre }, textVotes = new() { Style = Styles.Small, Side = TextSide.Centre };
 
     public ReportVotePanel() : base("Report vote")
     {
         Active = false;
-        Children = [textReport, textVotes, new Row { Spacing = 16, Children = [buttonAccept, buttonDenied, buttonIdleClose] }];
+        Children = [textReport, textVotes, new Row { Spacing = 16, Children = [buttonAccept, buttonDenied] }, buttonIdleClose];
     }
 
     public void Ask(string reporter, string reported, string reason) =>

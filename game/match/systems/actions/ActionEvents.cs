@@ -34,3 +34,6 @@ public sealed record ChangePlayerAbilityActivation(string ControllerId, bool Act
 
 public sealed record OnNewActionAddedToPlayerEvent(IEntity Entity, BaseAction Action) : IMasterWorkerArgs;
 public sealed record OnActionRemovedFromPlayerEvent(IEntity Entity, BaseAction Action) : IMasterWorkerArgs;
+
+/// <summary>All that somebody can do.</summary>
+public sealed record OnSyncActionsForWorker(IEntity Entity, BaseAction[] Actions) : IMasterWorkerArgs;

@@ -64,6 +64,22 @@ public abstract class MessageEntityAction : Message
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageAddNewActionToPlayer", Direction.ToPhone)]
 public sealed class MessageAddNewActionToPlayer : MessageEntityAction;
 
+/// <summary>All that somebody can do. A phone adds what it lacks.</summary>
+[Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageSyncActionsForWorker", Direction.ToPhone)]
+public sealed class MessageSyncActionsForWorker : Message
+{
+    public string ControllerId = "";
+    public int EntityId;
+    public string[] Actions = [];
+
+    public override void Travel(Wire wire)
+    {
+        wire.Text(ref ControllerId);
+        wire.Int(ref EntityId);
+        wire.Texts(ref Actions);
+    }
+}
+
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionRemovedFromPlayer", Direction.ToPhone)]
 public sealed class MessageActionRemovedFromPlayer : MessageEntityAction;
 

@@ -49,6 +49,9 @@ public static class ActionsCountData
             _ => 3,
         };
 
+    /// <summary>Whatever the attribute: how often the doctor may heal himself.</summary>
+    public static Task<int> GetDoctorAttributeMaxCount(string attributeName) => GetCharacterActionSelfUseMaxCount(Doctor, Heal);
+
     static async Task<int> Left(CharacterNames character, string actionName, string counter)
     {
         var used = (await MasterJobManager.DoJob(new MasterJobGetInGameData(counter))).Value?.intValue ?? 0;

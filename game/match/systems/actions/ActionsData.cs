@@ -48,6 +48,8 @@ public static class ActionsData
     public const string UNDO_KICK_PLAYER_ACTION_NAME = "Undo Kick Player";
     public const string SHOW_PLAYER_ROLE_ACTION_NAME = "Show Player Role";
     public const string SET_MICROPHONE_ON_ACTION_NAME = "Set Microphone On";
+    public const string SET_MICROPHONE_OFF_ACTION_NAME = "Set Microphone Off";
+    public const string BAN_PLAYER_ACTION_NAME = "Ban Player";
 
     static readonly Dictionary<string, ActionInfo> table = new()
     {
@@ -81,6 +83,8 @@ public static class ActionsData
         [CITITZEN_REALGUNSHOT_ACTION_NAME] = Gun(static name => new ActionGunShot(name, isReal: true)),
 
         [SET_MICROPHONE_ON_ACTION_NAME] = Moderator(static name => new ActionSetMicrophoneOn(name)) with { HasTarget = false },
+        [SET_MICROPHONE_OFF_ACTION_NAME] = Moderator(static name => new ActionSetMicrophoneOff(name)) with { HasTarget = false },
+        [BAN_PLAYER_ACTION_NAME] = Moderator(static name => new ActionBanPlayer(name)),
         [MUTE_PLAYER_ACTION_NAME] = Moderator(static name => new ActionMutePlayer(name, mutes: true)),
         [UNMUTE_PLAYER_ACTION_NAME] = Moderator(static name => new ActionMutePlayer(name, mutes: false)),
         [PAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionPauseGame(name)) with { HasTarget = false },

@@ -16,6 +16,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     public readonly MasterWorkerEvent<HighlightActionEvent> onHighlightAction = new();
     public readonly MasterWorkerEvent<OnNewActionAddedToPlayerEvent> onNewActionAddedToPlayerEvent = new();
     public readonly MasterWorkerEvent<OnActionRemovedFromPlayerEvent> onActionRemovedFromPlayerEvent = new();
+    public readonly MasterWorkerEvent<OnSyncActionsForWorker> onSyncActionsForWorkerEvent = new();
 
     /// <summary>What was chosen since the night fell, in that order.</summary>
     readonly List<ActionHolder> chosen = [];
@@ -56,6 +57,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         AddToWorkers(worker, entity.EntityId);
         worker.OnAddNewActionToWorkerEvent.Add(onNewActionAddedToPlayerEvent.Announce);
         worker.OnRemoveActionFromWorkerEvent.Add(onActionRemovedFromPlayerEvent.Announce);
+        worker.OnSyncActionsEvent.Add(onSyncActionsForWorkerEvent.Announce);
     }
 
     public void RemoveEntity(IEntity entity)
@@ -64,6 +66,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         RemoveToWorkers(entity.EntityId);
         worker.OnAddNewActionToWorkerEvent.Remove(onNewActionAddedToPlayerEvent.Announce);
         worker.OnRemoveActionFromWorkerEvent.Remove(onActionRemovedFromPlayerEvent.Announce);
+        worker.OnSyncActionsEvent.Remove(onSyncActionsForWorkerEvent.Announce);
     }
 
     public bool AddNewAction(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.AddNewAction(name) ?? false;

@@ -12,6 +12,10 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
         MessageManager.SubscribeReusable<MessageActionCanceled>(this, message =>
             MasterBroadcast.Broadcast(new ActionCanceledSuccessfullyEvent(message.ActionId)).Detach(this));
         MessageManager.SubscribeReusable<MessageAddNewActionToPlayer>(this, message => Worker.AddNewAction(message.EntityId, message.ActionId));
+        MessageManager.SubscribeReusable<MessageSyncActionsForWorker>(this, message =>
+        {
+            foreach (var action in message.Actions) Worker.AddNewAction(message.EntityId, action);
+        });
         MessageManager.SubscribeReusable<MessageActionRemovedFromPlayer>(this, message => Worker.RemoveActionFromWorker(message.EntityId, message.ActionId));
         MessageManager.SubscribeReusable<MessageHighlightAction>(this, message => Worker.HighlightAction(message.ActionId));
         MessageManager.SubscribeReusable<MessageChangePlayerAbilityActivation>(this, message =>
@@ -62,6 +66,12 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public void OnActionRemovedFromPlayerCallback(OnActionRemovedFromPlayerEvent removed) =>
         Tell(removed.Entity.ControllerId, Filled(new MessageActionRemovedFromPlayer(), removed.Entity, removed.Action));
 
+    public void OnSyncActionsCallback(OnSyncActionsForWorker told) => Tell(told.Entity.ControllerId, new MessageSyncActionsForWorker
+    {
+        ControllerId = told.Entity.ControllerId, EntityId = told.Entity.EntityId,
+        Actions = [.. told.Actions.Select(static action => ActionsData.Disguise(action.Name)).Distinct()],
+    });
+
     public void OnHighlightAction(HighlightActionEvent highlight) => TellAll(new MessageHighlightAction { ActionId = ActionsData.Disguise(highlight.ActionId) });
 
     static T Filled<T>(T message, IEntity entity, BaseAction action) where T : MessageEntityAction
@@ -75,7 +85,7 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     {
         var id = player.ConnectionId;
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role || role.FindWorker<WorkerAction>() is not { } worker) return;
-        foreach (var action in worker.ActionList) Tell(id, Filled(new MessageAddNewActionToPlayer(), role, action));
+        OnSyncActionsCallback(new(role, [.. worker.ActionList]));
         if (actions.ActivationOf(id) is { } activation) ChangePlayerAbilityActivationCallback(activation);
         foreach (var action in actions.WaitingOf(id)) Tell(action);
     }

@@ -19,6 +19,24 @@ public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
         await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await SeatOf(executor)).EntityId, false));
 }
 
+public sealed class ActionSetMicrophoneOff(string name) : BaseAction(name)
+{
+    public override async Task<bool> Added(IEntity executor, IEntity? target)
+    {
+        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await SeatOf(executor)).EntityId, false));
+        return true;
+    }
+
+    public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
+}
+
+/// <summary>Is only noted.</summary>
+public sealed class ActionBanPlayer(string name) : BaseAction(name)
+{
+    public override Task<bool> Added(IEntity executor, IEntity? target) => Task.FromResult(true);
+    public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
+}
+
 /// <summary>Silences a player, or gives him his voice back. Each can only follow the other.</summary>
 public sealed class ActionMutePlayer(string name, bool mutes) : BaseAction(name)
 {

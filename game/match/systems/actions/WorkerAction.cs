@@ -8,7 +8,12 @@ public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions
     public readonly Signal<OnNewActionAddedToPlayerEvent> OnAddNewActionToWorkerEvent = new();
     public readonly Signal<OnActionRemovedFromPlayerEvent> OnRemoveActionFromWorkerEvent = new();
 
+    public readonly Signal<OnSyncActionsForWorker> OnSyncActionsEvent = new();
+
     public IReadOnlyList<BaseAction> ActionList => actions;
+
+    /// <summary>Tells all that it can do.</summary>
+    public void Sync() => OnSyncActionsEvent.Raise(new(Entity, [.. actions]));
 
     public BaseAction? FindAction(string name) => actions.Find(action => action.Name == name);
 

@@ -12,11 +12,14 @@ public static class Elimination
     }
 
     /// <summary>Whether a guardian is saved by his guard. After that he can't guard anybody.</summary>
-    public static async Task<bool> GuardHolds(Player player)
+    /// <param name="isShot">By a gun, not by the city's vote.</param>
+    public static async Task<bool> GuardHolds(Player player, bool isShot = false)
     {
         var role = await RoleOf(player);
         if (!Spend(role, AttributesData.ATTRIBUTE_GUARDIAN_ARMOR)) return false;
-        await Tell($"بازیکن {NameOf(player)} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
+        await Tell(isShot
+            ? $"بازیکن {NameOf(player)} نگهبان بازی است و از بازی خارج نمی شود اما توانایی خود را از این پس از دست می دهد."
+            : $"بازیکن {NameOf(player)} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
         await RemoveAction(role!, "Guardian Guard");
         return true;
     }

@@ -3,8 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Handles what follows for everybody when a gun was fired or the Mafia has negotiated.</summary>
 public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
 {
-    bool isNegotiationTold;
-
     /// <summary>Seconds for the last words of a player who was shot.</summary>
     public float gunShotLastWordTime { get; init; } = 20;
 
@@ -35,7 +33,7 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
     static async Task Leave(string target)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(target))).Player is not { } player) return;
-        if (!await Elimination.GuardHolds(player))
+        if (!await Elimination.GuardHolds(player, isShot: true))
         {
             var side = await player.Team() == TeamNames.Citizen ? "<color=green>شهروند</color>" : "<color=red>مافیا</color>";
             await Elimination.Remove(player, $"بازیکن {Markup.Escape(player.DisplayName)} از تیم {side} از بازی خارج شد");
@@ -49,8 +47,9 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
     /// <summary>Announced once a match.</summary>
     async Task Negotiated()
     {
-        if (isNegotiationTold || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
-        isNegotiationTold = true;
+        if ((await MasterJobManager.DoJob(new MasterJobHasDetail(GameDetailsTag.Negotiate))).Result
+            || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
+        await MasterJobManager.DoJob(new MasterJobSetDetail(GameDetailsTag.Negotiate));
         await MasterJobManager.DoJob(new MasterJobCreateCustomPopup("امشب صدای شلیک نیامد؛ مافیا سر میز مذاکره نشست.", "مذاکره"));
         foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters)
             await MasterJobManager.DoJob(new MasterJobSetAbilityActivation(role.ControllerId, Activation: false, HandShow: false));

@@ -60,8 +60,10 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     public void LogToFile()
     {
         if (!IsServer || !Process.Has<MatchData>(out var match)) return;
+        // Matches without a name would all write into one file.
+        var name = match.MatchId.Length > 0 ? match.MatchId : $"MatchId_{Process.Random.Next(999999, 9999999)}";
         var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
-        var path = Process.The<DataFolder>().PathOf($"Log/Session/EventsLog/{date}/{ErrorLogger.FileName(match.MatchId)}");
+        var path = Process.The<DataFolder>().PathOf($"Log/Session/EventsLog/{date}/{ErrorLogger.FileName(name)}");
         File.AppendAllText(path, Write());
     }
 

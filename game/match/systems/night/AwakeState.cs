@@ -12,6 +12,9 @@ public abstract class AwakeState : MatchState
     /// <summary>Whose buttons open, and close again.</summary>
     protected virtual bool Acts(CharacterInformationObject role) => false;
 
+    /// <summary>Whether marks without a group end when they wake.</summary>
+    protected virtual bool ClearsMarks => true;
+
     /// <summary>Who is shown to the Mafia with his role.</summary>
     protected virtual bool IsShown(CharacterInformationObject role) => role.team == TeamNames.Mafia;
 
@@ -39,7 +42,7 @@ public abstract class AwakeState : MatchState
             if (await RoleOf(player) is { Character: var role }) living.Add((player, role));
         Living = living;
 
-        await ClearStatusEffects();
+        if (ClearsMarks) await ClearStatusEffects();
         await SetActions(true);
         await SetVoices(Players(Talks), speaker: true, microphone: true);
         await Show(Living.Where(awake => IsShown(awake.Role)).ToArray());

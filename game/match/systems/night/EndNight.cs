@@ -7,7 +7,7 @@ public sealed class EndNight : MatchState
 
     public override async Task End()
     {
-        await DoJob(new MasterJobGoDay());
+        if ((await DoJob(new MasterJobIsNight())).IsNight) await DoJob(new MasterJobGoDay());
         await ClearStatusEffects();
     }
 }

@@ -28,12 +28,21 @@ public sealed class NightTurn : AwakeState
     public override async Task Start()
     {
         await WakeUp();
+        if (!haveCommunicationTools) await Hush();
+        if (!actionsActivation)
+            foreach (var (player, _) in Living.Where(awake => IsShown(awake.Role)))
+                await DoJob(new MasterJobSetAbilityActivation(player.ConnectionId, Activation: false, HandShow: false));
         await Countdown(nightTurnDuration);
     }
+
+    /// <summary>Whoever may not talk now may have been heard before.</summary>
+    Task Hush() => SetVoices(Living.Where(awake => (awake.Role.team, awake.Role.group) == (targetTeam, targetGroup)
+        && !communicationIgnoreList.Contains(awake.Role.characterName)).Select(static awake => awake.Player), speaker: false, microphone: false);
 
     public override async Task End()
     {
         await Sleep();
+        if (!haveCommunicationTools) await Hush();
         await DoJob(new MasterJobExecuteActionsInOrder(1));
         await ClearStatusEffects();
     }
@@ -60,9 +69,12 @@ public sealed class ListenForActions : AwakeState
     public override async Task End()
     {
         await Sleep();
-        await DoJob(new MasterJobExecuteActionsInOrder(2));
-        await DoJob(new MasterJobExecuteTeamActions(TeamNames.Mafia));
-        await DoJob(new MasterJobGoDay());
+        try
+        {
+            await DoJob(new MasterJobExecuteActionsInOrder(2));
+            await DoJob(new MasterJobExecuteTeamActions(TeamNames.Mafia));
+        }
+        finally { await DoJob(new MasterJobGoDay()); }
     }
 }
 

@@ -9,6 +9,7 @@ public class NightTurn_Citizen : AwakeState
 
     protected override GameVisualEffectTag? Light => GameVisualEffectTag.BlueFade;
 
+    protected override bool ClearsMarks => false;
     protected override bool Talks(CharacterInformationObject role) => false;
     protected override bool Acts(CharacterInformationObject role) => role.team == TeamNames.Citizen;
     protected override bool IsShown(CharacterInformationObject role) => false;

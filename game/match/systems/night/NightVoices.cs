@@ -23,10 +23,15 @@ public sealed class SetUpChannels_EndOfNight : MatchState
 {
     const string Everybody = "Global";
 
+    /// <summary>Nobody talks on while the match takes a breath.</summary>
+    public override async Task Init()
+    {
+        await base.Init();
+        await SetVoices(await GetPlayers(alive: false), speaker: false, microphone: false);
+    }
+
     public override async Task Start()
     {
-        var players = await GetPlayers(alive: false);
-        await SetVoices(players, speaker: false, microphone: false);
-        foreach (var player in players) await DoJob(new MasterJobSetPlayerRoomName(player.EntityId, Everybody));
+        foreach (var player in await GetPlayers(alive: false)) await DoJob(new MasterJobSetPlayerRoomName(player.EntityId, Everybody));
     }
 }

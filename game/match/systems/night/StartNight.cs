@@ -29,7 +29,9 @@ public class StartNight : MatchState
         await DoJob(new MasterJobGoNight(nightDurationTime, canExecuteActions && await Day() >= 1));
         foreach (var player in await GetPlayers(alive: true))
         {
-            if (await RoleOf(player) is not { } role || role.FindWorker<WorkerAttribute>() is not { } attributes) continue;
+            if (await RoleOf(player) is not { } role) continue;
+            if (role.Character.team == TeamNames.Mafia) await DoJob(new MasterJobChangeChannel(player.ConnectionId, GameChannel.Night_Mafia));
+            if (role.FindWorker<WorkerAttribute>() is not { } attributes) continue;
             foreach (var (name, amount) in await Resources(role.Character.characterName)) attributes.SetAttribute(name, amount);
             // His phone hears of his bullets every night, also when they are the same.
             if (attributes.HaveAttribute(ATTRIBUTE_AMO, 0)) attributes.SetAttribute(ATTRIBUTE_AMO, attributes.GetAttributeValue(ATTRIBUTE_AMO));

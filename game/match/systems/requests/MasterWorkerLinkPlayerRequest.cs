@@ -29,8 +29,10 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
         if (Worker.IsServer) Worker.EndSpeech().Detach(this);
     }
 
-    public Task Accept(Player acceptor, CustomDynamicDataHandler data) => Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);
-    public Task Reject(Player acceptor, CustomDynamicDataHandler data) => Worker.RejectPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId);
+    public Task Accept(Player acceptor, CustomDynamicDataHandler data) => 
+        Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId, [.. data.data]);
+    public Task Reject(Player acceptor, CustomDynamicDataHandler data) => 
+        Worker.RejectPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId, [.. data.data]);
 
     /// <summary>A player asks something of another living one. He cannot ask to negotiate: whoever accepts that changes his role.</summary>
     public async Task Ask(Player maker, CustomDynamicDataHandler data)

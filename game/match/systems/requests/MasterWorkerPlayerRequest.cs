@@ -20,7 +20,15 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         MasterJobManager.SubscriptJob(this, async (MasterJobSetPlayerRequest job) => new MasterJobSetPlayerRequestCallback(
             await SetPlayerRequest(job.EntityId, job.RequestExecutor, job.RequestAcceptor, job.RequestId, job.SyncInfo, job.Data)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllRequests _) => new MasterJobGetAllRequestsCallback(
-            [new ChallengeRequest(), new PlayerVoteRequest(), new PlayerDualRequest()]));
+            [new ChallengeRequest(), new NegotiateRequest(), new PlayerVoteRequest(), new PlayerDualRequest()]));
+        MasterJobManager.SubscriptJob(this, async (MasterJobSetAnswerPlayerRequest job) =>
+        {
+            if (job.Accept) await AcceptPlayerRequest(job.EntityId, job.AcceptorId, job.Data);
+            else await RejectPlayerRequest(job.EntityId, job.AcceptorId);
+            return new MasterJobSetAnswerPlayerRequestCallback(true);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobResetPlayerRequest job) => RemoveRequest(job.ControllerId));
+        MasterJobManager.SubscriptJob(this, async (MasterJobResetPlayersRequests _) => await ResetAllRequests());
         MasterJobManager.SubscriptJob(this, async (MasterJobPlayerRequestAccepted job) =>
         {
             await React(job.PlayerRequest, job.PlayerRequest switch
@@ -70,20 +78,23 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
     }
 
     /// <summary>The one whose answer counts says yes; everybody who knew of the request hears it.</summary>
-    public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId)
+    public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId, params CustomDynamicData[] data)
     {
         if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
         // One challenge a speech: whoever got it has been told so.
         if (request is ChallengeRequest && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
-        await request.Accept([]);
+        await request.Accept(
+        [
+            .. data, new("EntityId", entityId), new("ControllerId", request.RequestMakerControllerId), new("AcceptorId", acceptorControllerId),
+        ]);
         // Whoever holds it, and not who made it: an offer by night comes from nobody.
         var holder = FindWorkerWithId<WorkerPlayerRequest>(entityId)!.Entity.ControllerId;
         await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(holder, entityId, true, request.SyncInfo));
     }
 
-    public async Task RejectPlayerRequest(int entityId, string acceptorControllerId)
+    public async Task RejectPlayerRequest(int entityId, string acceptorControllerId, params CustomDynamicData[] data)
     {
-        if (Asked(entityId, acceptorControllerId) is { } request) await request.Reject([]);
+        if (Asked(entityId, acceptorControllerId) is { } request) await request.Reject(data);
     }
 
     IPlayerRequest? Asked(int entityId, string acceptorControllerId) =>

@@ -17,3 +17,14 @@ public readonly record struct MasterJobPlayerRequestAccepted(IPlayerRequest Play
 
 public readonly record struct MasterJobPlayerRequestRejected(IPlayerRequest PlayerRequest)
     : IMasterJobArgs;
+
+/// <summary>Answers a request in the name of whoever is asked.</summary>
+public readonly record struct MasterJobSetAnswerPlayerRequest(bool Accept, int EntityId, string ControllerId, string AcceptorId, CustomDynamicData[] Data)
+    : IMasterJobArgs<MasterJobSetAnswerPlayerRequestCallback>;
+public readonly record struct MasterJobSetAnswerPlayerRequestCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>A player no longer asks for anything.</summary>
+public readonly record struct MasterJobResetPlayerRequest(string ControllerId) : IMasterJobArgs;
+
+/// <summary>Nobody does.</summary>
+public readonly record struct MasterJobResetPlayersRequests : IMasterJobArgs;

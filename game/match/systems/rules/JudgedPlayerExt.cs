@@ -11,8 +11,11 @@ static class JudgedPlayerExt
     /// <summary>Days on which the player had to defend himself. Stored on his entity, because his seat's data is reset when he returns.</summary>
     public static int DefenseHistory(this Player player) => player.Entity.CustomDataHandler.Int(DefenseHistoryKey);
 
-    public static void AddDefense(this Player player) =>
+    public static void AddDefense(this Player player)
+    {
         player.Entity.CustomDataHandler.Add(DefenseHistoryKey, player.DefenseHistory() + 1);
+        player.CustomData.Add(DefenseHistoryKey, player.DefenseHistory());
+    }
 
     /// <summary>The team of the player's role; unknown before the deal.</summary>
     public static async Task<TeamNames> Team(this Player player)

@@ -25,6 +25,12 @@ public abstract class BaseState : Asset, IChecked
     public virtual Task Start() => Task.CompletedTask;
     public virtual Task End() => Task.CompletedTask;
 
+    /// <summary>Its work is over.</summary>
+    public readonly Signal stateDoneEvent = new();
+
+    /// <summary>Writes into the log what it is.</summary>
+    public virtual void ShowStateDetails() { }
+
     protected static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>
         MasterJobManager.DoJob(job);
 

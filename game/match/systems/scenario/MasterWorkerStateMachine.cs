@@ -13,6 +13,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 
     readonly Dictionary<BaseState, int> failures = [];
     BaseDynamicStateMachine stateMachine = null!;
+    BaseState? current;
     ControllType controlling = ControllType.Auto;
     bool isOver, isPaused, hasFailed, mayGo;
 
@@ -35,6 +36,13 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
             return Task.CompletedTask;
         }
         stateMachine = found;
+        MasterJobManager.SubscriptJob(this, async (MasterJobInitStateMachine _) =>
+        {
+            current = stateMachine.States[0];
+            await current.Init();
+            return new MasterJobInitStateMachineCallback(true);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobGetCurrentState _) => new MasterJobGetCurrentStateCallback(current));
         MasterJobManager.SubscriptJob(this, (MasterJobEndGame _) =>
         {
             isOver = true;
@@ -50,6 +58,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         Run(async me =>
         {
             await Play(me);
+            current = null;
             await WaitForPhones(me);
             Process.Quit();
         });
@@ -66,6 +75,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         while (me.IsRunning)
         {
             Process.Log.Info("Scenario", state.Name);
+            current = state;
             hasFailed = false;
             await Try(state, () => Begin(state));
             await Try(state, state.End);
@@ -90,6 +100,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         if (state.breathTime > 0)
             await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(state.breathTime), TimerTag.Turn, TextColorIndex: 2));
         await state.Start();
+        state.stateDoneEvent.Raise();
     }
 
     /// <summary>An error ends the phase in which it occurs, not the match.</summary>

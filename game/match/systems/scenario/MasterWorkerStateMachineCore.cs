@@ -14,6 +14,9 @@ public sealed class MasterWorkerStateMachineCore : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
+    /// <summary>Takes where the match stands, and tells nobody.</summary>
+    public void UpdateInfo(string lastId, string lastName, string currentId, string currentName) => last = new(lastId, lastName, currentId, currentName);
+
     public void OnStateChanged(StateMachineChangeStateEvent change)
     {
         last = change;

@@ -8,7 +8,7 @@ public sealed class NotFoundNextState : EndGame
 
     public override Task Init()
     {
-        Process.Log.Error(Name, message);
+        Process.Log.Error(Name, $"State_ID: {Id}\nState_Name: {Name}\nError Message: {message}");
         return base.Init();
     }
 

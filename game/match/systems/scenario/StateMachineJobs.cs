@@ -16,3 +16,11 @@ public readonly record struct MasterJobGoToNextState : IMasterJobArgs;
 public readonly record struct MasterJobGetStateMachineCoreStatus : IMasterJobArgs<MasterJobGetStateMachineCoreStatusCallback>;
 public readonly record struct MasterJobGetStateMachineCoreStatusCallback(
     string LastStateId, string LastStateName, string CurrentStateId, string CurrentStateName) : IMasterJobCallback;
+
+/// <summary>Enters the first state once more.</summary>
+public readonly record struct MasterJobInitStateMachine : IMasterJobArgs<MasterJobInitStateMachineCallback>;
+public readonly record struct MasterJobInitStateMachineCallback(bool Success) : IMasterJobCallback;
+
+/// <summary>Asks for the current state itself; none once the match is over.</summary>
+public readonly record struct MasterJobGetCurrentState : IMasterJobArgs<MasterJobGetCurrentStateCallback>;
+public readonly record struct MasterJobGetCurrentStateCallback(BaseState? State) : IMasterJobCallback;

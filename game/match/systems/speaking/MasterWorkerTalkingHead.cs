@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Sorts players into the order in which they speak.</summary>
@@ -8,11 +10,13 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
+    public bool FindAlgorithm(int id, [NotNullWhen(true)] out IBaseTalkingHeadAlgorithm? algorithm) =>
+        (algorithm = Array.Find(algorithms, known => known.Id == id)) is not null;
+
     /// <summary>Sorts the players by the algorithm with this id. If it is unknown or doesn't apply, the first that does is used.</summary>
     public List<EntityPlayer> CalculateAlgorithm(int algorithmId, List<EntityPlayer> playerIds, string? lastTalkingHeadId, int nightCount)
     {
-        var wished = Array.Find(algorithms, algorithm => algorithm.Id == algorithmId);
-        if (wished?.Check(playerIds, nightCount) != true) wished = algorithms.First(algorithm => algorithm.Check(playerIds, nightCount));
+        if (!FindAlgorithm(algorithmId, out var wished) || !wished.Check(playerIds, nightCount)) wished = algorithms.First(algorithm => algorithm.Check(playerIds, nightCount));
         return wished.Calculate([.. playerIds.OrderBy(static player => player.PlayerNumber())], lastTalkingHeadId, nightCount);
     }
 }
@@ -21,6 +25,7 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
 public interface IBaseTalkingHeadAlgorithm
 {
     int Id { get; }
+    string Tag { get; }
     bool Check(List<EntityPlayer> players, int nightCount);
     List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount);
 }
@@ -29,6 +34,7 @@ public interface IBaseTalkingHeadAlgorithm
 sealed class TalkingHeadAlgorithmIrregular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 0;
+    public string Tag => "Irregular";
     public bool Check(List<EntityPlayer> players, int nightCount) => true;
 
     public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount)
@@ -42,6 +48,7 @@ sealed class TalkingHeadAlgorithmIrregular : IBaseTalkingHeadAlgorithm
 sealed class TalkingHeadAlgorithmRegular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 1;
+    public string Tag => "Regular";
     public bool Check(List<EntityPlayer> players, int nightCount) => nightCount <= 4;
 
     public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount) => nightCount switch
@@ -59,6 +66,7 @@ sealed class TalkingHeadAlgorithmJumpStep : IBaseTalkingHeadAlgorithm
     int lastNumber;
 
     public int Id => 2;
+    public string Tag => "Jump-Step";
     public bool Check(List<EntityPlayer> players, int nightCount) => players.Count > 3;
 
     public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount)

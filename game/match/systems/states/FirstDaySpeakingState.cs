@@ -7,6 +7,8 @@ public sealed class FirstDaySpeakingState : MatchState
 {
     [Range(Least, Most)] public float turnTime { get; init; } = 15;
 
+    public override void ShowStateDetails() => Process.Log.Info("Scenario", $"State_ID: {Id}\nState_Name: {Name}");
+
     public override async Task Start()
     {
         var players = await GetPlayers(alive: false);

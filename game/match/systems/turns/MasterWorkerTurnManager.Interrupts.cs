@@ -8,6 +8,7 @@ public sealed partial class MasterWorkerTurnManager
 
     readonly Queue<MasterJobAddToInterruptList> interrupts = [];
     bool isInInterrupt;
+    MasterJobAddToInterruptList? currentInterrupt;
 
     void SubscriptInterrupts()
     {
@@ -33,6 +34,7 @@ public sealed partial class MasterWorkerTurnManager
             for (var taken = 0; taken < MostInterrupts && interrupts.TryDequeue(out var next); taken++)
             {
                 if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(next.ControllerId))).Player is not { } player) continue;
+                currentInterrupt = next;
                 if (!await HasLeft(player))
                 {
                     var caption = next.InterruptType == InterruptType.LastWord ? "در حال وصیت کردن است." : "";
@@ -42,6 +44,6 @@ public sealed partial class MasterWorkerTurnManager
                 next.OnTurnEndCallback?.Invoke(next.EntityId, next.ControllerId);
             }
         }
-        finally { isInInterrupt = false; }
+        finally { (isInInterrupt, currentInterrupt) = (false, null); }
     }
 }

@@ -46,6 +46,22 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         MasterJobManager.SubscriptJob<MasterJobGoToLastDay>(this, GoToLastDay);
         MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerLastSpeakingTurnData job) => new MasterJobGetPlayerLastSpeakingTurnDataCallback(
             lastTurns.GetValueOrDefault(job.ControllerId), holder?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetTurnDetail _) => new MasterJobGetTurnDetailCallback(
+            TurnTag.None, TurnTitle.None, turnTag, turnTitle, isLastDay, communicationActive, isInInterrupt, currentInterrupt));
+        MasterJobManager.SubscriptJob(this, (MasterJobInitTurnData job) =>
+        {
+            turnTag = cycle = job.Tag;
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobGiveTurnToPlayer job) =>
+        {
+            EndRunningTurn();
+            await MasterJobManager.DoJob(new MasterJobChangeStatusMessage(job.Message));
+            await GivePlayerTurn(job.Player, job.Time);
+        });
+        MasterJobManager.SubscriptJob(this, (MasterJobEndTurnCycle _) =>
+        {
+            turnTag = cycle = TurnTag.None;
+        });
         SubscriptInterrupts();
         foreach (var id in (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.UniqIds ?? [])
             lastTurns[id] = new(id, -1, TurnTitle.None);
@@ -192,9 +208,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     internal static async Task<bool> HasLeft(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers?.Any(leaver => leaver.UniqId == player.UniqId) == true;
 
-    static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
+    internal static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
 
-    static async Task Announce(string text)
+    internal static async Task Announce(string text)
     {
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage(text));
         await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(BreathTime), TimerTag.Turn, TextColorIndex: 1));

@@ -37,3 +37,17 @@ public readonly record struct MasterJobGetPlayerLastSpeakingTurnData(string Cont
     : IMasterJobArgs<MasterJobGetPlayerLastSpeakingTurnDataCallback>;
 public readonly record struct MasterJobGetPlayerLastSpeakingTurnDataCallback(PlayerLastSpeakingTurnData? Data, bool CurrentRunning)
     : IMasterJobCallback;
+
+/// <summary>Asks what the turns are about now, and were before.</summary>
+public readonly record struct MasterJobGetTurnDetail : IMasterJobArgs<MasterJobGetTurnDetailCallback>;
+public readonly record struct MasterJobGetTurnDetailCallback(
+    TurnTag LastTurnTag, TurnTitle LastTurnTitle, TurnTag CurrentTurnTag, TurnTitle CurrenTurnTitle, bool IsLastDay, bool CommunicationActive,
+    bool IsInInterrupt, MasterJobAddToInterruptList? CurrentInterruptData) : IMasterJobCallback;
+
+// Turns one by one, for whoever runs a round himself.
+
+public readonly record struct MasterJobInitTurnData(TurnTag Tag, string StarterControllerId, int Direction, bool IsLastDay, bool ShowDirection) : IMasterJobArgs;
+
+/// <summary>Gives one player the floor; the answer comes when his turn is over.</summary>
+public readonly record struct MasterJobGiveTurnToPlayer(Player Player, float Time, TurnTag Tag, int NightCount, string Message) : IMasterJobArgs;
+public readonly record struct MasterJobEndTurnCycle : IMasterJobArgs;

@@ -1,0 +1,80 @@
+namespace Tarnwick.Match.Systems;
+
+public enum TestStatus { Unknown, Success, Failed }
+public enum ActionTestStatus { Idle, Added, Disable, Executed }
+
+/// <summary>An action to be chosen when a state begins on a day.</summary>
+public sealed record ActionTestDetail(
+    string actionName, string addState, CharacterNames executorCharacter, CharacterNames targetCharacter, int turn = 1, int order = 0)
+{
+    public ActionTestStatus status { get; set; }
+}
+
+/// <summary>What a role's attribute must be in the end.</summary>
+public sealed record ActionTestResult(CharacterNames characterName, string key, float value, string resultTag = "Attribute");
+
+/// <summary>A night that a running match plays by itself, and what must have come of it when a state begins.</summary>
+public sealed record ActionTestInfo(string name, string doneState, ActionTestDetail[] actionTestsDetail, ActionTestResult[] actionTestResults)
+{
+    public bool active { get; init; }
+    public TestStatus status { get; set; }
+    public string message { get; set; } = "";
+
+    public bool IsDone(string state) =>
+        doneState == state && Array.TrueForAll(actionTestsDetail, static detail => detail.status == ActionTestStatus.Executed);
+
+    /// <summary>Compares what has come of it with what should have.</summary>
+    public void Judge(IReadOnlyCollection<EntityBaseCharacter> roles)
+    {
+        var wrong = actionTestResults.Where(static result => result.resultTag == "Attribute").Select(result =>
+        {
+            var found = roles.FirstOrDefault(role => role.Character.characterName == result.characterName)?.FindWorker<WorkerAttribute>()?.GetAttributeValue(result.key);
+            return found == result.value ? "" : string.Create(System.Globalization.CultureInfo.InvariantCulture,
+                $"{result.characterName} {result.key}: {found} in place of {result.value}");
+        }).Where(static line => line.Length > 0).ToArray();
+        status = wrong is [] ? TestStatus.Success : TestStatus.Failed;
+        message = $"{name}: {status}{string.Concat(wrong.Select(static line => "\n" + line))}";
+    }
+}
+
+/// <summary>Plays sets of nights on the match server, for whoever changes the rules. Without an active one it does nothing.</summary>
+public sealed class MasterWorkerLinkActionManagerTest : MasterWorkerLink<MasterWorkerActionManager>
+{
+    public IReadOnlyList<ActionTestInfo> actionManagerTestInfo { get; init; } =
+        GameProcess.Current.Has<IReadOnlyList<ActionTestInfo>>(out var given) ? given : DataFile.Read<ActionTestInfo[]>("action-tests") ?? [];
+
+    IEnumerable<ActionTestInfo> Active => actionManagerTestInfo.Where(static test => test.active);
+
+    protected override void OnSetup()
+    {
+        if (!Worker.IsServer || !Active.Any()) return;
+        MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent told) =>
+        {
+            foreach (var test in Active)
+                if (Array.Find(test.actionTestsDetail, detail => detail.actionName == told.ActionName) is { } detail) detail.status = ActionTestStatus.Executed;
+        });
+        MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent told) => Play(told.CurrentStateName));
+    }
+
+    async Task Play(string state)
+    {
+        var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters;
+        var day = (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
+        foreach (var test in Active)
+            foreach (var detail in test.actionTestsDetail.Where(detail => (detail.turn, detail.addState, detail.status) == (day, state, ActionTestStatus.Idle))
+                .OrderBy(static detail => detail.order))
+            {
+                detail.status = ActionTestStatus.Added;
+                if (Of(detail.executorCharacter) is { } executor && Of(detail.targetCharacter) is { } target)
+                    await Worker.Choose(executor, detail.actionName, target.EntityId, "");
+            }
+        foreach (var test in Active.Where(test => test.status == TestStatus.Unknown && test.IsDone(state)))
+        {
+            test.Judge(roles);
+            Process.Log.Info("Action test", test.message);
+        }
+
+        Player? Of(CharacterNames name) => roles.FirstOrDefault(role => role.Character.characterName == name) is { } role
+            ? Process.Scenes.Find<MasterWorkerPlayers>()?.GetAllPlayers(alive: true).FirstOrDefault(player => player.ConnectionId == role.ControllerId) : null;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Tarnwick.Match.Systems;
+
+/// <summary>Runs a whole vote by itself, outside the scenario's rounds. What it announces opens and closes the vote on each candidate.</summary>
+public sealed class MasterWorkerVotingManager : MasterWorkerAsync
+{
+    /// <summary>The last seconds of a turn in which votes no longer count.</summary>
+    const float OffsetTime = 2;
+
+    public readonly MasterWorkerEvent<StartVotingEvent> OnStartVotingEvent = new();
+    public readonly MasterWorkerEvent<EndVotingEvent> OnEndVotingEvent = new();
+    public readonly MasterWorkerEvent<StartVotingForOnePlayerEvent> OnStartVoteForSpecificPlayerEvent = new();
+    public readonly MasterWorkerEvent<EndVotingForOnePlayerEvent> OnEndVoteForSpecificPlayerEvent = new();
+
+    /// <summary>Seconds for which phones still show the votes on a player.</summary>
+    public float delayRemoveVote { get; init; } = 2;
+
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob<MasterJobStartVoting>(this, StartVoting);
+        return Task.CompletedTask;
+    }
+
+    async Task StartVoting(MasterJobStartVoting job)
+    {
+        if (job.Players is []) return;
+        var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
+        await MasterJobManager.DoJob(new MasterJobInitTurnData(TurnTag.Voting, job.Players[index].ConnectionId, step, false, job.ShowDirection));
+        OnStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, OffsetTime));
+        var defence = new List<string>();
+        try
+        {
+            foreach (var _ in job.Players)
+            {
+                var player = job.Players[index];
+                await MasterWorkerTurnManager.Announce($"نوبت به رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)} می رسد.");
+                OnStartVoteForSpecificPlayerEvent.Raise(new(player.EntityId, player.ConnectionId));
+                // Votes count by the countdown that all see.
+                await MasterJobManager.DoJob(new MasterJobStartTimer(job.VotingTime, TimerTag.Turn, ShowProgress: true));
+                await MasterJobManager.DoJob(new MasterJobGiveTurnToPlayer(
+                    player, job.VotingTime, TurnTag.Voting, 1, $"رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)}."));
+                var defends = job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(player, job.Tag))).HaveDefense;
+                if (defends) defence.Add(player.ConnectionId);
+                OnEndVoteForSpecificPlayerEvent.Raise(new(player.ConnectionId, defends, delayRemoveVote));
+                index = (index + step + job.Players.Length) % job.Players.Length;
+            }
+        }
+        finally
+        {
+            await MasterJobManager.DoJob(new MasterJobEndTurnCycle());
+            OnEndVotingEvent.Raise(new([.. defence]));
+        }
+    }
+}
