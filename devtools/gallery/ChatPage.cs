@@ -42,7 +42,7 @@ static class ChatPage
             [
                 list,
                 GalleryPage.Bar(new(36, 20),
-                    draft, new Button { Name = "Send", Style = Buttons.Round, Icon = "icons/forward", Pressed = () => Send(draft.Text) }),
+                    draft, new Button { Name = "Send", Style = Buttons.Send, Icon = "icons/send", Pressed = () => Send(draft.Text) }),
             ],
         };
     }

@@ -39,6 +39,9 @@ public static class Buttons
     /// <summary>Round, for an icon alone.</summary>
     public static readonly ButtonStyle Round = Quiet with { Radius = 99, Padding = new(24), IconSize = 56 };
 
+    /// <summary>Sends what was written beside it.</summary>
+    public static readonly ButtonStyle Send = Second with { Radius = 99, Padding = new(24), IconSize = 56 };
+
     /// <summary>A thick button that sinks when pressed.</summary>
     static ButtonStyle Key(Colour top, Colour bottom, Colour edge, Colour text) => new()
     {

@@ -21,7 +21,7 @@ public static class Controls
         Button = Buttons.Primary,
         Toggle = new()
         {
-            On = Palette.Turquoise, Off = Palette.Border, Knob = Palette.Cream, CheckMark = Palette.Indigo, Text = text,
+            On = Palette.Turquoise, Off = Palette.Border, Knob = Palette.Cream, CheckMark = Palette.Indigo, Text = text, Padding = new(0, 11),
         },
         Slider = new() { Full = Palette.Turquoise, Empty = Palette.SurfaceSunken, Knob = Palette.Cream },
         DropDown = new()

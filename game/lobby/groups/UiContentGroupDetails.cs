@@ -46,12 +46,12 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     }) { Name = "Group requests", Style = LobbyLooks.OwnLine };
 
     public readonly Button
-        buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 10) }, Icon = "icons/gem" },
-        buttonEdit = new("ویرایش") { Name = "Edit group", Style = Buttons.Quiet with { Padding = new(28, 10) } },
+        buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 14) }, Icon = "icons/gem" },
+        buttonEdit = new("ویرایش") { Name = "Edit group", Style = Buttons.Quiet with { Padding = new(28, 14) } },
         buttonCopy = new("کد")
         {
             Name = "Copy group code", Icon = "icons/copy", Spacing = 12,
-            Style = Buttons.Bare with { Padding = new(12, 10), Text = Styles.Small with { Colour = Palette.TurquoiseLight } },
+            Style = Buttons.Bare with { Padding = new(12, 20), Text = Styles.Small with { Colour = Palette.TurquoiseLight } },
         },
         buttonJoin = new() { Name = "Join group", Style = Buttons.Primary },
         buttonWithdraw = new("پشیمان شدم") { Name = "Withdraw", Style = Buttons.Quiet };

@@ -12,7 +12,7 @@ public sealed class QueueView : LobbyWindow
     public readonly Label tipText = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2 };
     public readonly BasicListAdapter messageList = new() { Grow = 1 };
     public readonly TextInput messageInputField = new() { Name = "Message", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
-    public readonly Button buttonSend = new() { Name = "Send", Style = Buttons.Round, Icon = "icons/forward" };
+    public readonly Button buttonSend = new() { Name = "Send", Style = Buttons.Send, Icon = "icons/send" };
     public readonly Button buttonLeaveQueue = new("از صف می‌روم") { Name = "Leave queue", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     string[] company = [];

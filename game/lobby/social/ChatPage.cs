@@ -38,7 +38,7 @@ public sealed class ChatPage : LobbyPage
 
     public readonly Button
         buttonNewest = new() { Name = "Newest", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -20), Active = false },
-        buttonSend = new() { Name = "Send", Style = Buttons.Round, Icon = "icons/forward" };
+        buttonSend = new() { Name = "Send", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TextInput inputField = new() { Name = "Write", Placeholder = "بنویس…", Grow = 1 };
 
     public bool MayWrite { set => writing.Active = value; }

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The player's friends, his groups, and what has happened since he last looked.</summary>
 public sealed class SocialWindow : LobbyWindow
 {
-    public SocialWindow() : this(new Button { Name = "Social options", Style = Buttons.Round, Icon = "icons/menu" }) { }
+    public SocialWindow() : this(new Button { Name = "Social options", Style = Buttons.Round, Icon = "icons/more" }) { }
 
     SocialWindow(Button options) : base("Social", "دوستان", options)
     {

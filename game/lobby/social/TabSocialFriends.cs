@@ -76,7 +76,7 @@ public sealed class TabSocialFriends : BaseTab
         line.About = unread > 0 ? $"{unread} پیام تازه" : isNew ? "تازه با تو دوست شده" : friend.Whereabouts();
         line.AboutColour = unread > 0 || isNew ? Palette.SaffronLight : null;
         line.Pressed = () => chat(friend);
-        line.Tool = ("icons/menu", place => requests.Offer(place, friend));
+        line.Tool = ("icons/more", place => requests.Offer(place, friend));
     }
 
     void ShowSearch()

@@ -8,7 +8,7 @@ public sealed class UiContentDirectChat : LobbyWindow
     /// <param name="id">The other player, or the group.</param>
     /// <param name="picture">Makes the face or emblem by which it is known, in any size.</param>
     public UiContentDirectChat(string id, string name, Func<float, Widget> picture)
-        : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round, Icon = "icons/minus" }, new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/menu" }) { }
+        : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round, Icon = "icons/minus" }, new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/more" }) { }
 
     UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options)
     {

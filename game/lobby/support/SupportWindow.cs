@@ -73,7 +73,7 @@ public sealed class LetterWindow : LobbyWindow
 
     public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill, Inset = new(36, 12), AtFoot = true };
     public readonly Button
-        buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Round, Icon = "icons/forward" },
+        buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
     public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true, MaxLength = LongestText };
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };

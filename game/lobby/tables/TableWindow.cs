@@ -13,7 +13,7 @@ public sealed class TableWindow : LobbyWindow
     };
     readonly Label textRoles = new() { Style = Styles.Small, MaxLines = 1 }, textCount = new() { Style = Styles.Body with { Weight = 700 } };
 
-    public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/menu" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
+    public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/more" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
     {
     }
 
@@ -55,7 +55,7 @@ public sealed class TableWindow : LobbyWindow
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
     public readonly BasicListAdapter messageList = new() { Anchor = Anchor.Fill };
     public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
-    public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Round, Icon = "icons/forward" };
+    public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TalkBar talk = new();
     public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1 };

@@ -10,7 +10,7 @@ public sealed class PlayerOptions(string uniqId, string displayName, Component a
     /// <summary>Offers them beside itself.</summary>
     public Button Button()
     {
-        var button = new Button("نمایه و گزارش") { Name = $"Options {uniqId}", Style = Buttons.Bare, Icon = "icons/menu" };
+        var button = new Button("نمایه و گزارش") { Name = $"Options {uniqId}", Style = Buttons.Bare, Icon = "icons/more" };
         button.Pressed = () => Offer(button);
         return button;
     }
