@@ -15,7 +15,7 @@ public sealed class DeckWindow : LobbyWindow
         buttonCreate = create;
         board = new() { Touched = (place, role) => PlacePressed?.Invoke(place, role) };
         Body.Add(page = LobbyPage.Scrolled(Along.Start, dropDownSetups, dropDownDecks, inputDeckName, board));
-        Foot.Add(looks = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonEdit, buttonDelete] });
+        Foot.Add(looks = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonEdit, buttonRoles, buttonDelete] });
         Foot.Add(changes = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
         Add(Picker);
     }
@@ -25,6 +25,7 @@ public sealed class DeckWindow : LobbyWindow
     public readonly DeckBoard board;
     public readonly Button buttonCreate;
     public readonly Button buttonEdit = new("ویرایش") { Name = "Edit deck", Style = Buttons.Primary, Icon = "icons/edit", Grow = 1 };
+    public readonly Button buttonRoles = new("نقش‌ها") { Name = "All roles", Style = Buttons.Quiet };
     public readonly Button buttonDelete = new() { Name = "Delete deck", Style = Buttons.Quiet, Icon = "icons/trash" };
     public readonly Button buttonSave = new("نگه دار") { Name = "Save deck", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonDiscard = new("بی‌خیال") { Name = "Discard deck", Style = Buttons.Quiet };

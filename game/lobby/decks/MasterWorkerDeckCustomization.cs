@@ -23,6 +23,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         window.PlacePressed = PressPlace;
         window.buttonEdit.Pressed = () => window.Edits = true;
         window.buttonDiscard.Pressed = () => ChangeDeck(currentIndex);
+        window.buttonRoles.Pressed = ShowAllRoles;
         window.buttonCreate.Pressed = CreateDeck;
         window.buttonSave.Pressed = () => SaveOrAddDeck().Detach(this);
         window.buttonDelete.Pressed = () => DeleteDeck().Detach(this);
@@ -52,6 +53,8 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         ChangeDeck(currentIndex);
         window.Show();
     }
+
+    public void ShowAllRoles() => window.Picker.ShowAll(role => detail.Tell(role).Detach(this)).Detach(this);
 
     void OpenDeckEditor(string deckName)
     {

@@ -5,40 +5,53 @@ public sealed class RolePicker : LobbySheet
 {
     readonly Column lines = new("Offered") { Spacing = 14 };
     readonly ScrollView list;
+    readonly Label title = Title();
     readonly Button buttonClear = new("جایش خالی بماند") { Name = "Clear place", Style = Buttons.Danger, Grow = 1 };
 
     public RolePicker() : base("Role picker")
     {
         list = new() { Size = new(0, 1100), Children = [lines] };
-        Things = [Title("این‌جا چه کسی بنشیند؟"), list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1)] }];
+        Things = [title, list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1)] }];
     }
 
     /// <param name="present">The role that lies there now; only then can the place be cleared.</param>
     /// <param name="choose">Told of another one, or of none.</param>
-    public async Task Offer(SetupInfoDisplayHud setup, CharacterNames? present, Action<CharacterNames?> choose)
+    public Task Offer(SetupInfoDisplayHud setup, CharacterNames? present, Action<CharacterNames?> choose)
     {
-        var infos = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
-        if (IsDestroyed) return;
-        lines.DestroyChildrenNow();
-        Button? now = null;
-        // Two that only the rules tell apart are one to players.
-        foreach (var role in setup.Roles.Select(role => Array.Find(infos, info => info.characterName == role)).OfType<CharacterInformationObject>()
-            .DistinctBy(static role => role.displayName).OrderBy(static role => role.team))
-        {
-            var line = Line(role, role.characterName == present, () => Choose(role.characterName));
-            lines.Add(line);
-            if (role.characterName == present) now = line;
-        }
-        (buttonClear.Active, buttonClear.Pressed) = (present is not null, () => Choose(null));
-        Show();
-        if (now is null) list.NormalisedPosition = 1;
-        else list.BringIntoView(now);
+        (title.Text, buttonClear.Active, buttonClear.Pressed) = ("این‌جا چه کسی بنشیند؟", present is not null, () => Choose(null));
+        return Show(setup.Roles, present, role => Choose(role));
 
         void Choose(CharacterNames? role)
         {
             Hide();
             choose(role);
         }
+    }
+
+    /// <summary>Shows all roles that are ever dealt, to be read about.</summary>
+    public Task ShowAll(Action<CharacterNames> tell)
+    {
+        (title.Text, buttonClear.Active) = ("همه‌ی نقش‌ها", false);
+        return Show(SetupInfoDisplayHud.Played.SelectMany(static setup => setup.Roles).Distinct(), null, tell);
+    }
+
+    async Task Show(IEnumerable<CharacterNames> roles, CharacterNames? present, Action<CharacterNames> pressed)
+    {
+        var infos = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
+        if (IsDestroyed) return;
+        lines.DestroyChildrenNow();
+        Button? now = null;
+        // Two that only the rules tell apart are one to players.
+        foreach (var role in roles.Select(role => Array.Find(infos, info => info.characterName == role)).OfType<CharacterInformationObject>()
+            .DistinctBy(static role => role.displayName).OrderBy(static role => role.team))
+        {
+            var line = Line(role, role.characterName == present, () => pressed(role.characterName));
+            lines.Add(line);
+            if (role.characterName == present) now = line;
+        }
+        Show();
+        if (now is null) list.NormalisedPosition = 1;
+        else list.BringIntoView(now);
     }
 
     static Button Line(CharacterInformationObject role, bool isPresent, Action pressed) => new()

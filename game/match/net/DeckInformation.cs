@@ -18,20 +18,21 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     public string Setup { get; init; } = "";
 
     /// <summary>Reads a deck from a lobby or a match description. Missing entries are empty or get their usual values.</summary>
-    public static DeckInformation Read(string json)
+    /// <param name="asKept">Leaves empty settings to its editor, which keeps who speaks first.</param>
+    public static DeckInformation Read(string json, bool asKept = false)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
         return deck with
         {
             Name = deck.Name ?? "", Roles = deck.Roles ?? [], Addons = deck.Addons ?? [], Setup = deck.Setup ?? "",
-            Settings = DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings,
+            Settings = !asKept && DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings,
         };
     }
 
     /// <summary>Null for an unreadable deck: players make them.</summary>
-    public static DeckInformation? TryRead(string json)
+    public static DeckInformation? TryRead(string json, bool asKept = false)
     {
-        try { return Read(json); }
+        try { return Read(json, asKept); }
         catch (JsonException) { return null; }
     }
 
