@@ -29,8 +29,7 @@ try
         [SocialBench.Argument] => SocialBench.Serve(),
         [VoiceBench.Argument, var match] => VoiceBench.Serve(match, NetworkSettings.Open),
         ["--items", var file] => ExportCsvFileForItems.Run(file),
-        ["--duplicates", var folder] => CheckDuplicateFilesName.Run(folder, rename: false),
-        ["--duplicates", var folder, "--rename"] => CheckDuplicateFilesName.Run(folder, rename: true),
+        ["--duplicates", var folder, .. var options] => CheckDuplicateFilesName.Run(folder, options),
         ["--sounds", var folder] => SoundStudio.Run(folder),
         ["--videos", var folder] => VideoStudio.Run(folder),
         [Flood.Argument, var port, var strangers] => Flood.Run(port, strangers),
@@ -80,7 +79,7 @@ static int Usage()
         tarnwick --sounds FOLDER               writes the game's sounds anew
         tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
         tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV
-        tarnwick --duplicates FOLDER [--rename]
+        tarnwick --duplicates FOLDER [--rename] [--here] [--names PATTERN] [--repeated NUMBER]
                                                files below it that share a name, and gives them numbers if told to
         tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
                                                TARNWICK_WATCHMAN_PASS as his device id moderates it,

@@ -99,6 +99,9 @@ public static class SocialBench
             for (var line = 0; line < 2; line++) await phone.Ask("WriteMessage", ("channel_id", channel), ("text", $"First Temp Message From - {i}"));
             await phone.Ask("LeaveChannel", ("channel_id", channel));
         });
+        var together = watch.Elapsed.TotalMilliseconds;
+        await Task.WhenAll(phones.Select((phone, i) => phone.Ask("GetMessages", ("channel_id", $"3.{groups[i]}"))));
+        Print($"{Phones} read a group's newest at the same moment", watch.Elapsed.TotalMilliseconds - together, "ms");
         await Step("leave the other's", (phone, i) => phone.Ask("GroupRequest", ("request", "Leave"), ("group_id", groups[(i + 1) % Phones])));
         await Step("close the own", (phone, i) => phone.Ask("RequestToRemoveGroup", ("group_id", groups[i])));
 

@@ -21,7 +21,9 @@ sealed class PopupTester
         new Button("بعدی") { Name = "ShowNext", Style = Buttons.Second, Grow = 1, Pressed = ShowNext },
         new Button("قبلی") { Name = "ShowPrevious", Style = Buttons.Quiet, Grow = 1, Pressed = ShowPrevious },
         new Button { Name = "ShowPopup", Style = Buttons.Round, Icon = "icons/eye", Pressed = Open },
-        new Button { Name = "SaveTexts", Style = Buttons.Round, Icon = "icons/copy", Pressed = CopyAll }));
+        new Button { Name = "SaveTexts", Style = Buttons.Round, Icon = "icons/copy", Pressed = () => SaveToFile(DefaultFile) }));
+
+    static string DefaultFile => GameProcess.Current.The<DataFolder>().PathOf("popups.txt");
 
     public void ShowNext() => Go(1);
     public void ShowPrevious() => Go(-1);
@@ -42,6 +44,13 @@ sealed class PopupTester
     }
 
     /// <summary>For whoever reads them through in one go.</summary>
-    void CopyAll() => GameProcess.Current.The<Clipboard>().Text =
-        string.Join('\n', messages.SelectMany(static one => one.Message.texts.Select(text => $"{one.Group}/{one.Name}\t{text.GetText()}")));
+    public void SaveToFile(string path)
+    {
+        string[] texts =
+        [
+            .. messages.SelectMany(static one => one.Message.texts).Select(static text => text.GetText() is { Length: > 0 } told ? told : " Not Exist"),
+        ];
+        File.WriteAllLines(path, texts);
+        GameProcess.Current.Log.Info(nameof(PopupTester), $"Saved {texts.Length} texts to {path}");
+    }
 }

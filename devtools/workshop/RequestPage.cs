@@ -27,10 +27,12 @@ sealed class RequestPage
             new Button("گوشی را از حساب جدا کن") { Name = "FreeDevice", Style = Buttons.Quiet, Pressed = account.DeActiveDeviceOnAccount },
             new Toggle("یک بازیکن دیگر") { Name = "RandomUniqId", Changed = MasterWorkerTestLobbyHud.UseRandomUniqId });
         var all = new Button("همه را بپرس") { Name = "AskAll", Style = Buttons.Second, Grow = 1 };
-        var (entry, social, download) = (new RequestLine("Login", SignIn), new RequestLine("Social", Connect), new RequestLine("Download", Download));
+        var group = new TextInput { Name = "GroupId", Placeholder = "شناسه‌ی گروهی که به آن می‌پیوندد" };
+        var (entry, download) = (new RequestLine("Login", SignIn), new RequestLine("Download", Download));
+        var social = new RequestLine("Social", () => Connect(group.Text));
         RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
         all.Pressed = () => All().Detach(all);
-        card = Card("پرسش‌ها", [entry, social, download, new Repeat(download), all, .. lines]);
+        card = Card("پرسش‌ها", [entry, social, group, download, new Repeat(download), all, .. lines]);
         card.Spacing = 14;
 
         async Task All()
@@ -64,8 +66,8 @@ sealed class RequestPage
     /// <summary>A recorded voice. Whoever was neither reported nor judges it is denied it, which tells as much of the way there.</summary>
     static async Task<VellErrorCode> Download() => Told(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
 
-    /// <summary>Has the phone's line to the others opened, if it isn't.</summary>
-    static async Task<VellErrorCode> Connect()
+    /// <summary>Has the phone's line to the others opened, if it isn't, and its player join a group, if one is named.</summary>
+    static async Task<VellErrorCode> Connect(string group)
     {
         // Whoever isn't let in isn't called back.
         if (Told(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
@@ -73,7 +75,8 @@ sealed class RequestPage
         line.Restart();
         var patience = GameProcess.Current.Time + 5;
         await Wait.Until(() => line.IsConnected || GameProcess.Current.Time > patience);
-        return line.IsConnected ? VellErrorCode.Ok : VellErrorCode.PostFailed;
+        if (!line.IsConnected) return VellErrorCode.PostFailed;
+        return group.Length > 0 ? Told(await VellApi.GroupRequest("Join", group)) : VellErrorCode.Ok;
     }
 }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Devtools;
 
 /// <summary>Leaves a track wherever a foot of this character comes down, and has it heard.</summary>
@@ -11,6 +13,12 @@ sealed class StepsManager : Component
     public required string TracksEffectTag { get; init; }
     public float StepsVolume { get; init; } = .4f;
 
+    /// <summary>Without it nobody hears or sees where he goes.</summary>
+    public bool Active { get; init; } = true;
+
+    /// <summary>How far above the ground a track lies.</summary>
+    public float trackOffset { get; init; }
+
     public Signal Stepped { get; } = new();
 
     public void EnterStep(StepTrigger foot)
@@ -21,7 +29,8 @@ sealed class StepsManager : Component
         foot.StepAudio.Play();
         if (TracksEffectTag.Length == 0) return;
         var pools = Process.Scenes.Find<PoolManager>();
-        if (pools?.PoolSpawnWithIndexAndTag(TracksEffectTag, foot.Side, foot.Object.WorldPosition, foot.Object.Rotation) is not Sprite track) return;
+        var place = foot.Object.WorldPosition + new Vector3(0, trackOffset, 0);
+        if (pools?.PoolSpawnWithIndexAndTag(TracksEffectTag, foot.Side, place, foot.Object.Rotation) is not Sprite track) return;
         track.Animate("Fade", 1f, 0f, Fades, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
         PoolManager.PoolDestroy(track, Fades);
     }
@@ -30,9 +39,10 @@ sealed class StepsManager : Component
 /// <summary>A foot: it steps when it touches the ground again, but never twice at once.</summary>
 sealed class StepTrigger(int side) : Component, IUpdated
 {
-    const double WaitNextStep = .2;
-
     double last = double.MinValue;
+
+    /// <summary>The least seconds between two steps.</summary>
+    public double WaitNextStep { get; init; } = .2;
 
     public int Side => side;
     public AudioSource StepAudio { get; } = new() { Channel = SilenceKey.Channel };
@@ -41,6 +51,12 @@ sealed class StepTrigger(int side) : Component, IUpdated
     public bool HasTrack { get; private set; } = true;
 
     protected override void OnCreated() => Object.Add(StepAudio);
+
+    protected override void OnStart()
+    {
+        if (Object.GetInParents<StepsManager>() is not { } character) Object.Destroy();
+        else if (!character.Active) Object.Active = false;
+    }
 
     void IUpdated.Update()
     {

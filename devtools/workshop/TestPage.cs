@@ -6,8 +6,61 @@ namespace Tarnwick.Devtools;
 /// <summary>Single things to try on this machine.</summary>
 static class TestPage
 {
-    public static Widget Compose(MasterWorkerPopupHud popups) => Scrolled(
-        Checks(), new PopupTester(popups.messageGroups).Compose(), Echo(), Terms(), Colours(), Records(), Machine(), Scenes());
+    /// <param name="lead">Starts the tour of the workshop.</param>
+    public static Widget Compose(MasterWorkerPopupHud popups, Action lead) => Scrolled(
+        new Button("کارگاه را نشانم بده") { Name = "Tour", Style = Buttons.Second, Pressed = lead },
+        Checks(), new PopupTester(popups.messageGroups).Compose(), Narration(), Night(), Echo(), Talk(), Terms(), Colours(), Records(), Machine(), Scenes());
+
+    /// <summary>Shows a narration popup later, over whatever is open by then.</summary>
+    static Column Narration()
+    {
+        var tell = new Button("پنج ثانیه‌ی دیگر، راوی") { Name = "Narrate", Style = Buttons.Quiet };
+        tell.Pressed = () => Tell().Detach(tell);
+        return Card("راوی", tell);
+
+        static async Task Tell()
+        {
+            await Wait.Seconds(5);
+            await MasterJobManager.DoJob(
+                new MasterJobAddPopupMaster("Ability", "Start-Cow-Boy-Intrupt", PopupGroupName.RoleNarration, BackgroundButton: true, []));
+        }
+    }
+
+    /// <summary>Lists the night actions that <see cref="ExecuteActionsModule"/> visits.</summary>
+    static Column Night()
+    {
+        var told = new Label { Style = Styles.Small, AsWritten = true };
+        var visit = new Button("کارهای شب") { Name = "VisitActions", Style = Buttons.Quiet };
+        visit.Pressed = () => Visit().Detach(visit);
+        return Card("شب", visit, told);
+
+        async Task Visit()
+        {
+            var groups = ActionsData.Names.Select(static name => new ActionHolder(name, "", -1))
+                .Where(static action => action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity)
+                .GroupBy(static action => action.Info.SortNumber).Select(static group => new ActionGroup(group.Key, [.. group]));
+            var args = new ExecuteActionsModuleArgs([.. groups], 0);
+            if ((await new ModulesHandler(new ExecuteActionsModule()).ModuleRequest(args)).Success)
+                told.Text = string.Join('\n', args.Visited.Select(Describe));
+        }
+    }
+
+    static string Describe(ActionGroup group) => $"{group.SortNumber}: {string.Join(", ", group.ActionHolders.Select(static action => action.ActionName))}";
+
+    /// <summary>Logs what the talk service knows about this phone.</summary>
+    static Column Talk()
+    {
+        return Card("گفت‌وگو", Line(
+            new Button("اسم این گوشی") { Name = "TalkName", Style = Buttons.Quiet, Grow = 1, Pressed = static () => Tell(static client => client.Account) },
+            new Button("حالش")
+            {
+                Name = "TalkState", Style = Buttons.Quiet, Grow = 1,
+                Pressed = static () => Tell(static client => $"{client.Account}: {client.State}, speaks: {client.line.Speaks}"),
+            }));
+
+        static void Tell(Func<TalkClient, string> what) =>
+            GameProcess.Current.Log.Info("Talk", GameProcess.Current.Scenes.Find<TalkClient>() is { } client ? what(client) : "There is no talk here.");
+    }
 
     static Column Checks()
     {
@@ -68,6 +121,7 @@ static class TestPage
     {
         var found = new Label { Style = Styles.Body, KeepsLine = true };
         var term = new TextInput { Name = "Term", Placeholder = "متنی از برنامه", IsMultiLine = true };
+        term.Add(new InputSanitizer { inputField = term });
         term.TextChanged = text => found.Spans = Markup.Read(new GetStringLocalizeGetByTerm(text).Get(new()));
         return Card($"ترجمه ({new GetStringGetCurrentLanguageCode().Get(new())})", term, found);
     }
@@ -116,7 +170,16 @@ static class TestPage
         var told = new Label { Style = Styles.Small, AsWritten = true };
         var hide = new Button("موس، سه ثانیه قایم شو") { Name = "HidePointer", Style = Buttons.Quiet };
         hide.Pressed = () => Hide().Detach(hide);
-        return Card("این دستگاه", told, hide, new Button("عکس این صفحه") { Name = "Share", Style = Buttons.Quiet, Icon = "icons/share", Pressed = Share });
+        var toast = new Button("یک پیام کوتاه") { Name = "Toast", Style = Buttons.Quiet };
+        toast.Pressed = () =>
+        {
+            ShowToast.MyShowToastMethod();
+            Toast.Say(toast, "It Worked!");
+        };
+        var address = new TextInput { Name = "PictureAddress", Placeholder = "نشانی یک عکس" };
+        var share = new Button("عکسش را بده") { Name = "Share", Style = Buttons.Quiet, Icon = "icons/share" };
+        share.Pressed = () => Share().Detach(share);
+        return Card("این دستگاه", hide, toast, address, share, told);
 
         async Task Hide()
         {
@@ -125,12 +188,13 @@ static class TestPage
             process.The<Device>().PointerIsFree = true;
         }
 
-        // A desktop has nothing to share with: whoever wants to pastes the path.
-        void Share()
+        // A desktop has no share sheet, so the text goes to the clipboard.
+        async Task Share()
         {
+            if (await DownloadExt.GetRemoteTexture2d(address.Text) is not { } picture) return;
             var path = process.The<DataFolder>().PathOf("shared img.png");
-            File.WriteAllBytes(path, process.The<Screen>().ToPng());
-            told.Text = process.The<Clipboard>().Text = path;
+            File.WriteAllBytes(path, picture.ToPng());
+            told.Text = process.The<Clipboard>().Text = $"Tarnwick {path}";
         }
     }
 

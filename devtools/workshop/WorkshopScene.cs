@@ -1,3 +1,4 @@
+using Tarnwick.Framework.Achievements;
 using Store = Tarnwick.Framework.Stores.Store;
 
 namespace Tarnwick.Devtools;
@@ -13,7 +14,10 @@ public static class WorkshopScene
         resources.AddData<Store>("workshop/stores");
         resources.AddData<ItemObject>("workshop/items");
         resources.AddData<StatsDataBase>("workshop/stats");
-        var (yard, network, popups) = (new YardPage(), new NetworkPage(), new MasterWorkerPopupHud { groups = PopupWindows.Usual() });
+        resources.AddData<BaseAchievementData>("workshop/achievements");
+        var (yard, network, tour) = (new YardPage(), new NetworkPage(), new Tour());
+        var narration = PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight);
+        var popups = new MasterWorkerPopupHud { groups = [.. PopupWindows.Usual(), narration] };
         var account = new MasterWorkerTestLobbyHud();
         return
         [
@@ -24,7 +28,7 @@ public static class WorkshopScene
                 new("Tailor", "خیاط", "icons/hanger", new TailorPage().Compose()),
                 new("Requests", "درخواست", "icons/link", new RequestPage(account).Compose()),
                 new("Network", "شبکه", "icons/wifi", network.Compose()),
-                new("Tests", "آزمون", "icons/check", TestPage.Compose(popups))).Show(),
+                new("Tests", "آزمون", "icons/check", TestPage.Compose(popups, tour.Begin))).Show(tour.View),
             PopupWindows.Show(popups.groups),
         ];
     }

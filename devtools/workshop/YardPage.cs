@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnwick.Framework.Achievements;
 
 namespace Tarnwick.Devtools;
 
@@ -20,7 +21,8 @@ sealed class YardPage
     readonly Walker walker;
     readonly EquipmentHandler equipment;
     readonly Image walls = new("room/day") { Anchor = Anchor.Fill, Fit = Fit.Cover }, glow = new("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65), Active = false };
-    readonly Label purse = new() { Style = Styles.NamePlate }, pace = new() { Style = Styles.NamePlate };
+    readonly Label purse = new() { Style = Styles.NamePlate }, pace = new() { Style = Styles.NamePlate }, goal = new() { Style = Styles.NamePlate };
+    readonly BaseAchievementData hundred;
     readonly Button take = new("بردار") { Name = "Take", Anchor = Anchor.BottomCentre, Offset = new(390, above) }, back = new("پس بده") { Name = "GiveBack", Style = Buttons.Quiet, Anchor = Anchor.BottomCentre, Offset = new(-390, above) };
     readonly Widget plate, pad, waiting;
     readonly SceneObject world;
@@ -32,6 +34,11 @@ sealed class YardPage
     {
         stats = GameProcess.Current.The<Resources>().Get<StatsDataBase>("DataBase")!.GetStatGroup(stall.Catalog)!;
         bag.Setup(new GetPaceModule());
+        AchievementsManager.LoadAchievements();
+        hundred = AchievementsManager.GetCloneAchievements()![0];
+        goal.Text = hundred.description;
+        hundred.Changed += (_, most, points) => goal.Text = $"{hundred.description}: {points} از {most}";
+        hundred.Done += _ => goal.Text = hundred.rewardDescription;
         var knob = new Panel { Size = new(130), Style = new() { Fill = Palette.Saffron, Radius = 99 }, TouchPasses = true };
         var ring = new Panel { Size = new(360), Offset = new(0, 240), Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 }, TouchPasses = true, Children = [knob] };
         var stick = new VirtualJoystick { Background = ring, Knob = knob };
@@ -41,7 +48,11 @@ sealed class YardPage
         (figure, equipment, var body) = Dress(person);
         walker = new(stick, body, feet);
         var manager = new StepsManager { TracksEffectTag = Track };
-        manager.Stepped.Add(() => Earn(1));
+        manager.Stepped.Add(() =>
+        {
+            hundred.AddPoints(1);
+            Earn(hundred.AchievementComplete && hundred.Claim() ? 1 + hundred.rewards.Sum(static reward => reward.value) : 1);
+        });
         foreach (var foot in feet) figure.Add(foot);
         foreach (var component in new Component[] { walker, manager, new Reach(this) }) figure.Add(component);
 
@@ -87,7 +98,7 @@ sealed class YardPage
                     new Row { Style = Panels.NamePlate, Spacing = 10, Children = [pace, new Image("icons/energy") { Size = new(44), Tint = Palette.TurquoiseLight }] },
                 ],
             },
-            take, back,
+            new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 390), Style = Panels.NamePlate, Children = [goal] }, take, back,
         ],
         Components = [entrance, new Stay(this)],
     };

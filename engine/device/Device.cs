@@ -57,6 +57,9 @@ public class Device
 
     public virtual void Vibrate(double seconds = 0.4) { }
 
+    /// <summary>A short word over whatever is open. A desktop has no such thing.</summary>
+    public virtual void ShowToast(string text) { }
+
     /// <summary>Opens an address in the browser or mail program. Other schemes are refused, because the address may come from a server.</summary>
     /// <param name="programs">Further schemes that are allowed.</param>
     public bool OpenLink(string address, params IReadOnlyList<string> programs)

@@ -62,6 +62,15 @@ public sealed class Picture
         return new(name, recorder.EndRecording(), width, height);
     }
 
+    /// <summary>All of it, for a file.</summary>
+    public byte[] ToPng()
+    {
+        var (width, height) = ((int)Width, (int)Height);
+        using var whole = Draw(width, height, new(0, 0, width, height), Colour.White);
+        using var png = whole.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
     public string Name { get; }
     public float Width { get; }
     public float Height { get; }
@@ -155,6 +164,7 @@ public sealed class Pictures
 
     /// <summary>Frees all pictures. Those still visible are read again.</summary>
     public void Unload() => known.Clear();
+    public void Unload(Picture picture) => known.Remove(picture.Name);
 
     Picture Load(string name)
     {

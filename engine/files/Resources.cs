@@ -3,7 +3,7 @@ namespace Tarnwick.Engine;
 /// <summary>
 /// Loads assets by name without extension, such as "Players/Player": pictures, videos, sounds, registered kinds of data files, and whatever code has added.
 /// </summary>
-public sealed class Resources
+public class Resources
 {
     readonly GameProcess process = GameProcess.Current;
     readonly List<Kind> kinds = [];
@@ -30,7 +30,7 @@ public sealed class Resources
         kinds.Add(new(typeof(T), folder, [DataFile.Ending], (name, _) => DataFile.Read<T>(Path.Combine(folder, name))));
 
     /// <summary>The asset of this kind and name. If there is none, it returns null and logs that once.</summary>
-    public T? Get<T>(string name) where T : class
+    public virtual T? Get<T>(string name) where T : class
     {
         var asset = Find<T>(name);
         if (asset is null && missed.Add((typeof(T), name)))
@@ -39,7 +39,7 @@ public sealed class Resources
     }
 
     /// <summary>All assets of a kind in a folder and its subfolders, by name.</summary>
-    public IReadOnlyList<T> All<T>(string folder = "") where T : class
+    public virtual IReadOnlyList<T> All<T>(string folder = "") where T : class
     {
         var start = folder.Length == 0 ? "" : folder.TrimEnd('/') + "/";
         var files = kinds.Where(static k => k.Type.IsAssignableTo(typeof(T))).SelectMany(static k => Content.Names(k.Folder, k.Endings));
@@ -47,8 +47,16 @@ public sealed class Resources
         return [.. names.Distinct().Order(StringComparer.Ordinal).Select(Find<T>).OfType<T>()];
     }
 
+    /// <summary>Forgets one asset. Whoever asks for it again gets it from its file.</summary>
+    public void UnloadAsset(object asset)
+    {
+        foreach (var (path, known) in loaded)
+            if (known == asset) loaded.Remove(path);
+        if (asset is Picture picture && process.Has<Pictures>(out var pictures)) pictures.Unload(picture);
+    }
+
     /// <summary>Drops loaded assets that are no longer referenced.</summary>
-    public void UnloadUnused()
+    public virtual void UnloadUnused()
     {
         var held = LetGo();
         GC.Collect();

@@ -9,6 +9,9 @@ public abstract class PressedAxis
     public bool Positive { get; private set; }
     public bool Negative { get; private set; }
 
+    /// <summary>Both at once hold each other in balance.</summary>
+    public void SetPositiveAndNegative(bool positive, bool negative) => (Positive, Negative) = (positive, negative);
+
     public void PressedPositive() => (Positive, Negative) = (true, false);
     public void PressedNegative() => (Positive, Negative) = (false, true);
     public void UnpressedPositive() => Positive = false;
@@ -21,7 +24,7 @@ public abstract class PressedAxis
 /// <summary>Changes at once.</summary>
 public sealed class CustomRawAxis : PressedAxis
 {
-    public override void Tick() => Value = Positive ? 1 : Negative ? -1 : 0;
+    public override void Tick() => Value = Positive == Negative ? 0 : Positive ? 1 : -1;
 }
 
 /// <summary>Changes gradually, by these amounts a second.</summary>

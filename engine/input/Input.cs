@@ -75,7 +75,7 @@ public sealed class Input
     readonly GameProcess process = GameProcess.Current;
     readonly Dictionary<long, Pointer> pointers = [];
     readonly HashSet<Key> held = [];
-    readonly Dictionary<Key, long> pressed = [];
+    readonly Dictionary<Key, long> pressed = [], released = [];
 
     /// <summary>Every press and release, even those handled by a widget.</summary>
     public Signal<Pointer> Pressed { get; } = new();
@@ -118,6 +118,11 @@ public sealed class Input
 
     /// <summary>Whether the key was pressed since the last frame.</summary>
     public bool WentDown(Key key) => pressed.TryGetValue(key, out var frame) && frame >= process.Frame - 1;
+
+    public bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Whether the key was released since the last frame.</summary>
+    public bool WentUp(Key key) => released.TryGetValue(key, out var frame) && frame >= process.Frame - 1;
 
     /// <summary>How far in pixels a finger can move and still tap.</summary>
     float Slack => Math.Max(6, process.The<Screen>().Size.Y * 0.008f);
@@ -208,7 +213,9 @@ public sealed class Input
 
     public void KeyUp(Key key)
     {
-        if (held.Remove(key)) KeyReleased.Raise(key);
+        if (!held.Remove(key)) return;
+        released[key] = process.Frame;
+        KeyReleased.Raise(key);
     }
 
     public void Type(string text) => Focus?.OnText(text);

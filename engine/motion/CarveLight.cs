@@ -27,6 +27,9 @@ public sealed class CarveLight : Component, IUpdated
 
     protected internal override void OnCreated() => own = Light;
 
+    /// <summary>The colour that it has where its curve and its colours change nothing.</summary>
+    public void SetStartColor(Colour colour) => own = colour;
+
     protected internal override void OnEnabled()
     {
         start = Process.Time;

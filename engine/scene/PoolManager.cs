@@ -10,10 +10,21 @@ public sealed class PoolManager : Component
 {
     public required IReadOnlyList<PoolSpawnInfo> pathes { get; init; }
 
+    /// <summary>-1 when nothing has it.</summary>
+    public int FindIndexByTag(string tag) => pathes.Index().FirstOrDefault(one => one.Item.tag == tag, (-1, null!)).Index;
+
     public int GetCountWithTag(string tag) => pathes.Count(one => one.tag == tag);
 
     /// <summary>A copy of the first template with this tag; null without one.</summary>
     public SceneObject? PoolSpawnWithTag(string tag, Vector3 position, Quaternion? rotation = null) => PoolSpawnWithIndexAndTag(tag, 0, position, rotation);
+
+    /// <summary>A copy of the thing at this place, whatever its tag.</summary>
+    public SceneObject? PoolSpawn(int index, Vector3 position, Quaternion? rotation = null) =>
+        pathes.ElementAtOrDefault(index) is { } found ? Process.The<Pool>().Take(found.template, null, position, rotation) : null;
+
+    /// <param name="path">The name of a template among the resources.</param>
+    public static SceneObject? PoolSpawn(string path, Vector3 position, Quaternion? rotation = null, SceneObject? parent = null) =>
+        Process.The<Resources>().Get<Template>(path) is { } template ? Process.The<Pool>().Take(template, parent, position, rotation) : null;
 
     /// <param name="index">Index among the templates with this tag.</param>
     public SceneObject? PoolSpawnWithIndexAndTag(string tag, int index, Vector3 position, Quaternion? rotation = null) =>

@@ -1,11 +1,8 @@
 namespace Tarnwick.Engine;
 
 /// <summary>Keeps recorded sound until it is fetched, and also passes it on block by block.</summary>
-public sealed class VoiceRecorder : Component
+public sealed class VoiceRecorder : Component, IUpdated
 {
-    /// <summary>Samples a second. More doesn't improve a voice.</summary>
-    const int Rate = 44100;
-
     readonly VoiceBuffer buffer = new();
     string? micName;
     bool initialized;
@@ -32,12 +29,18 @@ public sealed class VoiceRecorder : Component
         initialized = true;
     }
 
-    public void StartRecord() => isRecording = initialized && Process.The<Microphone>().Start(Rate, Take, micName, atOnce: true);
+    public void StartRecord() => isRecording = initialized;
 
     public void StopRecord()
     {
         isRecording = false;
         Process.The<Microphone>().Stop(Take);
+    }
+
+    /// <summary>Takes the microphone whenever nobody has it: also one that comes late, or that somebody else has let go.</summary>
+    void IUpdated.Update()
+    {
+        if (isRecording && Process.The<Microphone>() is { IsRecording: false } free) free.Start(Sound.Rate, Take, micName, atOnce: true);
     }
 
     void Take(float[] block)

@@ -9,9 +9,20 @@ public sealed class LetterByLetterAppearAnim : Component
     /// <summary>Seconds for each letter.</summary>
     public double stepFreezeTime { get; init; } = .25;
 
+    /// <summary>Whether it begins by itself.</summary>
+    public bool runAtStart { get; init; } = true;
+
     Label Label => (Label)Object;
 
-    protected internal override void OnEnabled() => Run(dynamicPart > 0 ? Repeat : Once);
+    protected internal override void OnEnabled()
+    {
+        if (runAtStart) Run();
+    }
+
+    public void Run() => Run(dynamicPart > 0 ? Repeat : Once);
+
+    public void AddLetter(char letter) => Label.Text += letter;
+
     protected internal override void OnDisabled() => Label.SeenLetters = int.MaxValue;
 
     async Task Once(Routine me)

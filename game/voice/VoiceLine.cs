@@ -22,6 +22,9 @@ public sealed class VoiceLine : Component, IUpdated
     /// <summary>A speaker has started or stopped. Depends on the sound received, so it gives away nothing that can't be heard.</summary>
     public Signal<(int Speaker, bool Speaks)> SpeakingChanged { get; } = new();
 
+    /// <summary>Whether the player is speaking now.</summary>
+    public bool Speaks => line is not null && mouth.Speaks;
+
     /// <summary>Whether the others may hear the player.</summary>
     public bool IsOpen { get => mouth.IsOpen; set => mouth.IsOpen = value; }
 
@@ -90,7 +93,7 @@ public sealed class VoiceLine : Component, IUpdated
             ear.Update();
             Tell(speaker, ear.Speaks);
         }
-        Tell(Self, line is not null && mouth.Speaks);
+        Tell(Self, Speaks);
     }
 
     bool Forget(KeyValuePair<int, VoiceEar> known)

@@ -18,9 +18,9 @@ public class ContentToolTests
             Assert.Single(new CheckDuplicateFilesName(folder) { minRepeat = 4, renameDup = true }.Check());
             Assert.Equal(
                 ["name,count,address", $"Hair.png,3,{folder}/a/Hair.png,{folder}/b.old/Hair.png,{folder}/c/Hair.png"],
-                new CheckDuplicateFilesName(folder) { renameDup = true }.Check());
+                new CheckDuplicateFilesName(folder) { minRepeat = 2, renameDup = true }.Check());
             Assert.Equal(
-                ["a/Hair.png", "b.old/Hair_1.png", "b.old/Hair_2.png", "b.old/Hair_2.png.meta", "c/Hair_1.png", "c/Hat.png"],
+                ["a/Hair.png", "b.old/Hair_1.png", "b.old/Hair_2.png", "b.old/Hair_2.png.meta", "c/Hair_3.png", "c/Hat.png"],
                 Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path)).Order(StringComparer.Ordinal));
         }
         finally { Directory.Delete(folder, recursive: true); }

@@ -34,4 +34,26 @@ public class ConditionTests
         Assert.Equal(["yes Seat 2", "yes Seat 2", "no Seat 2"], asked);
         Assert.Throws<InvalidOperationException>(() => Check(yes, broken, no));
     }
+
+    [Fact]
+    public void WhoeverDoesNotWaitReadsTheResultLater()
+    {
+        var clock = new HandClock();
+        var process = new GameProcess("server");
+        clock.Add(process);
+        process.Do(() =>
+        {
+            var handler = new ConditionHandler([new Condition("yes", asked, true)]);
+            handler.Check([]);
+            Assert.Empty(asked);
+            handler.AddCondition(new Condition("no", asked, false));
+            handler.Check(new Seat(), [new("Energy", 3)]);
+            clock.Run(2.1);
+            Assert.False(handler.Result);
+            // That target was only asked about once.
+            handler.Check([]);
+            clock.Run(2.1);
+            Assert.Equal(["yes Seat 3", "no Seat 3"], asked);
+        });
+    }
 }

@@ -109,10 +109,14 @@ public class SoundChannelTests
         Hear();
         Assert.Equal(1, Hear());
 
-        void Strike() => phone.Do(() =>
+        void Strike()
         {
-            phone.The<Input>().KeyDown(Key.M);
-            phone.The<Input>().KeyUp(Key.M);
-        });
+            phone.Do(() =>
+            {
+                phone.The<Input>().KeyDown(Key.M);
+                phone.The<Input>().KeyUp(Key.M);
+            });
+            clock.Run(.05);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using Tarnwick.Framework.Achievements;
+
 namespace Tarnwick.Tests.Framework;
 
 public class StatTests
@@ -17,7 +19,30 @@ public class StatTests
 
         Assert.True(stat.RemoveAllModifiersFromSource(this));
         Assert.False(stat.RemoveAllModifiersFromSource(this));
+        // Somebody else's is worth as much, and stays.
+        Assert.False(stat.RemoveModifier(new(5, StatModType.Flat)));
         stat.BaseValue = 1;
         Assert.Equal(18, stat.Value);
+    }
+
+    [Fact]
+    public void AnAchievementIsReachedAndClaimedOnce()
+    {
+        var steps = new BaseAchievementData { id = "steps", maxPoints = 10 };
+        var told = new List<string>();
+        steps.Changed += (id, most, now) => told.Add($"{id} {now}/{most}");
+        steps.Done += told.Add;
+        Assert.True(steps.AddPoints(8) && steps.AddPoints(-2) && steps.AddPoints(9));
+        Assert.False(steps.AddPoints(1));
+        Assert.Equal((10, true, false), (steps.CurPoints, steps.Claim(), steps.Claim()));
+        Assert.Equal(["steps 8/10", "steps 6/10", "steps"], told);
+    }
+
+    [Fact]
+    public void UsualItemsStandFirst()
+    {
+        ItemObject Item(string id, bool isUsual) => new() { ItemId = id, customData = isUsual ? new([new("Default", "")]) : new() };
+        ItemObject[] items = [Item("A", false), Item("B", true), Item("C", false), Item("D", true)];
+        Assert.Equal("DBAC", string.Concat(items.SortToDefault().Select(static item => item.ItemId)));
     }
 }

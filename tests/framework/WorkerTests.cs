@@ -48,6 +48,11 @@ public class WorkerTests
         protected override void OnSetup() => told.Add($"link {Worker.IsServer}");
     }
 
+    sealed class BrokenLink : MasterWorkerLink<Worker>
+    {
+        protected override void OnSetup() => throw new InvalidOperationException("the link is broken");
+    }
+
     static SceneObject[] Hub(params MasterWorkerAsync[] workers) => Hub(new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers }, workers);
 
     static SceneObject[] Hub(AsyncMasterWorkerHandler hub, MasterWorkerAsync[] workers)
@@ -73,11 +78,11 @@ public class WorkerTests
     public void TheNetworkedHubRunsItsWorkersInOrderAndGoesOnAfterAFailure()
     {
         process.Scenes.Define("match", () =>
-            Hub(new Worker("a", told) { Fails = true, Links = [new Link(told)] }, new Worker("b", told)));
+            Hub(new Worker("a", told) { Fails = true, Links = [new BrokenLink(), new Link(told)] }, new Worker("b", told)));
         Load("match");
 
         Assert.Equal([
-            "pre a False", "link True", "pre b False",
+            "pre a False", "error: System.InvalidOperationException: the link is broken", "link True", "pre b False",
             "active a", "error: System.InvalidOperationException: a is broken", "server a", "active b", "server b"], told);
     }
 

@@ -140,6 +140,28 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void ATourLeadsFromPageToPageAndCanBeginAnew()
+    {
+        Open();
+        var said = new List<string>();
+        for (var round = 0; round < 2; round++)
+        {
+            Tap("TestsTab");
+            process.Do(Find<Button>("Tour").Press);
+            foreach (var page in new[] { "Tailor", "Tests", "Yard" })
+            {
+                clock.Run(.1);
+                said.Add($"{Find<Panel>("Bubble").Offset} {Text("Bubble")}");
+                Tap(page + "Tab");
+            }
+            Assert.DoesNotContain(process.Scenes.All<View>(), static view => view.Name == "Tour");
+        }
+        Assert.Equal(3, said.Distinct().Count());
+        Assert.Equal(said[..3], said[3..]);
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void TheTailorWritesDownWhatAnOutfitsFileCanHold()
     {
         Open();

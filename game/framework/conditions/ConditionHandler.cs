@@ -3,22 +3,75 @@ namespace Tarnwick.Framework;
 /// <summary>Conditions that must all hold for one target.</summary>
 public sealed class ConditionHandler
 {
-    readonly ICondition[] conditions;
+    readonly List<ICondition> conditions = [];
     readonly CustomDynamicDataHandler variables = new();
+    IConditionTarget? target;
 
     public ConditionHandler(IEnumerable<ICondition> conditions, params IEnumerable<CustomDynamicData> args)
     {
-        this.conditions = [.. conditions.Distinct()];
+        AddConditions(conditions);
+        SetVariables(args);
+    }
+
+    public IConditionTarget? Target { init => target = value; }
+
+    /// <summary>What the last check found.</summary>
+    public bool Result { get; private set; } = true;
+
+    public void AddCondition(ICondition condition)
+    {
+        if (!conditions.Contains(condition)) conditions.Add(condition);
+    }
+
+    public void AddConditions(IEnumerable<ICondition> more)
+    {
+        foreach (var condition in more) AddCondition(condition);
+    }
+
+    public void RemoveCondition(ICondition condition) => conditions.Remove(condition);
+    public void ClearConditions() => conditions.Clear();
+    public void SetTarget(IConditionTarget? newTarget) => target = newTarget;
+
+    public void SetVariables(IEnumerable<CustomDynamicData> args)
+    {
         foreach (var arg in args) variables.Add(arg.key, arg.value);
     }
 
-    public IConditionTarget? Target { get; init; }
+    public async Task<bool> Check() => Result = await OneTimeCheck(conditions, target, variables);
+
+    /// <summary>Asks about another target, this once. Nobody waits for it: <see cref="Result"/> tells.</summary>
+    public void Check(IConditionTarget other, IEnumerable<CustomDynamicData> args)
+    {
+        SetVariables(args);
+        CheckOther().Detach(this);
+
+        async Task CheckOther() => Result = await OneTimeCheck(conditions, other, variables);
+    }
+
+    /// <summary>Asks about its own target, and tells by <see cref="Result"/> after each condition how it stands.</summary>
+    public void Check(IEnumerable<CustomDynamicData> args)
+    {
+        if (target is null)
+        {
+            GameProcess.Current.Log.Info(nameof(ConditionHandler), "Target Not Seted");
+            return;
+        }
+        SetVariables(args);
+        CheckEach().Detach(this);
+
+        async Task CheckEach()
+        {
+            Result = true;
+            foreach (var condition in conditions.ToArray())
+                if (!(Result = await condition.CheckCondition(target, variables))) return;
+        }
+    }
 
     /// <summary>Asks one condition after the other, and none after the first that does not hold. With no condition at all, it holds.</summary>
-    public async Task<bool> Check()
+    public static async Task<bool> OneTimeCheck(IEnumerable<ICondition>? conditions, IConditionTarget? target, CustomDynamicDataHandler variables)
     {
-        foreach (var condition in conditions)
-            if (!await condition.CheckCondition(Target, variables)) return false;
+        foreach (var condition in conditions?.ToArray() ?? [])
+            if (!await condition.CheckCondition(target, variables)) return false;
         return true;
     }
 }

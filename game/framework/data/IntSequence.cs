@@ -1,9 +1,27 @@
 namespace Tarnwick.Framework;
 
 /// <summary>A pool of evenly spaced numbers to draw from, such as the free seats of a table.</summary>
-public sealed class IntSequence(int start, int d, int numberOfElements, string name)
+public sealed class IntSequence
 {
-    readonly List<int> sequence = [.. Enumerable.Range(0, Math.Max(0, numberOfElements)).Select(i => start + i * d)];
+    readonly List<int> sequence = [];
+    readonly string name;
+
+    public IntSequence(int start, int d, int numberOfElements, string name)
+    {
+        this.name = name;
+        InitSequence(start, d, numberOfElements);
+    }
+
+    /// <summary>Adds as many more numbers to those that are left.</summary>
+    public void InitSequence(int start, int d, int numberOfElements) =>
+        sequence.AddRange(Enumerable.Range(0, Math.Max(0, numberOfElements)).Select(i => start + i * d));
+
+    public bool IsEmpty()
+    {
+        if (sequence.Count > 0) return false;
+        GameProcess.Current.Log.Warning("Sequence is Empty", name);
+        return true;
+    }
 
     /// <summary>Draws a number. An empty pool gives -1 and false.</summary>
     public bool PickRandom(out int element, bool remove) =>
@@ -27,11 +45,7 @@ public sealed class IntSequence(int start, int d, int numberOfElements, string n
     bool Pick(int index, out int element, bool remove)
     {
         element = -1;
-        if (sequence.Count == 0)
-        {
-            GameProcess.Current.Log.Warning("Sequence is Empty", name);
-            return false;
-        }
+        if (IsEmpty()) return false;
         element = sequence[index];
         if (remove) sequence.RemoveAt(index);
         return true;

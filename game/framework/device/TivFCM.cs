@@ -21,6 +21,9 @@ public sealed class TivFCM : Component
 
     public bool DoSendRegID { get; set; }
 
+    /// <summary>Whether the player sees how it ended, too.</summary>
+    public bool EnableToast { get; set; }
+
     protected override void OnEnabled() => Run(async me =>
     {
         while (true)
@@ -37,10 +40,16 @@ public sealed class TivFCM : Component
         {
             if (attempt > 0) await me.Seconds(1);
             if (await Send() is not { } reply) continue;
-            Process.Log.Info("Push", reply == "Done" ? "GSM Everythings Done Now" : "GSM Upload Feild");
+            Say(reply == "Done" ? "GSM Everythings Done Now" : "GSM Upload Feild");
             return;
         }
-        Process.Log.Info("Push", "Can't Upload GCM RegID");
+        Say("Can't Upload GCM RegID");
+    }
+
+    void Say(string outcome)
+    {
+        Process.Log.Info("Push", outcome);
+        if (EnableToast) ShowToast.DoShowToast(outcome);
     }
 
     /// <summary>What the service says; null when it can't be reached.</summary>

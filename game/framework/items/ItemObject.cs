@@ -27,6 +27,32 @@ public class ItemObject : Asset, IItem
     public string Custom { get; set; } = "";
 
     public string UniqId { get; set; } = "";
+
+    /// <summary>What else its author says of it.</summary>
+    public CustomStringDataHandler customData { get; init; } = new();
+}
+
+public static class Extensions_Item
+{
+    /// <summary>A new list that begins with those that are marked as "Default", the last of them first.</summary>
+    public static List<T> SortToDefault<T>(this IEnumerable<T>? items) where T : ItemObject
+    {
+        var (usual, others) = (new List<T>(), new List<T>());
+        foreach (var item in items ?? [])
+            if (item.customData.GetValue("Default", out _)) usual.Insert(0, item);
+            else others.Add(item);
+        return [.. usual, .. others];
+    }
+
+    /// <summary>The catalogue of each item, by its id.</summary>
+    public static string ToJson(this IEnumerable<IItem>? items)
+    {
+        var catalogues = new JsonObject();
+        foreach (var item in items ?? []) catalogues.Add(item.ItemId, item.Catalog);
+        return catalogues.ToString();
+    }
+
+    public static JsonObject FromJson(string text) => (JsonObject?)VellSimpleJson.DeserializeObject(text) ?? [];
 }
 
 public sealed class ItemObjectStatable : ItemObject

@@ -46,7 +46,13 @@ public sealed class BaseStat(float baseValue = 0)
 
     public void AddModifier(StatModifier mod) => modifiers.Add(mod);
 
-    public bool RemoveModifier(StatModifier mod) => modifiers.Remove(mod);
+    /// <summary>Takes back this very modifier; somebody else's may be worth as much.</summary>
+    public bool RemoveModifier(StatModifier mod)
+    {
+        var place = modifiers.FindIndex(one => ReferenceEquals(one, mod));
+        if (place >= 0) modifiers.RemoveAt(place);
+        return place >= 0;
+    }
 
     public bool RemoveAllModifiersFromSource(object source) => modifiers.RemoveAll(mod => ReferenceEquals(mod.Source, source)) > 0;
 }
@@ -57,6 +63,19 @@ public sealed record StatHandler(IReadOnlyList<StatInfo> StatInfos)
 {
     /// <summary>The first stat whose id holds this text.</summary>
     public BaseStat? GetStat(string id) => StatInfos.FirstOrDefault(info => info.Id.Contains(id, StringComparison.Ordinal))?.Stat;
+}
+
+public static class StatExtensions
+{
+    /// <summary>What each stat comes to now, by its id.</summary>
+    public static string ToJson(this StatHandler handler)
+    {
+        var values = new JsonObject();
+        foreach (var (id, stat) in handler.StatInfos) values.Add(id, stat.Value);
+        return values.ToString();
+    }
+
+    public static JsonObject FromJson(string text) => (JsonObject?)VellSimpleJson.DeserializeObject(text) ?? [];
 }
 
 /// <summary>The stats of one item.</summary>

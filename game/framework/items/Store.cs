@@ -11,3 +11,10 @@ public sealed class Store : Asset
     public required StoreItem[] Items { get; init; }
     public VellResourcesImage? icon { get; init; }
 }
+
+public static class StoreManager
+{
+    public static IReadOnlyList<Store> GetStores() => VellResources.GetStores();
+    public static Store? GetStore(string path) => VellResources.GetStore(new(path));
+    public static Store? GetStore(string catalog, string id) => GetStore($"GameCores/Stores/{catalog}/Store({id})");
+}

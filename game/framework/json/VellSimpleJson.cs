@@ -11,7 +11,7 @@ namespace Tarnwick.Framework;
 public static class VellSimpleJson
 {
     // Persian stays readable, and no reply is ever pasted into a web page.
-    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, IncludeFields = true };
 
     /// <summary>Reads one value and ignores what follows it. Text that isn't JSON fails.</summary>
     public static object? DeserializeObject(string? text) => text is null ? null : new JsonText(text).Value();

@@ -37,6 +37,9 @@ public sealed class LanguageSource
         }
     } = Persian;
 
+    /// <summary>As other programs call it.</summary>
+    public string Code => Language == Persian ? "fa" : Language;
+
     public Signal LanguageChanged { get; } = new();
 
     /// <summary>How whoever reads is called in texts. Where a term has words for him, he isn't called by his name.</summary>

@@ -1,9 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The name of the language that the game speaks now.</summary>
+/// <summary>The code of the language that the game speaks now, such as "fa".</summary>
 public sealed class GetStringGetCurrentLanguageCode : Getter<string>
 {
-    protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Language;
+    protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Code;
     public override string ToString() => "Get Current Language Code";
 }
 

@@ -21,6 +21,9 @@ public sealed record VellResourcesAudio(string Path) : IVellResourcable;
 [JsonConverter(typeof(PathConverter<VellResourceVideo>))]
 public sealed record VellResourceVideo(string Path) : IVellResourcable;
 
+[JsonConverter(typeof(PathConverter<VellResourcesStore>))]
+public sealed record VellResourcesStore(string Path) : IVellResourcable;
+
 /// <summary>Names an asset of whatever kind.</summary>
 [JsonConverter(typeof(PathConverter<VellResourcesObject>))]
 public sealed record VellResourcesObject(string Path) : IVellResourcable;

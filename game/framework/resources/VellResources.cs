@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnwick.Framework.Stores;
 
 namespace Tarnwick.Framework;
@@ -9,15 +10,19 @@ public static class VellResources
     public static Picture? GetSprite(VellResourcesImage? reference) => Get<Picture>(reference);
     public static Clip? GetAudio(VellResourcesAudio? reference) => Get<Clip>(reference);
 
-
     /// <summary>An asset of whatever kind it is.</summary>
     public static object? GetObject(VellResourcesObject? reference) => Get<object>(reference);
 
-    /// <summary>One of the program's own shops, by its place among them.</summary>
-    public static Store? GetStore(string path) => GameProcess.Current.The<Resources>().Get<Store>(path);
+    /// <summary>One of the program's own shops. Its path is its name as it stands.</summary>
+    public static Store? GetStore(VellResourcesStore reference) => GameProcess.Current.The<Resources>().Get<Store>(reference.Path);
     public static IReadOnlyList<Store> GetStores() => GameProcess.Current.The<Resources>().All<Store>();
 
     public static Video? GetVideo(VellResourceVideo? reference) => Get<Video>(reference);
+
+    /// <summary>A copy of a template, from the scene's pool.</summary>
+    public static SceneObject? PoolSpawnRelative(
+        VellResourcesGameObject reference, Vector3 position, Quaternion? rotation = null, SceneObject? parent = null) =>
+        GetGameObject(reference) is { } template ? GameProcess.Current.The<Pool>().Take(template, parent, position, rotation) : null;
 
     static T? Get<T>(IVellResourcable? reference) where T : class =>
         AssetDatabaseHelper.FilenameExtract(reference?.Path) is { Length: > 0 } name ? GameProcess.Current.The<Resources>().Get<T>(name) : null;

@@ -1,24 +1,25 @@
 namespace Tarnwick.Framework;
 
 /// <summary>Silences all sounds of the game by a key, and lets them be heard again. Players' voices are none of them.</summary>
-public sealed class SilenceKey : Component
+public sealed class SilenceKey : Component, IUpdated
 {
     /// <summary>The name under which the speaker's mix knows the game's sounds.</summary>
     public const string Channel = "Sounds";
 
     const string Silent = "Sounds are silent";
 
+    readonly InputKeyDown silence = new() { inputName = Silent, key = Key.M };
+
     protected override void OnCreated()
     {
-        Process.The<Input>().KeyPressed.Add(OnKey);
+        silence.OnEventInput += Switch;
         Apply();
     }
 
-    protected override void OnDestroyed() => Process.The<Input>().KeyPressed.Remove(OnKey);
+    void IUpdated.Update() => silence.Tick();
 
-    void OnKey(Key key)
+    static void Switch(string name)
     {
-        if (key != Key.M) return;
         var preferences = Process.The<Preferences>();
         preferences.Set(Silent, 1 - preferences.Get(Silent, 0));
         Apply();

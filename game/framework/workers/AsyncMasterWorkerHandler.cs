@@ -65,7 +65,9 @@ public class AsyncMasterWorkerHandler : Component
 
     protected static void SetupLinks(MasterWorkerAsync worker)
     {
-        foreach (var link in worker.Links.OfType<IMasterWorkerLink>()) link.Setup(worker);
+        foreach (var link in worker.Links.OfType<IMasterWorkerLink>())
+            try { link.Setup(worker); }
+            catch (Exception e) { GameProcess.Current.Log.Error($"{link}", e); }
     }
 }
 

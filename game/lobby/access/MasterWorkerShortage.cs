@@ -24,7 +24,8 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
 
     async Task<bool> Help(int price)
     {
-        Know(await VellApi.SyncCurrencies() is { Length: > 0 } balances ? balances : await VellApi.GetCurrencies());
+        await VellApi.SyncCurrencies();
+        gold = (await MasterJobManager.DoJob(new MasterJobGetCurrency(CurrenciesData.CURRENCY_GOLD))).Amount;
         if (gold >= price) return true;
         onSyncCooldownsEvent.Raise();
         view.Tell(gold, price);

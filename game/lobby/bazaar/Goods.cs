@@ -16,8 +16,12 @@ static class Goods
         "giftcode" => "icons/gift", _ => null,
     };
 
-    public static async Task<Picture?> Look(ItemObject? item) =>
-        item is null ? null : VellResources.GetSprite(item.Icon) ?? (await Model(item, size: 1))?.Below<FigureImage>().First().Figure.Picture;
+    public static async Task<Picture?> Look(ItemObject? item)
+    {
+        if (item?.Icon is { } icon && (await MasterJobManager.DoJob(new MasterJobGetAssetFromVellResource(icon, EnumItemType.Sprite))).Asset is Picture picture)
+            return picture;
+        return item is null ? null : (await Model(item, size: 1))?.Below<FigureImage>().First().Figure.Picture;
+    }
 
     /// <summary>None for what can't be worn.</summary>
     public static async Task<Face?> Model(ItemObject item, float size)

@@ -36,7 +36,11 @@ public static class DeckList
     static IEnumerable<DeckInformation> Read(string stored)
     {
         if (stored.Length == 0) return [];
-        try { return JsonSerializer.Deserialize<JsonElement[]>(stored)!.Select(static deck => DeckInformation.TryRead(deck.GetRawText(), asKept: true)).OfType<DeckInformation>(); }
+        try
+        {
+            return JsonSerializer.Deserialize<JsonElement[]>(stored)!
+                .Select(static deck => DeckInformation.TryRead(deck.GetRawText(), asKept: true)).OfType<DeckInformation>();
+        }
         catch (Exception e) when (e is JsonException or ArgumentNullException)
         {
             GameProcess.Current.Log.Error(Key, e.Message);

@@ -11,7 +11,8 @@ public sealed class RolePicker : LobbySheet
     public RolePicker() : base("Role picker")
     {
         list = new() { Size = new(0, 1100), Children = [lines] };
-        Things = [title, list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1)] }];
+        var buttonClose = Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1);
+        Things = [title, list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, buttonClose] }];
     }
 
     /// <param name="present">The role that lies there now; only then can the place be cleared.</param>

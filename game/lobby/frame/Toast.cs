@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>A short word above the foot of the screen, which nobody has to answer.</summary>
-static class Toast
+public static class Toast
 {
     const double Time = 1.8;
 

@@ -95,8 +95,9 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
         var reason = found.ReportReasonId.ToInt();
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
         var role = Array.Find(roles, role => $"{role.characterName}" == found.AccusedRole);
+        var icon = role is null ? null : (await MasterJobManager.DoJob(new MasterJobGetCharacterHudInfo(role.characterName))).Info?.icon;
         var place = ConvertDigitToPersianText(found.AccusedPlaceNumber.ToInt());
-        (page.imageRoleIcon.Picture, page.textReason.Text) = (role?.icon ?? "icons/mask", found.ReportReasonTitle);
+        (page.imageRoleIcon.Picture, page.textReason.Text) = (icon ?? "icons/mask", found.ReportReasonTitle);
         page.textPlace.Text = string.Join("، ", new[]
         {
             place.Length > 0 ? $"صندلی {place}" : $"صندلی {found.AccusedPlaceNumber}", role?.displayName ?? "", $"دور {found.Turn}",

@@ -7,7 +7,10 @@ public sealed class UiContentProfileHistory : LobbySheet
         textDisplayName = new() { Style = Styles.Title with { Size = 64 }, AsWritten = true, MaxLines = 1, SmallestSize = 40, Side = TextSide.Centre },
         textMedalDisplayName = Text(Styles.Caption), textCreateAccount = Text(Styles.Small);
     readonly Label textUniqId = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true };
-    readonly Button buttonCopyUid = new("کد:") { Name = "Copy his code", Style = Buttons.Bare with { Padding = new(24, 22), Text = Styles.Small }, Icon = "icons/copy" };
+    readonly Button buttonCopyUid = new("کد:")
+    {
+        Name = "Copy his code", Style = Buttons.Bare with { Padding = new(24, 22), Text = Styles.Small }, Icon = "icons/copy",
+    };
     readonly UiContentUserGroup contentUserGroup = new();
     readonly Face face = new(240, Palette.Brass);
     readonly Image imageMedalIcon = new() { Size = new(240) };

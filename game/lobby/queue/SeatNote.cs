@@ -5,14 +5,16 @@ public sealed class SeatNote : Row
 {
     const string Coin = "icons/coin";
 
+    static readonly ButtonStyle way = Buttons.Bare with { Padding = new(16, 18), Text = Buttons.Bare.Text with { Size = 34 } };
+
     readonly Image icon = new() { Size = new(40) };
     readonly Label text = new() { Style = Styles.Small with { Colour = Palette.Cream }, KeepsLine = true };
-    public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = Buttons.Bare with { Padding = new(16, 18), Text = Buttons.Bare.Text with { Size = 34 } } };
+    public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = way };
 
     /// <summary>Leads to what spares him the price for a while.</summary>
     readonly Button buttonBoosters = new("چای بخر، مهمان ما شو")
     {
-        Name = "Boosters", Style = Buttons.Bare with { Padding = new(16, 18), Text = Buttons.Bare.Text with { Size = 34 } },
+        Name = "Boosters", Style = way,
         Pressed = static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Boosters")).Detach("Boosters"),
     };
 

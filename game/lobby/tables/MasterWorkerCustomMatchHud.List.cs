@@ -17,7 +17,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     SearchSheet Search => customMatchView.Search;
 
-    void BindList()
+    void BindList(IEnumerable<SetupInfoDisplayHud> setups)
     {
         customMatchView.Back.Pressed = HideCustomMatchView;
         customMatchView.buttonRefresh.Pressed = () =>
@@ -38,7 +38,8 @@ public sealed partial class MasterWorkerCustomMatchHud
             Search.Hide();
         };
         OfferSetup("All setups", "هر بازی", LobbyFilterInfo.All);
-        foreach (var setup in SetupInfoDisplayHud.Played) OfferSetup(setup.id, setup.displayName.GetText(), new(LobbyFilterByEnum.Setup, setup.id));
+        foreach (var setup in setups.Intersect(SetupInfoDisplayHud.Played))
+            OfferSetup(setup.id, setup.displayName.GetText(), new(LobbyFilterByEnum.Setup, setup.id));
         OfferAccess("All", "همه", LobbyFilterByEnum.Nothing);
         OfferAccess("Open", "بی‌رمز", LobbyFilterByEnum.Open);
         OfferAccess("Lock", "رمزدار", LobbyFilterByEnum.Lock);

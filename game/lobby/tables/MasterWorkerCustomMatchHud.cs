@@ -30,15 +30,14 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
 
     public bool InLobby => table is not null;
 
-    public override Task ActiveMasterWorker()
+    public override async Task ActiveMasterWorker()
     {
-        BindList();
+        BindList((await MasterJobManager.DoJob(new MasterJobGetSetupDisplayHuds())).SetupInfoDisplayHud);
         BindCreating();
         BindTable();
         BindSettings();
         BindChat();
         SetMatchCurrency().Detach(this);
-        return Task.CompletedTask;
     }
 
     async Task SetMatchCurrency()

@@ -29,6 +29,9 @@ public sealed class TalkClient : Component
         }
     }
 
+    /// <summary>The name by which the service knows this phone; empty before its first login.</summary>
+    public string Account => account;
+
     public Signal<TalkState> StateChanged { get; } = new();
     public Signal<MessageTalkParticipant> ParticipantChanged { get; } = new();
 

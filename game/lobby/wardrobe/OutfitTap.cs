@@ -39,6 +39,8 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         (outfits, weapons) = (ownedOutfits, ownedWeapons);
         var owned = outfits.Concat(weapons).SelectMany(static item => Outfit(item.ItemId)?.slots ?? []).Select(static slot => slot.type).ToHashSet();
         foreach (var (part, button) in page.Parts.Index()) button.Active = owned.Contains((OutfitSlotType)part);
+        foreach (var item in outfits.Where(static item => string.IsNullOrWhiteSpace(item.ItemClass)))
+            GameProcess.Current.Log.Warning("Customization", $"{item.ItemId}.item.outfitId is empty or null");
         ShowOutfits(All);
     }
 
@@ -65,12 +67,19 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         page.Tiles.DestroyChildrenNow();
         foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))
             foreach (var item in outfits.Where(item => item.ItemClass == type))
+                if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(Lost(item, colour));
                 // What has no head can't be worn whole: its pieces can.
-                if (Outfit(item.ItemId) is { IsPerson: true } outfit) page.Tiles.Add(Whole(item, outfit, colour));
+                else if (outfit.IsPerson) page.Tiles.Add(Whole(item, outfit, colour));
         if (page.Tiles.Children.Count == 0)
             page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));
         else page.Shelf.Clear();
     }
+
+    /// <summary>Something whose clothes nobody has drawn: whoever did it wrong finds it here.</summary>
+    static Tile Lost(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(TileSide) }, item.DisplayName, colour)
+    {
+        Pressed = () => GameProcess.Current.Log.Error("in apply outfit", $"Outfit is null! {item.ItemId}"),
+    };
 
     Tile Whole(ItemObject item, OutfitCustom outfit, Colour colour)
     {
@@ -99,8 +108,11 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         foreach (var item in outfits.Concat(weapons))
             if (Outfit(item.ItemId) is { } outfit)
                 foreach (var (index, slot) in outfit.slots.Index())
+                    if (slot.elements?.Any(static picture => picture is not null) != true)
+                        GlobalLogger.LogError(
+                            "Customization", $"Sprite Icon is Null: {slot.type} (id: {outfit.id})[icon: {slot.spriteIcon?.Path}]", Developer.Vemb);
                     // Two that look the same are one to him.
-                    if (slot.type == part && looks.Add($"{string.Join(',', slot.elements?.Select(static layer => layer?.Path) ?? [])} {slot.color}"))
+                    else if (slot.type == part && looks.Add($"{string.Join(',', slot.elements.Select(static layer => layer?.Path))} {slot.color}"))
                         page.Tiles.Add(Piece(item, outfit, index, worn));
     }
 

@@ -63,9 +63,15 @@ public class VoiceKitTests
             recorder = VoiceRecorder.Create();
             recorder.StartRecord();
         });
+        clock.Run(.1);
+        // Somebody else takes the microphone over for a moment.
+        process.Do(() => process.The<Microphone>().Start(16000, static _ => { }));
+        process.Do(process.The<Microphone>().Stop);
+        recorder!.GetRecordedData(new float[recorder.GetRecordedSizeData()]);
         clock.Run(.2);
-        var heard = new float[4410];
-        Assert.Equal(heard.Length, recorder!.GetRecordedData(heard));
+        // What it records is as long when a voice player plays it.
+        var heard = new float[Sound.Rate / 10];
+        Assert.Equal(heard.Length, recorder.GetRecordedData(heard));
         Assert.All(heard, static sample => Assert.Equal(.25f, sample));
         process.Do(() => recorder.Object.Destroy());
         clock.Run(.1);

@@ -9,21 +9,21 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
 
     public override Task ActiveMasterWorker()
     {
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectAddedEvent told) =>
         {
-            Show(told.Entity);
-            return Reveal(told.Entity, told.Status.StatusName, true);
+            await Show(told.Entity);
+            await Reveal(told.Entity, told.Status.StatusName, true);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectRemovedEvent told) =>
         {
-            Show(told.Entity);
-            return Reveal(told.Entity, told.Status.StatusName, false);
+            await Show(told.Entity);
+            await Reveal(told.Entity, told.Status.StatusName, false);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => { Show(told.Entity); });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => Show(told.Entity));
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => Show(told.Entity));
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableAddedEvent told) => { Count(told.Entity, told.Status); });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableRemovedEvent told) => { Count(told.Entity, told.Status); });
-        MasterBroadcast.SubscripBroadcast(this, (EventPlayerSleepChanged told) => { Show(told.Entity); });
+        MasterBroadcast.SubscripBroadcast(this, (EventPlayerSleepChanged told) => Show(told.Entity));
         return Task.CompletedTask;
     }
 
@@ -53,11 +53,11 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
     }
 
     /// <summary>Brings a seat to what holds there now.</summary>
-    void Show(IEntity entity)
+    async Task Show(IEntity entity)
     {
-        if (players.Seat(entity.ControllerId) is not { } seat || entity.FindWorker<WorkerStatusEffect>() is not { } worker) return;
+        if (players.Seat(entity.ControllerId) is not { } seat) return;
         var held = new Dictionary<string, StatusEffectObject>();
-        foreach (var effect in worker.GetAllStatusEffect())
+        foreach (var effect in (await MasterJobManager.DoJob(new MasterJobGetAllStatusEffectsOnEntity(entity.EntityId))).StatusEffects ?? [])
             if (Find(entity, effect) is { } look) held[effect.StatusName] = look;
 
         foreach (var (key, (mark, since)) in marks.ToArray())
@@ -82,7 +82,7 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
     void ShowAfter(double seconds, IEntity entity) => Run(async me =>
     {
         await me.Seconds(seconds);
-        Show(entity);
+        await Show(entity);
     });
 
     StatusEffectObject? Find(IEntity entity, BaseStatusEffect effect)

@@ -39,6 +39,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
     public override Task ActiveMasterWorker()
     {
         if (IsServer) return Task.CompletedTask;
+        GlobalLogger.developer = Developer.Vemb;
         MasterJobManager.SubscriptJob(this, async (MasterJobVisualize job) =>
         {
             if (localSpawnPoint is not null) await VisualizeWithBasicDatas(localSpawnPoint, job.Data);

@@ -7,6 +7,12 @@ namespace Tarnwick.Match.Client;
 /// </summary>
 public sealed class SeatView : Panel, IClicked
 {
+    static readonly CoupleData[] voteColours =
+    [
+        new(VoteStatus.NoTarget, Palette.CreamMuted), new(VoteStatus.Target, Palette.SaffronLight), new(VoteStatus.Defense, Palette.PomegranateLight),
+        new(VoteStatus.NoDefense, Palette.TurquoiseLight),
+    ];
+
     readonly SceneObject figure;
     readonly Row plate;
     readonly Label name, seatNumber;
@@ -235,16 +241,9 @@ public sealed class SeatView : Panel, IClicked
     void ShowVotes()
     {
         voteMark.Active = vote == VoteStatus.Target || vote is not null && voters > 0;
-        voteMark.Style = voteMark.Style! with
-        {
-            Fill = vote switch
-            {
-                VoteStatus.Target => Palette.SaffronLight,
-                VoteStatus.Defense => Palette.PomegranateLight,
-                VoteStatus.NoDefense => Palette.TurquoiseLight,
-                _ => Palette.CreamMuted,
-            },
-        };
+        if (vote is null) return;
+        if (Array.Find(voteColours, row => row.Man == vote) is { } colour) voteMark.Style = voteMark.Style! with { Fill = colour.Woman };
+        else GameProcess.Current.Log.Warning("Not Found Element in Array", "CoupleColor");
     }
 
     /// <summary>Lays something around his figure, below what is told of him.</summary>

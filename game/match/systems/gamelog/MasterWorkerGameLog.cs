@@ -57,11 +57,11 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     static CustomStringData Number(string key, int number) => new(key, number.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Writes the log to a readable file.</summary>
-    public void LogToFile()
+    public async Task LogToFile()
     {
-        if (!IsServer || !Process.Has<MatchData>(out var match)) return;
+        if (!IsServer || (await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId is not { } match) return;
         // Matches without a name would all write into one file.
-        var name = match.MatchId.Length > 0 ? match.MatchId : $"MatchId_{Process.Random.Next(999999, 9999999)}";
+        var name = match.Length > 0 ? match : $"MatchId_{Process.Random.Next(999999, 9999999)}";
         var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
         var path = Process.The<DataFolder>().PathOf($"Log/Session/EventsLog/{date}/{ErrorLogger.FileName(name)}");
         File.AppendAllText(path, Write());

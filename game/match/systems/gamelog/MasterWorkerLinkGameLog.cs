@@ -45,5 +45,5 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    public void EndGame(GameOveredEvent over) => Worker.LogToFile();
+    public void EndGame(GameOveredEvent over) => Worker.LogToFile().Detach(Worker);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Calculates from the match's log how well each player judged the others. The Mafia is scored as one, by how wrongly the city judged it.</summary>
@@ -14,8 +16,27 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
     public override Task ServerActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobCalculateScores _) =>
-            new MasterJobCalculateScoresCallback(await CalculateWholeGameScore()));
+        {
+            var accuracies = await CalculateWholeGameScore();
+            await LogToFile(accuracies);
+            return new MasterJobCalculateScoresCallback(accuracies);
+        });
         return Task.CompletedTask;
+    }
+
+    /// <summary>Writes a line for each player to a readable file. A failure doesn't affect the scores.</summary>
+    static async Task LogToFile(Dictionary<string, List<PlayerAccuracy>> accuracies)
+    {
+        if ((await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId is not { } match) return;
+        try
+        {
+            var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+            var path = Process.The<DataFolder>().PathOf($"Log/Session/ScoresLog/{date}/{ErrorLogger.FileName(match)}");
+            foreach (var (player, rows) in accuracies) LogFile.WriteNewLine(path, $"ControllerId: {player} {string.Join(", ", rows.Select(Text))}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Process.Log.Warning("Score Log", e.Message); }
+
+        static string Text(PlayerAccuracy row) => string.Create(CultureInfo.InvariantCulture, $"{row.Name}: {row.AverageAccuracy}");
     }
 
     /// <summary>Goes by the sides on which the players end up.</summary>

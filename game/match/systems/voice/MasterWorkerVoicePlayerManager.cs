@@ -35,7 +35,8 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
     public override async Task ServerActiveMasterWorker()
     {
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
-        path = $"{BASE_SAVE_DIRECTION}/{FileName(match?.MatchId is { Length: > 0 } id ? id : $"match_id-{Process.Random.Next(999999, 9999999)}")}";
+        var id = (await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId;
+        path = $"{BASE_SAVE_DIRECTION}/{FileName(id is { Length: > 0 } ? id : $"match_id-{Process.Random.Next(999999, 9999999)}")}";
         // Friends' private matches aren't recorded.
         if (match is not { MatchType: MatchType.Party }) voices.Spoken += (player, number, speech) =>
         {

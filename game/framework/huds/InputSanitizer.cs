@@ -1,0 +1,19 @@
+namespace Tarnwick.Framework;
+
+/// <summary>Keeps out of a text field what could open a tag.</summary>
+public sealed class InputSanitizer : Component
+{
+    public required TextInput inputField { get; init; }
+
+    protected override void OnStart()
+    {
+        var told = inputField.TextChanged;
+        inputField.TextChanged = text =>
+        {
+            SanitizeInput(text);
+            told?.Invoke(inputField.Text);
+        };
+    }
+
+    public void SanitizeInput(string input) => inputField.Text = input.Replace("<", "&-_&").Replace(">", "&-_&");
+}

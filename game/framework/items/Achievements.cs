@@ -1,0 +1,71 @@
+namespace Tarnwick.Framework.Achievements;
+
+/// <summary>What somebody gets for an achievement, and how much of it.</summary>
+public sealed record AchievementReward(string reward, int value);
+
+/// <summary>Something to be reached step by step. How far it has come is known only as long as the program runs.</summary>
+public sealed class BaseAchievementData : Asset
+{
+    public required string id { get; init; }
+    public string description { get; init; } = "";
+    public string rewardDescription { get; init; } = "";
+    public required int maxPoints { get; init; }
+    public AchievementReward[] rewards { get; init; } = [];
+
+    public int CurPoints { get; private set; }
+    public bool Claimed { get; private set; }
+    public bool AchievementComplete => CurPoints >= maxPoints;
+
+    /// <summary>Tells its id.</summary>
+    public event Action<string>? Done;
+
+    /// <summary>Tells its id, how many points it takes, and how many there are.</summary>
+    public event Action<string, int, int>? Changed;
+
+    /// <summary>False when it was complete before.</summary>
+    public bool AddPoints(int point)
+    {
+        if (AchievementComplete) return false;
+        CurPoints = Math.Min(CurPoints + point, maxPoints);
+        if (AchievementComplete) Done?.Invoke(id);
+        else Changed?.Invoke(id, maxPoints, CurPoints);
+        return true;
+    }
+
+    public void SetPoints(int point) => CurPoints = point;
+
+    /// <summary>Its reward is had once.</summary>
+    public bool Claim() => !Claimed && (Claimed = true);
+}
+
+/// <summary>The achievements of the program's own data. There are none before they are loaded.</summary>
+public static class AchievementsManager
+{
+    static Known Current => GameProcess.Current.The<Known>();
+
+    public static bool Loaded => Current.Achievements is not null;
+
+    public static void LoadAchievements() => Current.Achievements = [.. GameProcess.Current.The<Resources>().All<BaseAchievementData>()];
+
+    public static void UnloadAchievements()
+    {
+        Current.Achievements = null;
+        GameProcess.Current.The<Resources>().UnloadUnused();
+    }
+
+    public static BaseAchievementData[]? GetAchievements() => Current.Achievements;
+
+    /// <summary>New ones of the same kinds, as far as nobody has come yet.</summary>
+    public static BaseAchievementData[]? GetCloneAchievements() => Current.Achievements?.Select(static one => new BaseAchievementData
+    {
+        id = one.id, description = one.description, rewardDescription = one.rewardDescription, maxPoints = one.maxPoints, rewards = one.rewards,
+    }).ToArray();
+
+    /// <param name="id">A part of it is enough.</param>
+    public static BaseAchievementData? GetAchievement(string id) => Current.Achievements?.FirstOrDefault(one => one.id.Contains(id, StringComparison.Ordinal));
+
+    sealed class Known
+    {
+        public BaseAchievementData[]? Achievements { get; set; }
+    }
+}
