@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Services;
 
 /// <summary>Players who will play with whoever comes and wants the same.</summary>

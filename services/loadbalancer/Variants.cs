@@ -1,4 +1,3 @@
-
 namespace Tarnwick.Services;
 
 /// <summary>Makes sure that players' decks can be played.</summary>

@@ -38,6 +38,7 @@ public class MatchDataTests
     [InlineData("", "", false)]
     [InlineData("d", "x", false)]
     [InlineData("d", "word", true)]
+    [InlineData("d\n{\"MatchId\":\"\"}", "word", false)]
     [InlineData("a", "word", false)]
     public void OnlyNamedPlayersWithTheirDevicesAreAdmitted(string id, string device, bool admitted) =>
         Assert.Equal(admitted, match.Admits(id, device));

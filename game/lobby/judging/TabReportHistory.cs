@@ -33,10 +33,12 @@ public sealed class TabReportHistory : BaseReportTab
     async Task CreateContents(ReportHistoryInfo[] reports)
     {
         var mine = ++build;
-        var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
         var rows = new List<UiContentReportHistory>();
         foreach (var report in reports)
-            rows.Add(new(report, Array.Find(roles, role => role.characterName == report.CharacterName)?.icon, (await ReasonOf(report.ReportReason))?.title ?? ""));
+        {
+            var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterHudInfo(report.CharacterName))).Info;
+            rows.Add(new(report, role?.icon, (await ReasonOf(report.ReportReason))?.title ?? ""));
+        }
         // A newer answer has come meanwhile.
         if (mine != build || page.IsDestroyed) return;
         rectContentParent.DestroyChildrenNow();

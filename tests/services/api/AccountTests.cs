@@ -139,6 +139,17 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(124, phone.Try("RecoveryAccountWithGoogle", ("access_token", proof.Split('?')[1])));
         var found = phone.Get("RecoveryAccountWithGoogle", ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1]));
         Assert.Equal(guest.Id, $"{found["profile"]!["display_profile"]!["unique_id"]}");
+
+        // His address opens no second account.
+        int SignUp(string name, string mail)
+        {
+            way = [.. way[..2], ("mail", mail)];
+            var key = house.Ask("KnockKnock", ("device_id", name), ("auth_key", "-1"))["response"]!["device_status"]!["detail"]!["request_key"]!;
+            return Guest.Error(house.Ask(
+                "GoogleSignup", ("device_id", name), ("display_name", name), ("request_key", key), ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1])));
+        }
+        Assert.Equal((int)VellErrorCode.GoogleAlreadyAssigned, SignUp("رها", "mahsa@example.com"));
+        Assert.Equal(0, SignUp("رها", "raha@example.com"));
     }
 
     [Fact]

@@ -1,0 +1,43 @@
+using Tarnwick.Lobby;
+
+namespace Tarnwick.Tests.Services;
+
+/// <summary>What a player is told in the lobby without having asked: that he has too little, or that he has lost a medal.</summary>
+public sealed class LackTests : IDisposable
+{
+    readonly Shopper shopper = new();
+
+    public void Dispose() => shopper.Dispose();
+
+    [Fact]
+    public void WhoeverLacksGoldIsSoldSomeWhereHeStands()
+    {
+        shopper.Press("Buy booster-7");
+        shopper.Agree("300");
+        shopper.Press("ببینم");
+        Button? Bag() => shopper.Phone.Scenes.All<PopupGroupMiniShop>().SelectMany(static shop => shop.Content).SelectMany(static part => part.Below<Button>())
+            .FirstOrDefault(static button => button.Name == "Buy gold-150");
+        shopper.Until(() => Bag() is not null);
+        shopper.Phone.Do(() => Bag()!.Press());
+        shopper.Clock.Run(1);
+        shopper.Agree();
+        Assert.Equal(350, shopper.Gold);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void ASeasonThatTookAMedalSaysSoOnce()
+    {
+        shopper.House.Run($"UPDATE account SET score = 300 WHERE unique_id = '{shopper.Id}'");
+        shopper.House.Now = shopper.House.Now.AddDays(31);
+        foreach (var isNews in (bool[])[true, false])
+        {
+            shopper.Kill();
+            shopper.Restart();
+            Assert.Equal(isNews, shopper.Clock.Until(() => shopper.Phone.Scenes.All<RoundStartView>().Any(static view => !view.IsHidden), 15));
+            if (isNews) shopper.Tap("Close season");
+            shopper.Clock.Run(1);
+        }
+        Assert.Empty(shopper.Errors);
+    }
+}
