@@ -16,7 +16,13 @@ static class PlayerTemplate
             Children = [light, model, dead, .. places],
             Components =
             [
-                modelData, new EntityPlayer { modelData = modelData }, new PlayerContentPlaces { mounts = [.. places.Select(Mount)] },
+                modelData, new EntityPlayer { modelData = modelData },
+                new PlayerContentPlaces
+                {
+                    mounts = [.. places.Select(Mount)],
+                    // Beside the figure, so that his face stays free.
+                    rightVotCounter = new(.83f, .85f, 0), leftVotCounter = new(-.83f, .85f, 0),
+                },
             ],
         };
     }

@@ -33,7 +33,9 @@ public partial class ReturningTests(ITestOutputHelper output)
             // What has changed on the others' phones too was to change.
             var stayed = Enumerable.Range(0, players).Where(other => other != seat).ToArray();
             var missing = string.Join(" | ", before[seat].Except(after[seat]).Except(stayed.SelectMany(other => before[other].Except(after[other]))));
-            var added = string.Join(" | ", after[seat].Except(before[seat]).Except(stayed.SelectMany(other => after[other].Except(before[other]))));
+            var added = string.Join(" | ", after[seat].Except(before[seat]).Except(stayed.SelectMany(other => after[other].Except(before[other])))
+                // Whoever is dealt his role before his eyes gets the small card a moment later.
+                .Where(line => compared[^1] != "ShowRoles" || !line.StartsWith("Hud/Own/Role card", StringComparison.Ordinal)));
             if (missing.Length + added.Length > 0) faults.Add($"{compared[^1]} {table.Phones[seat].Id}\n  lost: {missing}\n  new: {added}");
         }
         output.WriteLine($"{compared.Count} returns: {string.Join(' ', compared.CountBy(static state => state))}");
@@ -64,8 +66,9 @@ public partial class ReturningTests(ITestOutputHelper output)
             if (!at.Active || at.Opacity <= .05f || at.Name is "Phone" or "Mini popup") return;
             // What somebody is about to choose nobody else knows.
             if (at.Name.StartsWith("Target ", StringComparison.Ordinal) || at is Label && where == "Hud/Own/Actions") return;
-            if (at is Label { Text.Length: > 0 } label && !label.Text.EndsWith("می‌توانی نوبتت را بدهی", StringComparison.Ordinal))
-                shown.Add($"{where}: {Digits().Replace(label.Text, "#")}");
+            // The seconds until he can hand on his turn run out for him alone.
+            if (at is Label { Text.Length: > 0 } label && $"{where}: {Digits().Replace(label.Text, "#")}" is var line && line != "Hud/Own/My turn/Next: #")
+                shown.Add(line);
             if (at is Image { Picture: { } picture }) shown.Add($"{where}: {picture}");
             foreach (var child in at.Children.OfType<Widget>()) Look(child, child.Name.Length > 0 ? $"{where}/{child.Name}" : where);
         }

@@ -119,6 +119,23 @@ public class WordsTests
     }
 
     [Fact]
+    public void EachMatchHasItsOwnCountdown()
+    {
+        var (other, countdown) = (new Table(1), new InstructionSetTimer { m_Time = 3, m_Tag = TimerTag.Turn });
+        Run(countdown);
+        Assert.False(Done(table));
+        table.Clock.Run(5);
+        Assert.Equal((true, false), (Done(table), Done(other)));
+
+        bool Done(Table match)
+        {
+            var done = false;
+            match.Server.Do(() => done = countdown.Last.done);
+            return done;
+        }
+    }
+
+    [Fact]
     public void AtNightOnlyWhoMayKnowHearsWhoIsAwake()
     {
         Run(

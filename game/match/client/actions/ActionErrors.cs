@@ -3,7 +3,8 @@ namespace Tarnwick.Match.Client;
 /// <summary>Names the messages that tell a player why he can't do something.</summary>
 static class ActionErrors
 {
-    const string Spent = "Action Error Player HaveNotEnoughAttributesToSelectAction", MafiaIsWhole = "Action Error AllOfMafiasAreAlive";
+    const string Spent = "Action Error Player HaveNotEnoughAttributesToSelectAction", MafiaIsWhole = "Action Error AllOfMafiasAreAlive",
+        Done = "CantUseActionTwiceInOneTurn";
 
     static readonly Dictionary<ActionCondition, string> messages = new()
     {
@@ -13,6 +14,8 @@ static class ActionErrors
         [ActionConditions.IsNotSilenced] = "Action Error Player Silence",
         [ActionConditions.HealthIsZero] = "Action Error CommandoHealthIsNotZero",
         [ActionConditions.DidntGiveTwoGunsAlready] = "CantGiveTwoRealGunsInOneNight",
+        [ActionConditions.CommandoShotDidntAddAlready] = Done,
+        [ActionConditions.SnipeDidntAddAlready] = Done,
         [ActionConditions.IsOneOrMoreMafiaDead] = MafiaIsWhole,
         [ActionConditions.IsOneOrMoreMafiaDiedToday] = MafiaIsWhole,
         [ActionConditions.IsNegotiationDone] = "Action Error NobodyNegotiated",
@@ -32,6 +35,7 @@ static class ActionErrors
         "Action Error CommandoHealthIsNotZero" => EnumError.CommandoHealthIsNotZero,
         MafiaIsWhole => EnumError.AllOfMafiasAreAlive,
         "CantGiveTwoRealGunsInOneNight" => EnumError.CantGiveTwoRealGunsInOneNight,
+        Done => EnumError.CantUseActionTwiceInOneTurn,
         _ => EnumError.HaveNotEnoughAttributesToSelectAction,
     };
 

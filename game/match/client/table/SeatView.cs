@@ -77,21 +77,19 @@ public sealed class SeatView : Panel, IClicked
     public Action? Touched { get; set; }
 
     /// <summary>
-    /// His marks stand over his head; where another's name is there, they stand beside it on the table, higher up where a neighbour's marks
-    /// come from below.
+    /// His marks stand over his head; where another's name is there, they stand at the vote counter's place beside it, higher up where a
+    /// neighbour's marks come from below.
     /// </summary>
     /// <param name="others">The ways from his seat to all others.</param>
     public void KeepMarksClear(Vector2[] others)
     {
         var (hasNameAbove, hasMarksBelow) = (Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420),
             Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280));
-        var (up, down) = hasMarksBelow ? (1, 10) : (0, 40);
-        (marks.Anchor, marks.Pivot, marks.Offset) = !hasNameAbove ? (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18))
-            : IsOnTheRight ? (Anchor.TopLeft, new(1, up), new(52, down)) : (Anchor.TopRight, new(0, up), new(-52, down));
+        var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
+        (marks.Anchor, marks.Pivot, marks.Offset) = hasNameAbove
+            ? (Anchor.Centre, new(place.X < 0 ? 1 : 0, hasMarksBelow ? 1 : 0), new(place.X * 100, place.Y * -100 - (hasMarksBelow ? 30 : 0)))
+            : (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18));
     }
-
-    /// <summary>The vote counter's place lies towards the table.</summary>
-    bool IsOnTheRight => figure.Get<PlayerContentPlaces>()?.GetPlace("VoteCounterPoint") is { Position.X: not 0 } place ? place.Position.X < 0 : Offset.X > 0;
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 

@@ -72,6 +72,12 @@ public sealed class ConditionCheckAbilityVisibilityConditions(Getter<SceneObject
     protected override ConditionList Of(Ability ability) => ability.conditionsInvisibility;
 }
 
+/// <summary>Finds an ability and changes nothing.</summary>
+public sealed class CheckConditionAbilityVisibility(Getter<SceneObject?> m_Ability) : Instruction
+{
+    protected override void Run(ScriptArgs args) => m_Ability.Get(args);
+}
+
 /// <summary>Fills a list with the figures of the players whom a player can choose as his ability's target.</summary>
 public class InstructionCollectPlayerByAbilityFilter : ListInstruction
 {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarnwick.Match.Systems;
 
 /// <summary>Announces a round of speeches and its first speaker.</summary>
@@ -169,8 +171,35 @@ public sealed class InstructionSetTimer : Instruction
     public TimerTag m_Tag { get; init; }
     public override string Title => $"Set Timer {m_Time}";
 
-    protected override Task Run(ScriptArgs args, ScriptRun run) =>
-        MasterJobManager.DoJob(new MasterJobStartTimer((float)m_Time.Get(args), m_Tag, $"\n :{m_State.Get(args)}", ShowProgress: true));
+    /// <summary>The countdown that this instruction started last. Kept by the process, because matches share their scripts.</summary>
+    public StartedCountdown Last => GameProcess.Current.The<ConditionalWeakTable<InstructionSetTimer, StartedCountdown>>().GetOrCreateValue(this);
+
+    protected override async Task Run(ScriptArgs args, ScriptRun run)
+    {
+        Last.done = false;
+        Last.Follow((await MasterJobManager.DoJob(
+            new MasterJobStartTimer((float)m_Time.Get(args), m_Tag, $"\n :{m_State.Get(args)}", ShowProgress: true))).TimerEndEvent);
+    }
+}
+
+public sealed class StartedCountdown
+{
+    /// <summary>Tells the end of every countdown.</summary>
+    public MasterWorkerEvent<TimerEndsEvent>? timerEndEvent { get; private set; }
+    public bool done { get; internal set; }
+
+    internal void Follow(MasterWorkerEvent<TimerEndsEvent>? ends)
+    {
+        timerEndEvent?.Remove(End);
+        timerEndEvent = ends;
+        ends?.Add(End);
+    }
+
+    void End(TimerEndsEvent _)
+    {
+        done = true;
+        timerEndEvent?.Remove(End);
+    }
 }
 
 /// <summary>Sets the time left of the running turn.</summary>
