@@ -1,9 +1,11 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
+using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Match;
+using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;
 using ReportInfo = Tarnwick.Match.Systems.ReportInfo;
 
@@ -158,17 +160,30 @@ public sealed class ReportTests : IDisposable
         var (id, device) = table.Clock.Await(me, async () =>
         {
             Assert.True((await VellApi.TryToSignup((await VellApi.KnockKnock("-1")).DeviceStatusInfo!.RequestKey, true, "Female", "مهسا")).Success);
+            // The program keeps it from scene to scene.
+            await new MasterWorkerAuthorizationManager().ActiveMasterWorker();
+            await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());
             return (VellApi.UniqueId, VellApi.DeviceId);
         });
         bool Reads(string text) => table.Clock.Until(() => me.Scenes.All<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal)), 5);
 
         Encoder(code: 0);
-        BeginTurn(2, seconds: 20);
+        BeginTurn(2, seconds: 60);
         Tap<Button>("Report");
-        Assert.True(Reads("هنوز یک دست بازی نکرده‌ای"));
+        Assert.True(Reads("یک دست بازی کرده باشی"));
         me.Do(() => me.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
         house.Backend.MatchBegan(new() { MatchId = "first", Port = 0, UniqIds = [id], deviceIds = [device] }, new Dictionary<string, string>());
         house.Backend.MatchEnded("first", new("first", TeamNames.Citizen, 60, 1, true, [new() { UniqId = id, CharacterName = CharacterNames.Doctor }], []));
+        table.Clock.Run(1);
+        // Nobody knows how many he has while no answer comes.
+        using var line = new LossyLine($"http://{socket.LocalEndPoint}/api/") { Loses = "GetRemainingReports" };
+        me.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
+        Tap<Button>("Report");
+        table.Clock.Run(1);
+        Tap<Button>("Target player-2");
+        Assert.True(Reads("به داورها نرسیدیم"));
+        me.Do(() => me.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
+        line.Loses = "";
         table.Clock.Run(1);
         Tap<Button>("Report");
         table.Clock.Run(1);
