@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tarnwick.Characters;
 using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
@@ -35,6 +36,7 @@ sealed class LobbyPhone
                 ],
             });
             MasterJobManager.Init();
+            new MasterWorkerAssetBundle { builtIn = Tarnwick.Engine.Content.Root }.ActiveMasterWorker().Detach(Id);
             MasterJobManager.SubscriptJob(this, (VellGetFiltersDataJob _) => new VellGetFiltersDataJobCallback(new("1", [new("Text", ["زشت"])])));
             Process.Scenes.Load(LobbyScene.Name).Detach(Id);
         });
