@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A scenario: the states of a match, which begins with the first. Each match reads its own, as states remember things.</summary>
+/// <summary>A scenario: the states of a match, starting with the first. States keep data, so each match has to read its own copy.</summary>
 public sealed class BaseDynamicStateMachine : Asset, IChecked
 {
     public required IReadOnlyList<BaseState> States { get; init; }
 
-    /// <summary>Seconds to count down after a pause.</summary>
+    /// <summary>Seconds of countdown after a pause.</summary>
     public int unPausingDuration { get; init; } = 3;
 
     public BaseState? Find(string name) => States.FirstOrDefault(state => state.Name == name);

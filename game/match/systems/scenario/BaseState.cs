@@ -1,20 +1,20 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// One step of a match. Its work is over when Start ends; End tidies up, also after an error. Its object serves every visit, so Init
-/// resets whatever must start fresh.
+/// A step of a match. It is over when Start has ended; End cleans up, even after an error. The same object is used each time the match returns to this state,
+/// so Init must reset its data.
 /// </summary>
 public abstract class BaseState : Asset, IChecked
 {
     public string Id { get; init; } = "";
 
-    /// <summary>Where the match goes from here; one way is open at a time.</summary>
+    /// <summary>States that can follow. Only one transition may be open at a time.</summary>
     public IReadOnlyList<StateData> NextStates { get; init; } = [];
 
-    /// <summary>Seconds to wait between Init and Start.</summary>
+    /// <summary>Seconds of pause between Init and Start.</summary>
     public float breathTime { get; init; }
 
-    /// <summary>Entering the state shows its status on every phone.</summary>
+    /// <summary>Whether the state's status is shown on every phone.</summary>
     public bool changeStatus { get; init; }
     public GameStatusTag statusTag { get; init; }
     public string statusMessage { get; init; } = "";

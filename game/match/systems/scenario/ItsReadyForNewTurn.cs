@@ -1,4 +1,4 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Marks the beginning of a turn; coming here from the state before it opens a new group in the match's log.</summary>
+/// <summary>Marks the start of a turn. The transition to it from <see cref="MakeReadyForNewTurn"/> starts a new day in the match's log.</summary>
 public sealed class ItsReadyForNewTurn : BaseState;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings the core what the scenario does on this server, or what the server tells this phone.</summary>
+/// <summary>Passes on the state of the scenario: on the server from the scenario itself, on a phone from the server.</summary>
 public sealed class MasterWorkerLinkStateMachineCore : MasterWorkerLink<MasterWorkerStateMachineCore>
 {
     protected override void OnSetup()

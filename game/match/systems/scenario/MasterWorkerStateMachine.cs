@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Runs the scenario on the match server. It comes last of all systems, as its first state begins with it.</summary>
+/// <summary>Runs the scenario on the match server. Must be the last of all systems, because its first state starts at once.</summary>
 public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 {
-    /// <summary>A state that fails as often in a row will not do better.</summary>
+    /// <summary>The match ends when a state fails this often in a row.</summary>
     const int Patience = 3;
 
-    /// <summary>Seconds that phones have to read the result and close, before the server does.</summary>
+    /// <summary>Seconds that phones have to show the result and disconnect, before the server ends.</summary>
     const double ClosingTime = 30;
 
     public readonly MasterWorkerEvent<StateMachineStateChangedEvent> onStateChangedEvent = new();
@@ -17,15 +17,15 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
     ControllType controlling = ControllType.Auto;
     bool isOver, isPaused, hasFailed, mayGo;
 
-    /// <summary>The name of the scenario's file.</summary>
+    /// <summary>Name of the scenario's file.</summary>
     public required string scenario { get; init; }
 
-    /// <summary>The scenario if it is a script.</summary>
+    /// <summary>Creates the scenario if it is scripted.</summary>
     public Func<BaseDynamicStateMachine>? script { get; init; }
 
     public override Task ServerActiveMasterWorker()
     {
-        // A process may have been given another scenario than the variant's own.
+        // A process can be given another scenario in place of the variant's own.
         var found = Process.Has<BaseDynamicStateMachine>(out var given)
             ? given
             : script?.Invoke() ?? DataFile.Read<BaseDynamicStateMachine>($"scenarios/{scenario}");
@@ -65,7 +65,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Stops the match after the current state.</summary>
+    /// <summary>Pauses the match after the current state.</summary>
     public void PauseRequest() => isPaused = true;
     public void UnPauseRequest() => isPaused = false;
 
@@ -91,7 +91,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         }
     }
 
-    /// <summary>Whoever fails to bear the news fails by himself.</summary>
+    /// <summary>On its own, so that a listener's error doesn't affect the scenario.</summary>
     async Task Announce(StateMachineStateChangedEvent change) => await onStateChangedEvent.RaiseAndBroadcast(change);
 
     static async Task Begin(BaseState state)
@@ -103,7 +103,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         state.stateDoneEvent.Raise();
     }
 
-    /// <summary>An error ends the phase in which it occurs, not the match.</summary>
+    /// <summary>An error ends only the phase in which it occurs, not the match.</summary>
     async Task Try(BaseState state, Func<Task> phase)
     {
         try { await phase(); }
@@ -141,7 +141,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         catch (Exception e)
         {
             Fail($"{condition} after state {state.Name}", e);
-            // As if the answer were no, to everybody who asks: so one way stays open.
+            // Counts as a "no" for this condition and for its opposite, so that one transition stays open.
             return !condition.Answer;
         }
     }
@@ -154,7 +154,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         Process.Log.Info("Scenario", "Game is Paused!");
         for (var left = stateMachine.unPausingDuration; isPaused || left > 0; left--)
         {
-            // Another pause during the countdown begins it anew.
+            // Another pause restarts the countdown.
             if (isPaused) left = stateMachine.unPausingDuration + 1;
             await me.Seconds(1);
         }
@@ -163,14 +163,16 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 
     async Task WaitForHand(BaseState state, Routine me)
     {
-        // Sending on a match that wasn't held means nothing.
+        // Only counts if the match was stopped before.
         mayGo = false;
         if (controlling == ControllType.Auto) return;
         Process.Log.Info("Scenario", $"Held after {state.Name}");
         await me.Until(() => mayGo || controlling == ControllType.Auto);
     }
 
-    /// <summary>Closing first would lose the last that phones are told; and whoever was cut off from it hears it when he comes back.</summary>
+    /// <summary>
+    /// Waits until all phones have disconnected, or they would miss the last messages. Phones that lost their connection get the result when they return.
+    /// </summary>
     async Task WaitForPhones(Routine me)
     {
         for (var left = ClosingTime; ; left--)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Knows the current state, on the server and on every phone.</summary>
+/// <summary>Knows the scenario's current state, on the server and on every phone.</summary>
 public sealed class MasterWorkerStateMachineCore : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<StateMachineChangeStateEvent> onStateChangedEvent = new();

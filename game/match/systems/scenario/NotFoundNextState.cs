@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Where a match goes that can't go on: it ends in order, but nobody has won.</summary>
+/// <summary>Ends a match that can't go on, without a winner.</summary>
 public sealed class NotFoundNextState : EndGame
 {
-    /// <summary>Why it can't.</summary>
+    /// <summary>The reason, for the log.</summary>
     public string message { get; init; } = "";
 
     public override Task Init()

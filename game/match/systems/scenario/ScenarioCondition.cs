@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A question about the match, and the answer that opens a way on from a state.</summary>
+/// <summary>A condition for a transition between states: a question about the match, and the answer that it needs.</summary>
 public abstract class ScenarioCondition : ConditionObject
 {
-    /// <summary>Holds when the answer is no.</summary>
+    /// <summary>Whether the answer has to be no.</summary>
     public bool not { get; init; }
 
-    /// <summary>Of two conditions that ask the same, either both hold or exactly one.</summary>
+    /// <summary>The same for conditions that differ only in the answer.</summary>
     internal virtual object Question => GetType();
     internal virtual bool Answer => !not;
 

@@ -5,7 +5,7 @@ public sealed class IsFirstDay : ScenarioCondition
     protected override async Task<bool> Ask() => (await DoJob(new MasterJobGetDayNumber())).DayNumber == 0;
 }
 
-/// <summary>Three are left.</summary>
+/// <summary>Whether three players are left.</summary>
 public sealed class IsLastDay : ScenarioCondition
 {
     protected override async Task<bool> Ask() => (await DoJob(new MasterJobGetAllPlayers(false))).Players.Length == 3;
@@ -22,14 +22,14 @@ public sealed class IsGameContinued : IsGameEnded
     internal override bool Answer => !base.Answer;
 }
 
-/// <summary>Somebody has left for good and still counts as a living player.</summary>
+/// <summary>Whether a player has left for good but still counts as living.</summary>
 public sealed class HaveLeftPlayers : ScenarioCondition
 {
     protected override async Task<bool> Ask() =>
         (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers?.Any(static player => !player.Kicked) ?? false;
 }
 
-/// <summary>The players may ask for the state of the game.</summary>
+/// <summary>Whether players may ask for the state of the game.</summary>
 public sealed class HaveStatusQuery : ScenarioCondition
 {
     protected override async Task<bool> Ask() => (await DoJob(new MasterJobHaveStatusQuery())).HaveStatusQuery;
@@ -47,7 +47,7 @@ public sealed class IsntTherDefenceProcess : IsThereDefenseProcess
     internal override bool Answer => !base.Answer;
 }
 
-/// <summary>Takes the day's decision if it is the first to ask, so the second vote must be over.</summary>
+/// <summary>The first call fixes the day's decision, so the second vote must be over.</summary>
 public class IsAnyBodyKickByVoting : ScenarioCondition
 {
     internal override object Question => typeof(IsAnyBodyKickByVoting);
@@ -59,7 +59,7 @@ public sealed class IsntAnyBodyKickByVoting : IsAnyBodyKickByVoting
     internal override bool Answer => !base.Answer;
 }
 
-// These two look at the day's decision and take none: they come after one that does.
+// These two only read the day's decision, so a condition that makes it has to come before them.
 
 public sealed class IsVoteEqual : ScenarioCondition
 {

@@ -1,18 +1,18 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the scenario end after the current state; it answers at once.</summary>
+/// <summary>Ends the scenario after the current state. The answer comes at once.</summary>
 public readonly record struct MasterJobEndGame : IMasterJobArgs;
 
-/// <summary>Who moves a match on from one state to the next: the match itself, or somebody by hand.</summary>
+/// <summary>Whether the match goes from state to state by itself, or only by hand.</summary>
 public enum ControllType { Manual, Auto }
 
-/// <summary>Holds the match before its next state, or lets it go on by itself.</summary>
+/// <summary>Stops the match before its next state, or lets it go on by itself.</summary>
 public readonly record struct MasterJobControlStates(ControllType Controlling) : IMasterJobArgs;
 
-/// <summary>Sends a held match on to its next state, before which it is held again.</summary>
+/// <summary>Lets a stopped match enter its next state. It stops again after that.</summary>
 public readonly record struct MasterJobGoToNextState : IMasterJobArgs;
 
-/// <summary>Asks for the current state and the one before it; all empty before the first move.</summary>
+/// <summary>Asks for the current and the previous state; both are empty before the first transition.</summary>
 public readonly record struct MasterJobGetStateMachineCoreStatus : IMasterJobArgs<MasterJobGetStateMachineCoreStatusCallback>;
 public readonly record struct MasterJobGetStateMachineCoreStatusCallback(
     string LastStateId, string LastStateName, string CurrentStateId, string CurrentStateName) : IMasterJobCallback;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells before a match what would stop it: no way on that is open, or two.</summary>
+/// <summary>Checks before a match whether there could be no open transition, or several.</summary>
 static class WaysOn
 {
-    /// <summary>Tries every answer to the questions that the ways ask.</summary>
+    /// <summary>Tries all combinations of answers to the conditions.</summary>
     public static IEnumerable<Fault> Faults(this IReadOnlyList<StateData> ways, string place)
     {
         var questions = ways.SelectMany(static way => way.Conditions).Select(static condition => condition.Question).Distinct().ToArray();
