@@ -43,7 +43,7 @@ public sealed class Preferences
     public void Set(string key, string value)
     {
         if (values.GetValueOrDefault(key) == value) return;
-        // Whatever stood there before doesn't matter any more.
+        // Earlier changes of this value no longer matter.
         changes.Remove(key);
         Change(key, _ => value);
     }

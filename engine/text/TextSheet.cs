@@ -46,7 +46,7 @@ sealed class TextSheet : Widget
     public void Rewrite()
     {
         carets = null;
-        // In the middle of an example, the caret looks like a part of it.
+        // In centred text the caret would look like a part of the placeholder.
         placeholder.Active = draft.Shown.Length == 0 && !(input.HasFocus && input.Side == TextSide.Centre);
         placeholder.Style = Style with { Colour = Ink.Fade(.5f) };
         placeholder.Side = input.Side;

@@ -16,7 +16,7 @@ public sealed class Frame : Panel
     /// <summary>Background of head and foot when they are beside the main content.</summary>
     public PanelStyle? Beside { get; init; }
 
-    /// <summary>Told whether they stand there, at first and whenever that changes.</summary>
+    /// <summary>Called with whether head and foot are beside the main content, at first and after every change.</summary>
     public Action<bool>? Turned { get; init; }
 
     bool? wasWide;

@@ -18,7 +18,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     long drawn;
 
-    /// <summary>Opens it as large as suits the player's screen.</summary>
+    /// <summary>Opens a window with a size that suits the screen.</summary>
     public Window(GameProcess process, string title) : this(process, title, 0, 0) { }
 
     public Window(GameProcess process, string title, int width, int height)
@@ -43,7 +43,7 @@ public sealed unsafe class Window : IDisposable
         Resize();
     }
 
-    /// <summary>How large a window opens on a screen with so much room: lying, on an upright screen standing, and smaller where that doesn't fit.</summary>
+    /// <summary>The size of a new window on a screen with this much room: landscape, or portrait on an upright screen, and smaller if it doesn't fit.</summary>
     public static (int Width, int Height) OpeningSize(Vector2 room)
     {
         Vector2 wish = room.X >= room.Y ? new(1280, 800) : new(450, 1000);

@@ -22,7 +22,7 @@ public sealed class Room : Panel
         light = new Image("room/lamp-light") { Offset = new(0, 360) };
         glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
         Flame = 1;
-        // Only a wide window shows them.
+        // Only visible in a wide window.
         Image[] benches = [.. Benches(Palette.Daylight)], darkBenches = [.. Benches(Palette.Lamplight)];
         day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight), .. benches];
         night = [walls, carpet, table, .. darkBenches, light, glow];

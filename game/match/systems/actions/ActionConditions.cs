@@ -2,7 +2,7 @@ using static Tarnwick.Match.Systems.AttributesData;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Something that must hold for the role that wants to act. Phones ask the same, to say why a button is dark.</summary>
+/// <summary>A condition for using an action. Phones check it too, to explain why a button is disabled.</summary>
 public sealed record ActionCondition(string Name, Func<IEntity, Task<bool>> Holds);
 
 public static class ActionConditions
@@ -20,7 +20,7 @@ public static class ActionConditions
     public static readonly ActionCondition GameIsNotPaused = new("ConditionGameIsNotPause",
         static async _ => (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Extra);
 
-    /// <summary>Only who is about to die may strike back.</summary>
+    /// <summary>Only a player who was shot tonight can shoot back.</summary>
     public static readonly ActionCondition HealthIsZero = new("ConditionHealthIsZero",
         static async role => await PlayerOf(role) is { } player && !Have(player, ATTRIBUTE_HEALTH));
 
@@ -37,13 +37,13 @@ public static class ActionConditions
 
     public static readonly ActionCondition IsNight = new("ConditionIsNight", static async _ => (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight);
 
-    /// <summary>The others of the Mafia stand back while one of them guesses somebody's role.</summary>
+    /// <summary>While one of the Mafia guesses a role, the others can't act.</summary>
     public static readonly ActionCondition NatoNotOccured = new(nameof(NatoNotOccured), static async _ => !await IsChosen(ActionsData.MAFIA_NATO_ACTION_NAME));
 
     public static readonly ActionCondition CommandoShotDidntAddAlready = new("COMMANDO_SHOT_DIDNT_ADD_ALREADY",
         static async _ => await Marked(StatusEffectsData.COMMANDO) == 0);
 
-    // No action of the house asks these.
+    // Not used by any of the game's own actions.
 
     public static readonly ActionCondition GaveTwoGunsAlready = new(nameof(GaveTwoGunsAlready),
         static async _ => !await DidntGiveTwoGunsAlready.Holds(null!));
@@ -57,12 +57,12 @@ public static class ActionConditions
     public static readonly ActionCondition IsPlayerIsGuarded = new(nameof(IsPlayerIsGuarded), static role => Task.FromResult(IsGuarded(role)));
     public static readonly ActionCondition PlayerIsNotGuarded = new(nameof(PlayerIsNotGuarded), static async role => !IsGuarded(await PlayerOf(role)));
 
-    /// <summary>Somebody whom a moderator has sent away has not gone yet.</summary>
+    /// <summary>A moderator has kicked a player who is still in the game.</summary>
     public static readonly ActionCondition HaveWatchManKickPlayers = new("HaveWatchManKickPlayers", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetPlayersDisconnectInfo())).PlayersDisconnectInfo
             .Any(static player => player is { ReasonId: LeaveReasons.Moderator, Kicked: false }));
 
-    /// <summary>Whether the gunslinger has chosen this player tonight.</summary>
+    /// <summary>Whether the gunslinger gives this player a gun tonight.</summary>
     public static bool HasGun(IEntity player) => player.FindWorker<WorkerStatusEffect>() is { } marks
         && (marks.HaveStatusEffect(StatusEffectsData.GIVE_REAL_GUN) || marks.HaveStatusEffect(StatusEffectsData.GIVE_FAKE_GUN));
 
@@ -70,7 +70,7 @@ public static class ActionConditions
 
     static async Task<bool> IsChosen(string action) => (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
 
-    /// <summary>How many of the living carry a mark.</summary>
+    /// <summary>Number of living players with a mark.</summary>
     static async Task<int> Marked(string mark) => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
         .Count(player => player.Entity.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(mark) == true);
 

@@ -2,20 +2,19 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What can happen to an action.</summary>
 public enum EnumActionOperation { Active, DeActive, Enable, Disable, Highlight, Add, Remove, Select, UnSelect, Execute, Cancel }
 
-/// <summary>What happens to another action of the same player when he chooses one.</summary>
-/// <param name="onSourceOperation">When: only <see cref="EnumActionOperation.Add"/> says so yet.</param>
-/// <param name="linkActionId">The name of the other one.</param>
-/// <param name="doLinkOperation">It is cancelled or added too, or all that he had chosen is removed.</param>
+/// <summary>What happens to another of the player's actions when he chooses one.</summary>
+/// <param name="onSourceOperation">When it happens. Only <see cref="EnumActionOperation.Add"/> is supported.</param>
+/// <param name="linkActionId">Name of the other action.</param>
+/// <param name="doLinkOperation">Cancels the other action, adds it too, or removes everything that he had chosen.</param>
 public sealed record ActionOperationDependenciesData(
     EnumActionOperation onSourceOperation, string linkActionId, EnumActionOperation doLinkOperation);
 
-/// <summary>The links of actions, which stand in content/actions.json beside how phones show them.</summary>
+/// <summary>Links between actions, from content/actions.json, which also says how phones show them.</summary>
 public sealed class ActionLinks
 {
-    /// <summary>All else there is for phones.</summary>
+    /// <summary>The file's other entries are for phones.</summary>
     [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Skip)]
     public sealed record ActionFullData
     {

@@ -3,17 +3,17 @@ namespace Tarnwick.Match.Systems;
 public enum TestStatus { Unknown, Success, Failed }
 public enum ActionTestStatus { Idle, Added, Disable, Executed }
 
-/// <summary>An action to be chosen when a state begins on a day.</summary>
+/// <summary>An action that is chosen at the start of a state on a certain day.</summary>
 public sealed record ActionTestDetail(
     string actionName, string addState, CharacterNames executorCharacter, CharacterNames targetCharacter, int turn = 1, int order = 0)
 {
     public ActionTestStatus status { get; set; }
 }
 
-/// <summary>What a role's attribute must be in the end.</summary>
+/// <summary>The expected value of a role's attribute.</summary>
 public sealed record ActionTestResult(CharacterNames characterName, string key, float value, string resultTag = "Attribute");
 
-/// <summary>A night that a running match plays by itself, and what must have come of it when a state begins.</summary>
+/// <summary>A night that a running match plays by itself, and its expected results at the start of a later state.</summary>
 public sealed record ActionTestInfo(string name, string doneState, ActionTestDetail[] actionTestsDetail, ActionTestResult[] actionTestResults)
 {
     public bool active { get; init; }
@@ -23,7 +23,7 @@ public sealed record ActionTestInfo(string name, string doneState, ActionTestDet
     public bool IsDone(string state) =>
         doneState == state && Array.TrueForAll(actionTestsDetail, static detail => detail.status == ActionTestStatus.Executed);
 
-    /// <summary>Compares what has come of it with what should have.</summary>
+    /// <summary>Compares the results with the expected ones.</summary>
     public void Judge(IReadOnlyCollection<EntityBaseCharacter> roles)
     {
         var wrong = actionTestResults.Where(static result => result.resultTag == "Attribute").Select(result =>
@@ -37,7 +37,7 @@ public sealed record ActionTestInfo(string name, string doneState, ActionTestDet
     }
 }
 
-/// <summary>Plays sets of nights on the match server, for whoever changes the rules. Without an active one it does nothing.</summary>
+/// <summary>For developers: plays prepared nights on the match server, if any of them is active.</summary>
 public sealed class MasterWorkerLinkActionManagerTest : MasterWorkerLink<MasterWorkerActionManager>
 {
     public IReadOnlyList<ActionTestInfo> actionManagerTestInfo { get; init; } =

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The choice waits for its turn.</summary>
+/// <summary>The action was accepted and will be carried out later.</summary>
 [Message("ServerSide.Scripts.MasterWorkers.ActionManager.Messages.MessageActionAdded", Direction.ToPhone)]
 public sealed class MessageActionAdded : Message
 {
@@ -17,7 +17,7 @@ public sealed class MessageActionAdded : Message
     }
 }
 
-/// <summary>The rules have taken the choice back because of another one.</summary>
+/// <summary>The rules have cancelled an action because of another one.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionCanceled", Direction.ToPhone)]
 public sealed class MessageActionCanceled : Message
 {
@@ -26,7 +26,7 @@ public sealed class MessageActionCanceled : Message
     public override void Travel(Wire wire) => wire.Text(ref ActionId);
 }
 
-/// <summary>Answers a selection: who can't be chosen, or that the action can't be used.</summary>
+/// <summary>Answers a player's selection: who can't be chosen, or that the action can't be used.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageActionSelect", Direction.ToPhone)]
 public sealed class MessageActionSelect : Message
 {
@@ -42,7 +42,7 @@ public sealed class MessageActionSelect : Message
         wire.Texts(ref IgnoreList);
         wire.Text(ref ActionName);
         wire.Bool(ref CanExecute);
-        // What the phone sent is not sent back; peers expect its count.
+        // The phone's own data isn't sent back, but peers expect a count.
         var nothing = 0;
         wire.Int(ref nothing);
     }
@@ -64,7 +64,7 @@ public abstract class MessageEntityAction : Message
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageAddNewActionToPlayer", Direction.ToPhone)]
 public sealed class MessageAddNewActionToPlayer : MessageEntityAction;
 
-/// <summary>All that somebody can do. A phone adds what it lacks.</summary>
+/// <summary>All actions of a role. A phone adds those that it lacks.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageSyncActionsForWorker", Direction.ToPhone)]
 public sealed class MessageSyncActionsForWorker : Message
 {

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>When an action may be chosen.</summary>
+/// <summary>When an action can be chosen.</summary>
 public enum ActionTime { TurnOfTheMafia, TurnOfTheCity, Day, Ever }
 
-/// <summary>Tells by the scenario's state, on the server and on phones, whose time it is.</summary>
+/// <summary>Tells from the scenario's state whose time it is, on the server and on phones.</summary>
 public static class ActionTimes
 {
     public static bool Allows(this ActionTime time, string state) => time switch

@@ -2,7 +2,7 @@ using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>How often a role may use its action; 0 for what has no such limit.</summary>
+/// <summary>How often a role can use its action in a match; 0 for no limit.</summary>
 public static class ActionsCountData
 {
     const string Heal = "Doctor Health", Snipe = "Snipe", CommandoShot = "CommandoShot";
@@ -28,19 +28,19 @@ public static class ActionsCountData
         _ => 0,
     };
 
-    /// <summary>What is left of it now.</summary>
+    /// <summary>How often the role can still use it.</summary>
     public static async Task<int> GetCharacterActionCurrentCount(CharacterNames character, string actionName) =>
         (character, actionName) switch
         {
             (Sniper, _) => await Left(character, actionName, InGameDataData.SNIPER_SHOT_COUNT),
             (Commando, _) => await Left(character, actionName, InGameDataData.COMMANDO_SHOT_COUNT),
             (Gunslinger, GiveRealGun) => await Left(character, actionName, InGameDataData.REAL_GUN_GIVE_COUNT),
-            // Fake guns are for hiding the real ones: they end with them.
+            // Fake guns only serve to hide real ones, so they end with them.
             (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, InGameDataData.REAL_GUN_GIVE_COUNT) == 0 => 0,
             _ => await GetCharacterActionMaxCount(character, actionName),
         };
 
-    /// <summary>How often he may aim it at himself.</summary>
+    /// <summary>How often the role can use it on itself.</summary>
     public static async Task<int> GetCharacterActionSelfUseMaxCount(CharacterNames character, string actionName) =>
         (character, actionName) is not (Doctor, Heal) ? 0 : await Seats() switch
         {
@@ -49,7 +49,7 @@ public static class ActionsCountData
             _ => 3,
         };
 
-    /// <summary>Whatever the attribute: how often the doctor may heal himself.</summary>
+    /// <summary>How often the doctor can heal himself, for any attribute.</summary>
     public static Task<int> GetDoctorAttributeMaxCount(string attributeName) => GetCharacterActionSelfUseMaxCount(Doctor, Heal);
 
     static async Task<int> Left(CharacterNames character, string actionName, string counter)
@@ -60,6 +60,6 @@ public static class ActionsCountData
 
     static async Task<int> Day() => (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
 
-    /// <summary>The players with whom the match began, the dead among them.</summary>
+    /// <summary>Number of players, with the dead.</summary>
     static async Task<int> Seats() => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players?.Length ?? 0;
 }

@@ -3,25 +3,25 @@ using static Tarnwick.Match.Systems.AttributesData;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the rules say of an action.</summary>
-/// <param name="SortNumber">Within one pass, lower ones are done first.</param>
-/// <param name="CostName">The attribute of which it takes one.</param>
-/// <param name="ExecutionOrder">The pass of the night in which it is done; -1 for what the Mafia does together.</param>
-/// <param name="Time">When it may be chosen.</param>
-/// <param name="Conditions">All of these must hold for whoever chooses it.</param>
+/// <summary>The rules for an action.</summary>
+/// <param name="SortNumber">Order within a pass, from the lowest.</param>
+/// <param name="CostName">Attribute that is lowered by one for each use.</param>
+/// <param name="ExecutionOrder">Pass of the night in which it is carried out; -1 for the Mafia's common action.</param>
+/// <param name="Time">When it can be chosen.</param>
+/// <param name="Conditions">Conditions for choosing it.</param>
 public sealed record ActionInfo(
     int SortNumber, string CostName, int ExecutionOrder, ActionTime Time, Func<string, BaseAction> Make, params ActionCondition[] Conditions)
 {
-    /// <summary>Whether it may be used on oneself, as long as there is "Self_Action" left.</summary>
+    /// <summary>Whether players can use the action on themselves, as long as they have "Self_Action" left.</summary>
     public bool SelfUse { get; init; }
 
     public bool HasTarget { get; init; } = true;
 
-    /// <summary>What must still hold when its turn has come, or it does nothing.</summary>
+    /// <summary>Conditions checked again when the action is carried out. If one fails, it has no effect.</summary>
     public ActionCondition[] ExecuteConditions { get; init; } = [];
 }
 
-/// <summary>All actions, by the names that phones, marks and scenarios call them.</summary>
+/// <summary>All actions, by the names used by phones, marks and scenarios.</summary>
 public static class ActionsData
 {
     public const string MAFIA_SHOT_ACTION_NAME = "Mafia Shot";
@@ -64,7 +64,7 @@ public static class ActionsData
         [MAFIA_HOSTAGE_ACTION_NAME] = Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana)
             with { ExecuteConditions = [IsNight, IsNotSilenced, IsNotFrozen] },
         [MAFIA_NATO_ACTION_NAME] = Mafia(2, ATTRIBUTE_AMO, 3, static name => new ActionNato(name), HaveEnoughEnergy, HaveEnoughAmo),
-        // Whoever is silenced is for him to free.
+        // Without the condition that he isn't silenced: he is the one who frees silenced players.
         [GUARDIAN_GUARD_ACTION_NAME] = new(2, ATTRIBUTE_ENERGY, 1, ActionTime.TurnOfTheMafia, static name => new ActionGuard(name),
             IsNotFrozen, HaveEnoughEnergy, GameIsNotPaused),
 
@@ -95,15 +95,14 @@ public static class ActionsData
         [SHOW_PLAYER_ROLE_ACTION_NAME] = Moderator(static name => new ActionShowPlayerRole(name)) with { HasTarget = false },
     };
 
-    /// <summary>Every action's name.</summary>
     public static IEnumerable<string> Names => table.Keys;
 
     public static ActionInfo? Find(string name) => table.GetValueOrDefault(name);
 
-    /// <summary>A new action for one entity; none for an unknown name.</summary>
+    /// <summary>Creates an entity's own action; null for an unknown name.</summary>
     public static BaseAction? CreateActionWithTag(string name) => Find(name)?.Make(name);
 
-    /// <summary>What a player is told of a gun that he holds: whether it is real he learns when he fires it.</summary>
+    /// <summary>The name that a player is told for his gun. Whether it is real he learns only by firing it.</summary>
     public static string Disguise(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;
 
     static ActionInfo Mafia(int sort, string cost, int order, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
@@ -112,7 +111,10 @@ public static class ActionsData
     static ActionInfo City(int sort, string cost, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
         new(sort, cost, 2, ActionTime.TurnOfTheCity, make, InOrder(conditions));
 
-    /// <summary>The player is told the first that doesn't hold: what was done to him before what he lacks, and last what has yet to happen to others.</summary>
+    /// <summary>
+    /// Sorts conditions by importance, as a player is told only the first that fails: what was done to him, then what he lacks, then what has yet to happen to
+    /// others.
+    /// </summary>
     static ActionCondition[] InOrder(ActionCondition[] own)
     {
         ActionCondition[] ofOthers = [.. own.Intersect([IsNegotiationDone, IsOneOrMoreMafiaDead, IsOneOrMoreMafiaDiedToday])];

@@ -1,33 +1,30 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>
-/// One thing that a role can do. It belongs to one role entity. All of it happens on the match server; phones have it only to know that
-/// they may ask.
-/// </summary>
+/// <summary>An action of one role entity. It is carried out on the match server; phones only need to know that the player has it.</summary>
 public abstract class BaseAction(string name)
 {
     public string Name => name;
     public ActionInfo Info { get; } = ActionsData.Find(name)!;
 
-    /// <summary>It has been chosen: does what happens at once. False refuses the choice.</summary>
+    /// <summary>Called when the action is chosen, for everything that happens at once. False refuses the choice.</summary>
     public abstract Task<bool> Added(IEntity executor, IEntity? target);
 
-    /// <summary>The choice is taken back. False holds on to it.</summary>
+    /// <summary>Called when the player withdraws the action. False refuses it.</summary>
     public virtual Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(false);
 
-    /// <summary>Another choice of his has cancelled it.</summary>
+    /// <summary>Called when another of the player's actions has cancelled this one.</summary>
     public virtual Task Refresh(IEntity executor) => Task.CompletedTask;
 
-    /// <summary>Its turn in the night has come.</summary>
+    /// <summary>Called when the action's time in the night has come.</summary>
     public virtual Task Execute(IEntity executor, IEntity target, ActionHolder chosen) => Task.CompletedTask;
 
-    /// <summary>Among whom a target can be chosen.</summary>
+    /// <summary>Players among whom a target can be chosen.</summary>
     public virtual async Task<Player[]> Reach() => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
 
-    /// <summary>Whether it can be done with what was chosen beside the target.</summary>
+    /// <summary>Whether the player's additional choice, such as a guessed role, is allowed.</summary>
     public virtual Task<bool> Takes(string subAction) => Task.FromResult(true);
 
-    /// <summary>Players whom it may not be used on, beside those whom nobody may choose.</summary>
+    /// <summary>Further players who can't be chosen for this action.</summary>
     public virtual Task<string[]> Spared() => Task.FromResult<string[]>([]);
 
     protected static WorkerStatusEffect Marks(IEntity player) => player.FindWorker<WorkerStatusEffect>()!;
@@ -48,22 +45,22 @@ public abstract class BaseAction(string name)
 
     protected static async Task<DynamicVariable?> Remembered(string key) => (await MasterJobManager.DoJob(new MasterJobGetInGameData(key))).Value;
 
-    /// <summary>Counts up something that the match remembers.</summary>
+    /// <summary>Raises a counter in the match's data.</summary>
     protected static async Task Count(string key) =>
         await MasterJobManager.DoJob(new MasterJobAddInGameData(key, ((await Remembered(key))?.intValue ?? 0) + 1));
 
-    /// <summary>The Mafia shot that leads it is waiting tonight, or done.</summary>
+    /// <summary>Whether an action was chosen tonight, even if it is already done.</summary>
     protected static async Task<bool> IsChosen(string action) => (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
 }
 
-/// <summary>An action that shows whom it is meant for until it is done: to its player alone, or to his friends in the Mafia.</summary>
+/// <summary>An action that marks its target until it is done. Only the player sees the mark, or his friends in the Mafia.</summary>
 public abstract class MarkingAction(string name, string mark, string group = StatusEffectsData.GROUP_TYPE_ENDTIMER) : BaseAction(name)
 {
     protected string MarkName => mark;
 
     protected virtual bool IsForTheMafia => false;
 
-    /// <summary>Whether several may choose the same player.</summary>
+    /// <summary>Whether several players can choose the same target.</summary>
     protected virtual bool CanShare => false;
 
     protected virtual BaseStatusEffect Mark(IEntity executor) => new(executor.ControllerId, mark, group);

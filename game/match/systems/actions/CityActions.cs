@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps whoever was hit this night alive.</summary>
+/// <summary>Saves a player who was shot this night.</summary>
 public sealed class ActionHealth(string name) : MarkingAction(name, StatusEffectsData.HEALTH_TARGET)
 {
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
@@ -18,7 +18,7 @@ public sealed class ActionHealth(string name) : MarkingAction(name, StatusEffect
     }
 }
 
-/// <summary>Frees a player from the hostage taker, before he has come. The mark stays until the morning: it is what keeps him free.</summary>
+/// <summary>Protects a player from the hostage taker, whose action comes later. The mark stays until morning, because it is the protection.</summary>
 public sealed class ActionGuard(string name) : MarkingAction(name, StatusEffectsData.GUARDED, StatusEffectsData.GROUP_TYPE_STARTDAY)
 {
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
@@ -30,10 +30,10 @@ public sealed class ActionGuard(string name) : MarkingAction(name, StatusEffects
     }
 }
 
-/// <summary>A question that is answered at once, to the asker alone. It can't be taken back.</summary>
+/// <summary>Asks about a player. Only the asking player gets the answer, at once, and he can't withdraw the action.</summary>
 public abstract class AskingAction(string name, string yes, string no) : BaseAction(name)
 {
-    /// <summary>Whether it is so; null when nothing can be said.</summary>
+    /// <summary>The answer; null if there is none for this player.</summary>
     protected abstract Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role);
 
     protected virtual BaseStatusEffect Mark(IEntity executor, string answer) => new(executor.ControllerId, answer, StatusEffectsData.GROUP_TYPE_ENDTIMER);
@@ -63,7 +63,7 @@ public abstract class AskingAction(string name, string yes, string no) : BaseAct
     }
 }
 
-/// <summary>Is he of the Mafia? The Godfather never seems to be.</summary>
+/// <summary>Whether a player belongs to the Mafia. For the Godfather the answer is always no.</summary>
 public sealed class ActionInquiry(string name) : AskingAction(name, StatusEffectsData.INQUIRY_SUCCESS, StatusEffectsData.INQUIRY_FAILED)
 {
     protected override async Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role)
@@ -75,7 +75,7 @@ public sealed class ActionInquiry(string name) : AskingAction(name, StatusEffect
     }
 }
 
-/// <summary>Is it he who changed sides?</summary>
+/// <summary>Whether a player has changed sides.</summary>
 public sealed class ActionReport(string name) : AskingAction(name, StatusEffectsData.Report_SUCCESS, StatusEffectsData.Report_FAILED)
 {
     const float Seconds = 10;
@@ -92,7 +92,7 @@ public sealed class ActionReport(string name) : AskingAction(name, StatusEffects
     }
 }
 
-/// <summary>A shot of the city's own. Whoever hits one of the city pays with his life.</summary>
+/// <summary>A shot by a citizen. If he hits another citizen, he dies himself.</summary>
 public abstract class CityShot(string name, string mark, string deed, string counter) : MarkingAction(name, mark, "Normal")
 {
     protected override bool CanShare => true;
@@ -125,14 +125,14 @@ public abstract class CityShot(string name, string mark, string deed, string cou
         await Count(counter);
     }
 
-    /// <summary>He has found one of the Mafia.</summary>
+    /// <summary>Called when the target belongs to the Mafia.</summary>
     protected virtual void Hit(IEntity shooter) { }
 }
 
 public sealed class ActionSnipe(string name)
     : CityShot(name, StatusEffectsData.SNIPE, ScoresData.SNIPE_NAME, InGameDataData.SNIPER_SHOT_COUNT);
 
-/// <summary>Strikes back when he was hit himself, and lives if he finds one of the Mafia.</summary>
+/// <summary>The commando shoots back after he was shot, and survives if he hits one of the Mafia.</summary>
 public sealed class ActionCommandoShot(string name)
     : CityShot(name, StatusEffectsData.COMMANDO, ScoresData.COMMANDO_SHOT_NAME, InGameDataData.COMMANDO_SHOT_COUNT)
 {

@@ -1,10 +1,10 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Puts a gun into somebody's hands for the next day. Whether it is real only the giver knows.</summary>
+/// <summary>Gives a player a gun for the next day. Only the giver knows whether it is real.</summary>
 public sealed class ActionGiveGun(string name, bool isReal)
     : MarkingAction(name, isReal ? StatusEffectsData.GIVE_REAL_GUN : StatusEffectsData.GIVE_FAKE_GUN)
 {
-    /// <summary>Who has had a real gun gets no second one.</summary>
+    /// <summary>Players who have had a real gun can't get another one.</summary>
     readonly List<string> armed = [];
 
     public override async Task<string[]> Spared() =>
@@ -28,7 +28,7 @@ public sealed class ActionGiveGun(string name, bool isReal)
     }
 }
 
-/// <summary>Fires a gun before everybody's eyes. It happens at once, and can't be taken back.</summary>
+/// <summary>Fires a gun in front of everybody. It happens at once and can't be withdrawn.</summary>
 public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
 {
     const string Flight = "GunShot";
@@ -47,11 +47,11 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
         return true;
     }
 
-    /// <summary>Nobody else does anything until it is clear what has happened.</summary>
+    /// <summary>Blocks everybody's actions until the result is known.</summary>
     async Task Freeze(string shooter)
     {
         foreach (var player in (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players)
-            // After a real shot the last word of whoever was hit lifts it.
+            // After a real shot, the end of the victim's last words unblocks them.
             if (isReal)
                 Marks(player.Entity).AddStatusEffect(new StatusEffectDurable(
                     shooter, StatusEffectsData.FREEZE_ACTIONS, RealFreeze, StatusEffectsData.GROUP_TYPE_ENDINTERRUPT), SyncInfo.Everybody);
@@ -72,7 +72,7 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
             $"{Markup.Escape(shooter.DisplayName)} به {Markup.Escape(victim.DisplayName)} شلیک کرد. تیرش {bullet} بود."));
     }
 
-    /// <summary>One of the city who hits one of the Mafia is praised, and so is whoever gave him the gun.</summary>
+    /// <summary>A citizen who hits one of the Mafia scores, and so does the gunslinger.</summary>
     static async Task Reward(IEntity executor, IEntity target)
     {
         if (((await RoleOf(target)).Character.team, (await RoleOf(executor)).Character.team) != (TeamNames.Mafia, TeamNames.Citizen)) return;

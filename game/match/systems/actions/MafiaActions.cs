@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A voice in the Mafia's choice of its victim.</summary>
+/// <summary>A vote on whom the Mafia shoots.</summary>
 public abstract class MafiaVote(string name, string mark) : MarkingAction(name, mark)
 {
-    /// <summary>How much it counts beside the others'.</summary>
+    /// <summary>Weight of the vote.</summary>
     public int VoteValue { get; set; }
 
     protected override bool IsForTheMafia => true;
@@ -15,13 +15,13 @@ public abstract class MafiaVote(string name, string mark) : MarkingAction(name, 
     }
 }
 
-/// <summary>The leader's own shot.</summary>
+/// <summary>The vote of the Mafia's leader.</summary>
 public sealed class ActionShot : MafiaVote
 {
     public ActionShot(string name) : base(name, StatusEffectsData.SHOT) => VoteValue = 6;
 }
 
-/// <summary>What the others of the Mafia say. Several can agree.</summary>
+/// <summary>The vote of another member of the Mafia. Several can choose the same target.</summary>
 public sealed class ActionShotTarget : MafiaVote
 {
     public ActionShotTarget(string name) : base(name, StatusEffectsData.SHOT_TARGET) => VoteValue = 1;
@@ -32,7 +32,7 @@ public sealed class ActionShotTarget : MafiaVote
         new StatusEffectStackable(executor.ControllerId, StatusEffectsData.SHOT_TARGET, StatusEffectsData.GROUP_TYPE_ENDTIMER);
 }
 
-/// <summary>Keeps one of the city from acting tonight. Nobody can be taken two nights in a row.</summary>
+/// <summary>Keeps a citizen from acting tonight, but nobody two nights in a row.</summary>
 public sealed class ActionHostage(string name) : MarkingAction(name, StatusEffectsData.SILENCED)
 {
     (string Id, int Day) last = ("", int.MinValue);
@@ -47,13 +47,13 @@ public sealed class ActionHostage(string name) : MarkingAction(name, StatusEffec
         if (role.Character.characterName is not (CharacterNames.Detective or CharacterNames.Doctor or CharacterNames.Commando or CharacterNames.Gunslinger))
             return;
         await Score(executor, ScoresData.HOSTAGE_NAME, target);
-        // A guarded one never hears that anybody came for him.
+        // A guarded player isn't told that he was a target.
         if (!Marks(target).HaveStatusEffect(StatusEffectsData.GUARDED))
             await MasterJobManager.DoJob(new MasterJobAddAttributeToWorker(role.EntityId, AttributesData.ATTRIBUTE_SILENCE, 1, 1));
     }
 }
 
-/// <summary>Offers one of the city to change sides, in place of the shot.</summary>
+/// <summary>Offers a citizen to change sides. The Mafia can't shoot in that night.</summary>
 public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEffectsData.NEGOTIATED, StatusEffectsData.GROUP_TYPE_STATECHANGED)
 {
     protected override bool IsForTheMafia => true;
@@ -70,17 +70,17 @@ public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEff
         await Unmark(executor, target);
     }
 
-    /// <summary>He has until the morning to answer. The offer is held by himself: it doesn't say from whom it comes.</summary>
+    /// <summary>Sends the offer, which can be accepted until morning. The target holds the request himself, so that it doesn't reveal who made it.</summary>
     static async Task Ask(IEntity executor, IEntity target)
     {
         await MasterJobManager.DoJob(new MasterJobSetPlayerRequest(target.EntityId, PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE,
             executor.ControllerId, target.ControllerId, SyncInfo.Only(target.ControllerId), []));
-        // The offer takes the place of the shot, whatever he says to it.
+        // The Mafia's shot is given up even if he refuses.
         await MasterJobManager.DoJob(new MasterJobRemoveMafiasActions());
     }
 }
 
-/// <summary>Guesses somebody's role: if it is right he is gone, and no doctor helps. The shot makes it void.</summary>
+/// <summary>Guesses a player's role. If the guess is right he dies, and the doctor can't save him. If the Mafia shoots instead, the guess is dropped.</summary>
 public sealed class ActionNato(string name) : MarkingAction(name, StatusEffectsData.MAFIA_NATO)
 {
     protected override bool IsForTheMafia => true;
@@ -98,7 +98,7 @@ public sealed class ActionNato(string name) : MarkingAction(name, StatusEffectsD
         var role = await RoleOf(target);
         var guessed = chosen.SubAction == "GunSlinger" ? $"{CharacterNames.Gunslinger}" : chosen.SubAction;
         if ($"{role.Character.characterName}" != guessed) return;
-        // Who has nothing left to lose is no prize.
+        // A guess doesn't count for a commando without a bullet or a guardian without his guard.
         var needed = role.Character.characterName switch
         {
             CharacterNames.Commando => AttributesData.ATTRIBUTE_AMO,

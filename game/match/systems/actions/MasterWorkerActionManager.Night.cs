@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Systems;
 
-// What was chosen is done.
+// Carrying out the chosen actions.
 public sealed partial class MasterWorkerActionManager
 {
-    /// <summary>Does all that waits for this pass of the night; one that fails keeps no other from its turn.</summary>
+    /// <summary>Carries out the waiting actions of one pass of the night. If one fails, the others still follow.</summary>
     async Task<string[]> ExecuteActionsInOrder(int order)
     {
-        // The Mafia's shots are no pass: they need their vote.
+        // The Mafia's shots belong to no pass: they are decided by a vote.
         if (order < 0) return [];
         var done = new List<string>();
         var waiting = chosen.Where(action => action.Info.ExecutionOrder == order && !action.Executed).OrderBy(static action => action.Info.SortNumber);
@@ -33,7 +33,7 @@ public sealed partial class MasterWorkerActionManager
         }
     }
 
-    /// <summary>All but the Mafia's shots, whatever their pass, and then nothing is chosen any more.</summary>
+    /// <summary>Carries out all actions except the Mafia's shots, in any pass, and clears the list.</summary>
     async Task<MasterJobExecuteActionsCallback> ExecuteAll()
     {
         foreach (var action in chosen.Where(static action => action is { Info.SortNumber: > 0, Executed: false }).OrderBy(static action => action.Info.SortNumber).ToArray())
@@ -44,7 +44,7 @@ public sealed partial class MasterWorkerActionManager
         return new(groups);
     }
 
-    /// <summary>The Mafia votes in a room of its own on who is shot.</summary>
+    /// <summary>Decides by a hidden vote whom the Mafia shoots.</summary>
     async Task MafiasActionsExecute()
     {
         var room = await MasterJobManager.DoJob(new MasterJobOpenNewRoom());

@@ -1,9 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>
-/// Knows what each role can do and what has been chosen. The match server decides who may do what to whom, and does it when its time has
-/// come; a phone repeats what concerns its player.
-/// </summary>
+/// <summary>Knows each role's actions and those that were chosen. The match server checks and carries them out; a phone knows only its player's.</summary>
 public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<ActionAddedEvent> onActionAddedEvent = new();
@@ -18,7 +15,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     public readonly MasterWorkerEvent<OnActionRemovedFromPlayerEvent> onActionRemovedFromPlayerEvent = new();
     public readonly MasterWorkerEvent<OnSyncActionsForWorker> onSyncActionsForWorkerEvent = new();
 
-    /// <summary>What was chosen since the night fell, in that order.</summary>
+    /// <summary>Actions chosen since nightfall, in that order.</summary>
     readonly List<ActionHolder> chosen = [];
     readonly Dictionary<string, ChangePlayerAbilityActivation> activations = [];
 
@@ -80,18 +77,17 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         return onChangePlayerAbilityActivation.RaiseAndBroadcast(change);
     }
 
-    /// <summary>How a player's buttons are now.</summary>
+    /// <summary>The state of a player's action buttons.</summary>
     public ChangePlayerAbilityActivation? ActivationOf(string controllerId) => activations.GetValueOrDefault(controllerId);
 
-    /// <summary>What a player has chosen and what still waits.</summary>
+    /// <summary>The player's chosen actions that are still to be carried out.</summary>
     public ActionHolder[] WaitingOf(string controllerId) => [.. chosen.Where(action => action.ExecutorCid == controllerId && !action.Executed)];
 
-    /// <summary>A new night begins with nothing chosen.</summary>
     public void ClearActions() => chosen.Clear();
 
-    // What phones ask for.
+    // Players' commands.
 
-    /// <summary>Tells a player whom he may choose for an action. One without a target is done at once.</summary>
+    /// <summary>Tells a player whom he can choose for an action. An action without a target is carried out at once.</summary>
     public async Task Select(Player player, string name)
     {
         if (await Held(player, name) is not var (worker, action)) return;
@@ -100,7 +96,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         else onActionSelectEvent.Raise(new(worker.Entity.EntityId, player.ConnectionId, await Forbidden(worker, action), action.Name, true));
     }
 
-    /// <summary>Takes a player's choice, if the rules allow it to him now.</summary>
+    /// <summary>Accepts a player's action if the rules allow it now.</summary>
     public async Task Choose(Player player, string name, int targetId, string subAction)
     {
         if (await Held(player, name) is not var (worker, action)) return;
@@ -110,7 +106,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         else await Add(worker, action, target, subAction);
     }
 
-    /// <summary>A player takes back what he has chosen, as long as it is still his time to choose.</summary>
+    /// <summary>Withdraws a player's actions, as long as he can still choose.</summary>
     public async Task Withdraw(Player player)
     {
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity is { } role)
@@ -120,7 +116,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     async Task<(WorkerAction, BaseAction)?> Held(Player player, string name)
     {
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerAction>() is not { } worker) return null;
-        // Who holds a gun doesn't know which.
+        // A player with a gun doesn't know whether it is real.
         var action = worker.FindAction(name) ?? worker.ActionList.FirstOrDefault(held => ActionsData.Disguise(held.Name) == name);
         return action is null ? null : (worker, action);
     }
@@ -129,10 +125,12 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false } && !await IsOut(worker.Entity.ControllerId))
         && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null;
 
-    /// <summary>He is dead, or has left for good.</summary>
+    /// <summary>Whether a player is dead or has left for good.</summary>
     static async Task<bool> IsOut(string controllerId) => (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(controllerId))).IsDead;
 
-    /// <summary>Those whom a role may not choose: its friends, mostly itself, whoever it has chosen already, and whom the action spares.</summary>
+    /// <summary>
+    /// Players whom a role can't choose for an action: its friends, usually itself, those whom it has already chosen, and the action's own exceptions.
+    /// </summary>
     async Task<string[]> Forbidden(WorkerAction worker, BaseAction action)
     {
         if (action.Info.Time == ActionTime.Ever)
@@ -160,7 +158,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         else
         {
             Refuse(worker, action);
-            // What follows from his choice follows all the same, but two refused ones must not bring each other for ever.
+            // A linked action has the same consequences, but two refused ones must not trigger each other endlessly.
             if (isLinked) return;
         }
         foreach (var link in ActionLinks.WhenAdded(action.Name)) await Follow(link, holder, worker, target);
@@ -177,7 +175,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
             case EnumActionOperation.Remove:
                 Tell(await RemoveActions(worker.Entity, action => Task.FromResult(action != source)));
                 break;
-            // Two that bring each other are each chosen once.
+            // Two actions that add each other are each chosen once.
             case EnumActionOperation.Add when worker.FindAction(link.linkActionId) is { } other
                 && !chosen.Exists(action => action.ActionName == other.Name && action.Executor == source.Executor && !action.Executed):
                 await Add(worker, other, target, source.SubAction, isLinked: true);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Brings phones' choices to the rules, and the rules' answers to the phone that they concern.</summary>
+/// <summary>Passes players' choices on to the rules. On a phone, takes the server's answers.</summary>
 public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorkerActionManager>
 {
     protected override void OnSetup()
@@ -35,7 +35,7 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
     }
 }
 
-/// <summary>Tells each player of his own actions, and nobody of another's.</summary>
+/// <summary>Tells each player about his own actions only.</summary>
 public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
 {
     public required MasterWorkerActionManager actions { get; init; }
@@ -80,7 +80,7 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
         return message;
     }
 
-    /// <summary>What he can do beside what his role brings, what he has chosen, and whether it is his time.</summary>
+    /// <summary>Sends actions that he got after the deal, those that he has chosen, and whether he can act now.</summary>
     public override async Task BringUpToDate(Player player)
     {
         var id = player.ConnectionId;

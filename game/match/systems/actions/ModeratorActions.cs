@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
-// A moderator's actions do all their work when they are chosen.
+// Moderators' actions take effect at once.
 
-/// <summary>Opens or closes his own microphone while the game pauses.</summary>
+/// <summary>Switches the moderator's own microphone on or off during a pause.</summary>
 public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
 {
     public override async Task<bool> Added(IEntity executor, IEntity? target)
@@ -30,14 +30,14 @@ public sealed class ActionSetMicrophoneOff(string name) : BaseAction(name)
     public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
 }
 
-/// <summary>Is only noted.</summary>
+/// <summary>Recorded without any effect.</summary>
 public sealed class ActionBanPlayer(string name) : BaseAction(name)
 {
     public override Task<bool> Added(IEntity executor, IEntity? target) => Task.FromResult(true);
     public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
 }
 
-/// <summary>Silences a player, or gives him his voice back. Each can only follow the other.</summary>
+/// <summary>Mutes a player or unmutes him. Each is possible only after the other.</summary>
 public sealed class ActionMutePlayer(string name, bool mutes) : BaseAction(name)
 {
     static readonly string[] marks = [StatusEffectsData.UNMUTEPLAYER, StatusEffectsData.MUTEPLAYER];
@@ -75,7 +75,7 @@ public sealed class ActionUnPause(string name) : BaseAction(name)
     }
 }
 
-/// <summary>Sends a player away; he goes with the scenario's next look at those who left.</summary>
+/// <summary>Kicks a player. He leaves when the scenario next checks who has left.</summary>
 public sealed class ActionKickPlayer(string name) : BaseAction(name)
 {
     public override async Task<bool> Added(IEntity executor, IEntity? target)
@@ -85,7 +85,7 @@ public sealed class ActionKickPlayer(string name) : BaseAction(name)
     }
 }
 
-/// <summary>Lets somebody stay who was sent away, as long as he isn't gone.</summary>
+/// <summary>Withdraws a kick, as long as the player is still in the game.</summary>
 public sealed class ActionUndoKickPlayer(string name) : BaseAction(name)
 {
     public override async Task<Player[]> Reach()
@@ -102,7 +102,7 @@ public sealed class ActionUndoKickPlayer(string name) : BaseAction(name)
     }
 }
 
-/// <summary>Shows the moderator everybody's role for a while. It can be used again at once.</summary>
+/// <summary>Shows a moderator everybody's role for a while. Can be repeated at once.</summary>
 public sealed class ActionShowPlayerRole(string name) : BaseAction(name)
 {
     const float Seconds = 10;

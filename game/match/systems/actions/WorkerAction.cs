@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What one role can do, on the match server and on its player's phone.</summary>
+/// <summary>The actions of one role, on the match server and on its player's phone.</summary>
 public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions) : BaseEntityWorker(entity)
 {
     readonly List<BaseAction> actions = [.. actions];
@@ -12,12 +12,12 @@ public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions
 
     public IReadOnlyList<BaseAction> ActionList => actions;
 
-    /// <summary>Tells all that it can do.</summary>
+    /// <summary>Announces all of the role's actions.</summary>
     public void Sync() => OnSyncActionsEvent.Raise(new(Entity, [.. actions]));
 
     public BaseAction? FindAction(string name) => actions.Find(action => action.Name == name);
 
-    /// <summary>Gives it one more; it has each only once.</summary>
+    /// <summary>Adds an action, unless the role already has it.</summary>
     public bool AddNewAction(string name)
     {
         if (FindAction(name) is not null || ActionsData.CreateActionWithTag(name) is not { } action) return false;
@@ -34,10 +34,10 @@ public sealed class WorkerAction(IEntity entity, IEnumerable<BaseAction> actions
         return true;
     }
 
-    /// <summary>The first condition that keeps him from an action now; null when nothing does.</summary>
+    /// <summary>The first condition that keeps the player from using an action now; null if there is none.</summary>
     public Task<ActionCondition?> WhyNot(BaseAction action) => Failing(action.Info.Conditions);
 
-    /// <summary>Whether it still does something when its turn has come.</summary>
+    /// <summary>Whether a chosen action still has an effect when it is carried out.</summary>
     public async Task<bool> CanExecute(string name) => FindAction(name) is { } action && await Failing(action.Info.ExecuteConditions) is null;
 
     async Task<ActionCondition?> Failing(ActionCondition[] conditions)

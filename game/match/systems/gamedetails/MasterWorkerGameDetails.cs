@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What happens at most once in a match.</summary>
+/// <summary>Events that happen at most once in a match.</summary>
 public enum GameDetailsTag { Negotiate }
 
-/// <summary>Remembers for good that something has happened.</summary>
+/// <summary>Records that an event has happened.</summary>
 public readonly record struct MasterJobSetDetail(GameDetailsTag Tag) : IMasterJobArgs<MasterJobSetDetailCallback>;
 public readonly record struct MasterJobSetDetailCallback(bool Result) : IMasterJobCallback;
 

@@ -12,7 +12,7 @@ public static class Elimination
     }
 
     /// <summary>Whether a guardian is saved by his guard. After that he can't guard anybody.</summary>
-    /// <param name="isShot">By a gun, not by the city's vote.</param>
+    /// <param name="isShot">Whether he was shot, and not voted out.</param>
     public static async Task<bool> GuardHolds(Player player, bool isShot = false)
     {
         var role = await RoleOf(player);

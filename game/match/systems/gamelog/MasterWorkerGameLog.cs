@@ -60,7 +60,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     public async Task LogToFile()
     {
         if (!IsServer || (await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId is not { } match) return;
-        // Matches without a name would all write into one file.
+        // Without an id, all matches would use the same file.
         var name = match.Length > 0 ? match : $"MatchId_{Process.Random.Next(999999, 9999999)}";
         var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
         var path = Process.The<DataFolder>().PathOf($"Log/Session/EventsLog/{date}/{ErrorLogger.FileName(name)}");

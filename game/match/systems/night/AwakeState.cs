@@ -1,27 +1,27 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A time in which some of the players are awake: they see who else is, may talk or act, and the others sleep.</summary>
+/// <summary>A part of the night in which some players are awake. They see each other, and can talk or act, while the others sleep.</summary>
 public abstract class AwakeState : MatchState
 {
-    /// <summary>Who is awake, with his role as it was when he woke.</summary>
+    /// <summary>The living players, with their roles at the start.</summary>
     protected IReadOnlyList<(Player Player, CharacterInformationObject Role)> Living { get; private set; } = [];
 
-    /// <summary>Whose voices open, and close again.</summary>
+    /// <summary>Whether a role's players can talk meanwhile.</summary>
     protected abstract bool Talks(CharacterInformationObject role);
 
-    /// <summary>Whose buttons open, and close again.</summary>
+    /// <summary>Whether a role's players can act meanwhile.</summary>
     protected virtual bool Acts(CharacterInformationObject role) => false;
 
-    /// <summary>Whether marks without a group end when they wake.</summary>
+    /// <summary>Whether marks without a group are removed at the start.</summary>
     protected virtual bool ClearsMarks => true;
 
-    /// <summary>Who is shown to the Mafia with his role.</summary>
+    /// <summary>Whether the Mafia is shown who has this role.</summary>
     protected virtual bool IsShown(CharacterInformationObject role) => role.team == TeamNames.Mafia;
 
-    /// <summary>What the table looks like meanwhile.</summary>
+    /// <summary>The effect on every screen meanwhile.</summary>
     protected virtual GameVisualEffectTag? Light => null;
 
-    /// <summary>The seconds of a turn of the night, when the scenario doesn't say: as the match's deck has them.</summary>
+    /// <summary>Seconds for a turn of the night if the scenario doesn't set them: the deck's.</summary>
     protected static async Task<float> TurnTime()
     {
         const float usual = 20, least = 5;
@@ -31,7 +31,7 @@ public abstract class AwakeState : MatchState
 
     protected virtual float MarkDuration => 15;
 
-    /// <summary>The marks by which the Mafia knows its own are called like the roles.</summary>
+    /// <summary>Whether the Mafia sees a mark for this role on its player. These marks have the roles' names.</summary>
     static bool HasMark(CharacterNames role) => role is CharacterNames.Dun or CharacterNames.MafiaNegotiator or CharacterNames.MafiaSimple
         or CharacterNames.Negotiated or CharacterNames.MafiaShotless or CharacterNames.HostageTaker or CharacterNames.MafiaNato;
 
@@ -66,7 +66,7 @@ public abstract class AwakeState : MatchState
             await DoJob(new MasterJobSetAbilityActivation(player.ConnectionId, activation, HandShow: firstDay));
     }
 
-    /// <summary>Shows the Mafia, the dead among them, who of them has which role.</summary>
+    /// <summary>Shows the Mafia, with its dead, the roles of its members.</summary>
     async Task Show((Player Player, CharacterInformationObject Role)[] shown)
     {
         if (shown.Length == 0) return;

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A pause between turns in which a part of a team can talk. What the Mafia has chosen is done after it.</summary>
+/// <summary>A pause between turns, in which a part of a team can talk. The Mafia's chosen actions are carried out at its end.</summary>
 public sealed class Break : AwakeState
 {
     [Range(Least, Most)] public float breakTime { get; init; } = 10;

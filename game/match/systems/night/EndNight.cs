@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Ends the night, whatever became of its last actions.</summary>
+/// <summary>Ends the night, even if the last actions have failed.</summary>
 public sealed class EndNight : MatchState
 {
     public override Task Start() => DoJob(new MasterJobExecuteActionsInOrder(3));

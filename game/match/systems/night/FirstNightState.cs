@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The first night, in which nobody acts: the Mafia only meets. Its voices stay open until the night's end closes all.</summary>
+/// <summary>The first night, without actions: the members of the Mafia meet each other. They can talk until the night is over.</summary>
 public class FirstNightState : AwakeState
 {
     [Range(Least, Most)] public required float nightDurationTime { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the match remembers of the real guns that were fired; the first shot has number 1.</summary>
+/// <summary>Data about the real guns that were fired, numbered from 1.</summary>
 public static class GunShots
 {
     public static async Task<int> Count() => (await Get(InGameDataData.REAL_GUN_SHOT_USED_COUNT))?.intValue ?? 0;
@@ -19,7 +19,7 @@ public sealed class ConditionSetupHadGunslingerRole : ScenarioCondition
         (await DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList.Contains(CharacterNames.Gunslinger);
 }
 
-/// <summary>No real gun will be fired any more: all have been, or there is nobody to give them.</summary>
+/// <summary>Whether no real gun will be fired any more, because all were used or nobody can give them out.</summary>
 public sealed class ConditionRealGunShotsEnd : ScenarioCondition
 {
     protected override async Task<bool> Ask() =>
@@ -33,7 +33,7 @@ public sealed class ConditionRealGunShotOccured : ScenarioCondition
     protected override async Task<bool> Ask() => await GunShots.Count() is > 0 and var fired && fired >= await GunShots.Most();
 }
 
-/// <summary>The last real gun was fired today.</summary>
+/// <summary>Whether the last real gun was fired today.</summary>
 public sealed class ConditionRealGunShotOccuredInCurrentTurn : ScenarioCondition
 {
     protected override async Task<bool> Ask() => await GunShots.Count() is > 0 and var fired

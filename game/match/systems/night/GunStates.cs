@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The last chance of the day to fire a gun. Whoever is hit has his last word before it ends.</summary>
+/// <summary>The day's last chance to fire a gun. A player who is hit speaks his last words before it ends.</summary>
 public sealed class TimeForUsingGuns : MatchState
 {
     [Range(Least, Most)] public required float time { get; init; }
@@ -15,7 +15,7 @@ public sealed class TimeForUsingGuns : MatchState
         return base.Init();
     }
 
-    /// <summary>Ends it at once. Whoever waits to speak out of turn isn't heard before.</summary>
+    /// <summary>Ends the state at once, without the last words of players who were hit.</summary>
     public Task Done()
     {
         isDone = true;
@@ -32,7 +32,7 @@ public sealed class TimeForUsingGuns : MatchState
     }
 }
 
-/// <summary>Does what was chosen, of one order.</summary>
+/// <summary>Carries out the chosen actions of one pass.</summary>
 public sealed class ExecuteActionInOrder : MatchState
 {
     public int order { get; init; } = -1;

@@ -2,14 +2,14 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A turn of the night for whomever the scenario names.</summary>
+/// <summary>The turn of a team in the night, as the scenario says.</summary>
 public sealed class NightTurn : AwakeState
 {
     [Range(Least, Most)] public float nightTurnDuration { get; init; } = 20;
     public TeamNames targetTeam { get; init; }
     public EnumTeamGroups targetGroup { get; init; }
 
-    /// <summary>The roles of the team that wake; without any, all do.</summary>
+    /// <summary>Roles of the team that wake; empty for all.</summary>
     public IReadOnlyList<CharacterNames> targetTeamCharacters { get; init; } = [];
     public bool haveCommunicationTools { get; init; }
     public bool actionsActivation { get; init; }
@@ -35,7 +35,7 @@ public sealed class NightTurn : AwakeState
         await Countdown(nightTurnDuration);
     }
 
-    /// <summary>Whoever may not talk now may have been heard before.</summary>
+    /// <summary>Mutes the team, whose microphones may still be open from an earlier turn.</summary>
     Task Hush() => SetVoices(Living.Where(awake => (awake.Role.team, awake.Role.group) == (targetTeam, targetGroup)
         && !communicationIgnoreList.Contains(awake.Role.characterName)).Select(static awake => awake.Player), speaker: false, microphone: false);
 
@@ -48,7 +48,7 @@ public sealed class NightTurn : AwakeState
     }
 }
 
-/// <summary>A window in which everybody who can acts at once. The city's deeds are done first, then the Mafia's shot, and it is day.</summary>
+/// <summary>A time in which everybody acts at once. The city's actions are carried out first, then the Mafia's shot. Then it is day.</summary>
 public sealed class ListenForActions : AwakeState
 {
     [Range(Least, Most)] public float nightDurationTime { get; init; } = 20;
@@ -78,7 +78,7 @@ public sealed class ListenForActions : AwakeState
     }
 }
 
-/// <summary>Lets a time of the night pass.</summary>
+/// <summary>Lets some time of the night pass.</summary>
 public sealed class NightTurn_GunSlinger_Third : MatchState
 {
     [Range(Least, Most)] public required float nightTurn_Duration { get; init; }

@@ -2,7 +2,7 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The city's turn of a night: each role acts for himself, and nobody knows of the others.</summary>
+/// <summary>The city's turn in the night. Roles act on their own, without knowing about each other.</summary>
 public class NightTurn_Citizen : AwakeState
 {
     [Range(Least, Most)] public float? nightTurn_Citizen_Duration { get; init; }
@@ -27,7 +27,7 @@ public class NightTurn_Citizen : AwakeState
     }
 }
 
-/// <summary>The same where guns go round the table. What was chosen is left to a step of its own.</summary>
+/// <summary>The city's turn in a match with guns. Its actions are carried out in a later state.</summary>
 public sealed class NightTurn_GunSlinger_Second : NightTurn_Citizen
 {
     public override Task End() => Sleep();

@@ -3,8 +3,7 @@ using System.ComponentModel.DataAnnotations;
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// The guardian's own turn. It lasts as long when he is dead, so that nobody can tell; only when a gun has killed him before
-/// everybody's eyes is it left out.
+/// The guardian's own turn. If he is dead it lasts just as long, so that nobody notices; it is only left out if everybody saw him die by a gun.
 /// </summary>
 public sealed class NightTurn_Guardian : AwakeState
 {

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The Mafia's turn where guns go round the table.</summary>
+/// <summary>The Mafia's turn in a match with guns.</summary>
 public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
 {
     const string Shot = "Mafia Shot";
 
     bool isNatoTold;
 
-    /// <summary>The roles that the Mafia has in this variant.</summary>
+    /// <summary>The Mafia's roles in this variant.</summary>
     public static bool IsMafia(CharacterInformationObject role) => role is
     {
         team: TeamNames.Mafia,
@@ -22,7 +22,7 @@ public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
         await ArmTheLast();
     }
 
-    /// <summary>Hostage takers who are left alone could never strike: the last of them gets the Mafia's shot.</summary>
+    /// <summary>If only hostage takers are left in the Mafia, nobody could shoot, so the last of them gets its shot.</summary>
     static async Task ArmTheLast()
     {
         var mafia = new List<EntityBaseCharacter>();
@@ -32,7 +32,7 @@ public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
             await DoJob(new MasterJobAddNewActionToWorker(last.ControllerId, last.EntityId, Shot));
     }
 
-    /// <summary>Once a match everybody hears that somebody's role will be guessed tonight.</summary>
+    /// <summary>Announces once a match that a role will be guessed tonight.</summary>
     protected override async Task Announce()
     {
         if (isNatoTold || !await IsChosen("Mafia Nato") || await IsChosen(Shot)) return;

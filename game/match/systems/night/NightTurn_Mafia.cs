@@ -2,14 +2,14 @@ using System.ComponentModel.DataAnnotations;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The Mafia's turn of a night. Afterwards comes what must come first of all that is chosen tonight, and then its shot.</summary>
+/// <summary>The Mafia's turn in the night. At its end the first pass of all chosen actions is carried out, and then the Mafia's shot.</summary>
 public class NightTurn_Mafia : AwakeState
 {
     [Range(Least, Most)] public float? nightTurn_Mafia_Duration { get; init; }
     public TeamNames communicationTargetTeam { get; init; }
     public EnumTeamGroups communicationTargetGroup { get; init; }
 
-    /// <summary>Roles whose voices stay as they are.</summary>
+    /// <summary>Roles whose voices this turn doesn't open.</summary>
     public IReadOnlyList<CharacterNames> communicationIgnoreList { get; init; } = [];
 
     protected override GameVisualEffectTag? Light => GameVisualEffectTag.RedFade;
@@ -17,7 +17,7 @@ public class NightTurn_Mafia : AwakeState
     protected override bool Talks(CharacterInformationObject role) =>
         (role.team, role.group) == (communicationTargetTeam, communicationTargetGroup) && !communicationIgnoreList.Contains(role.characterName);
 
-    /// <summary>The guardian has to choose whom he guards before the Mafia's deeds are done.</summary>
+    /// <summary>The guardian acts in this turn, too, because his choice must be made before the Mafia's actions.</summary>
     protected override bool Acts(CharacterInformationObject role) => IsShown(role) || role.characterName == CharacterNames.Guardian;
 
     public override async Task Start()
@@ -35,6 +35,6 @@ public class NightTurn_Mafia : AwakeState
         await ClearStatusEffects();
     }
 
-    /// <summary>What everybody is told before anything is done.</summary>
+    /// <summary>Called before the actions are carried out.</summary>
     protected virtual Task Announce() => Task.CompletedTask;
 }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The voice room of those who wake together.</summary>
+/// <summary>A voice room for a part of a team.</summary>
 public sealed record SetupChannelStateInfo(TeamNames team, EnumTeamGroups group, string channel);
 
-/// <summary>Gives each part of a team a voice room of its own for the night.</summary>
+/// <summary>Gives each part of a team its own voice room for the night.</summary>
 public sealed class SetUpChannels_BeginOfNight : MatchState
 {
     public IReadOnlyList<SetupChannelStateInfo> setupChannels { get; init; } = [];
@@ -18,12 +18,12 @@ public sealed class SetUpChannels_BeginOfNight : MatchState
     }
 }
 
-/// <summary>Closes all voices, and brings everybody back into one room.</summary>
+/// <summary>Mutes everybody, and brings all players back into one room.</summary>
 public sealed class SetUpChannels_EndOfNight : MatchState
 {
     const string Everybody = "Global";
 
-    /// <summary>Nobody talks on while the match takes a breath.</summary>
+    /// <summary>Mutes already here, because a pause may follow before Start.</summary>
     public override async Task Init()
     {
         await base.Init();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Dawn: whoever died tonight leaves the game, and everybody learns his name.</summary>
+/// <summary>Takes those who died tonight out of the game, and announces their names.</summary>
 public sealed class ShowAndApplyNightResultsState : MatchState
 {
     public override async Task Start()
@@ -21,7 +21,7 @@ public sealed class ShowAndApplyNightResultsState : MatchState
         await ShowPopup($"بازیکنانی که در شب گذشته از بازی خارج شدند:\n{names}{await Praise(night)}");
     }
 
-    /// <summary>A city that has hit one of the Mafia hears of it.</summary>
+    /// <summary>A message to the city if it has hit one of the Mafia.</summary>
     static async Task<string> Praise(MasterJobGetPlayersWhoDieInNightCallback night)
     {
         if (!night.SuccessSniperShot || !Array.Exists(night.Players, player => player.ConnectionId == night.SniperShotTargetCID)

@@ -4,13 +4,13 @@ using static Tarnwick.Match.Systems.AttributesData;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Makes it night, and gives each role what it can spend until the morning.</summary>
+/// <summary>Starts a night, and gives each role its resources for it.</summary>
 public class StartNight : MatchState
 {
     public bool canExecuteActions { get; init; }
     [Range(Least, Most)] public float nightDurationTime { get; init; } = 30;
 
-    /// <summary>Says something before the first night in which roles act.</summary>
+    /// <summary>Whether a message is shown before the first night with actions.</summary>
     public bool showPopup { get; init; }
     public string nightMessage { get; init; } = "";
 
@@ -33,7 +33,7 @@ public class StartNight : MatchState
             if (role.Character.team == TeamNames.Mafia) await DoJob(new MasterJobChangeChannel(player.ConnectionId, GameChannel.Night_Mafia));
             if (role.FindWorker<WorkerAttribute>() is not { } attributes) continue;
             foreach (var (name, amount) in await Resources(role.Character.characterName)) attributes.SetAttribute(name, amount);
-            // His phone hears of his bullets every night, also when they are the same.
+            // Set again even if unchanged, so that the player's phone is told each night.
             if (attributes.HaveAttribute(ATTRIBUTE_AMO, 0)) attributes.SetAttribute(ATTRIBUTE_AMO, attributes.GetAttributeValue(ATTRIBUTE_AMO));
         }
     }
@@ -47,13 +47,13 @@ public class StartNight : MatchState
     protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role) => role switch
     {
         Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))],
-        // He has his own bullet from the start: another's shot must not take it.
+        // The sniper keeps the bullets that he was given at the start. They must not depend on other players' shots.
         Sniper => [],
         _ => usual,
     };
 }
 
-/// <summary>The same where guns go round the table: those that are still held are taken back first.</summary>
+/// <summary>For matches with guns: first takes back those that weren't fired.</summary>
 public sealed class StartNight_GunSlinger : StartNight
 {
     const string RealGun = "Cititzen Real Gun Shot", FakeGun = "Cititzen Fake Gun Shot";
@@ -89,7 +89,7 @@ public sealed class StartNight_GunSlinger : StartNight
                 return [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))];
             case Guardian:
                 return [(ATTRIBUTE_ENERGY, await Left(Guardian, "Guardian Guard"))];
-            // He too has his own bullet.
+            // The commando keeps his bullets, too.
             case Commando:
                 return [];
             case Gunslinger:

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>On the server: brings turns and answers to the requests. On a phone: repeats the server's word.</summary>
+/// <summary>On the server, passes turns and players' answers on to the requests; on a phone, follows the server.</summary>
 public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorkerPlayerRequest>
 {
     protected override void OnSetup()
@@ -34,7 +34,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
     public Task Reject(Player acceptor, CustomDynamicDataHandler data) => 
         Worker.RejectPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId, [.. data.data]);
 
-    /// <summary>A player asks something of another living one. He cannot ask to negotiate: whoever accepts that changes his role.</summary>
+    /// <summary>Sends a player's request to another living one. He can't offer to negotiate, because accepting that changes the other's role.</summary>
     public async Task Ask(Player maker, CustomDynamicDataHandler data)
     {
         var acceptor = data.Text("AcceptorId");

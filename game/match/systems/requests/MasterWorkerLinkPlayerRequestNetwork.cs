@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells the phones concerned who asks what of whom.</summary>
+/// <summary>Tells players about the requests that concern them.</summary>
 public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
 {
     public void SetPlayerRequestCallback(SetPlayerRequestEvent told)
@@ -17,7 +17,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
         });
     }
 
-    /// <summary>Each other player learns how often he may still challenge.</summary>
+    /// <summary>Tells each of the other players how many challenges he has left.</summary>
     public void ActiveRequestCallback(StartActveRequestEvent told)
     {
         if (!told.ChallengePermision) return;
@@ -54,7 +54,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
             if (request.Status == RequestStatus.Accepted)
                 accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = request.RequestMakerControllerId };
         }
-        // It makes the others void.
+        // Accepting a request cancels the others.
         if (accepted is not null) Tell(player.ConnectionId, accepted);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps what players ask of each other by day. A phone's copy repeats what the server's announces.</summary>
+/// <summary>Keeps the requests that players send each other. A phone repeats what the server announces.</summary>
 public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<StartActveRequestEvent> onStartActiveRequestEvent = new();
@@ -8,7 +8,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
     public readonly MasterWorkerEvent<EndActiveRequestEvent> onPlayerRequestsResetEvent = new();
     public readonly MasterWorkerEvent<AcceptRequestEvent> onPlayerRequestAcceptEvent = new();
 
-    // What scripts do about an answer; whoever asked is self, whoever answered the target.
+    // Scripts that run after an answer. The player who asked is self, the one who answered is the target.
 
     public BranchList m_PlayerVoteRequestAccepted { get; set; } = [];
     public BranchList m_PlayerChallengeAccepted { get; set; } = [];
@@ -67,7 +67,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         RemoveToWorkers(entity.EntityId);
     }
 
-    /// <summary>Lets a player ask something, in place of what he asked before. An unknown kind only clears that.</summary>
+    /// <summary>Sets a player's request in place of his previous one. An unknown kind only clears that.</summary>
     public Task<IPlayerRequest?> SetPlayerRequest(
         int entityId, string makerControllerId, string acceptorControllerId, int requestId, SyncInfo syncInfo, CustomDynamicData[] data)
     {
@@ -77,17 +77,17 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         return Task.FromResult(request);
     }
 
-    /// <summary>The one whose answer counts says yes; everybody who knew of the request hears it.</summary>
+    /// <summary>Accepts a request for the player whose answer counts. Everybody who was told of the request learns of it.</summary>
     public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId, params CustomDynamicData[] data)
     {
         if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
-        // One challenge a speech: whoever got it has been told so.
+        // Only one challenge is granted in a speech, and its player has already been told.
         if (request is ChallengeRequest && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         await request.Accept(
         [
             .. data, new("EntityId", entityId), new("ControllerId", request.RequestMakerControllerId), new("AcceptorId", acceptorControllerId),
         ]);
-        // Whoever holds it, and not who made it: an offer by night comes from nobody.
+        // The player who holds the request. That needn't be the one who made it: an offer by night doesn't say from whom it comes.
         var holder = FindWorkerWithId<WorkerPlayerRequest>(entityId)!.Entity.ControllerId;
         await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(holder, entityId, true, request.SyncInfo));
     }
@@ -105,7 +105,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
 
     public Task ResetAllRequests() => Reset(static _ => true);
 
-    /// <summary>Nobody can speak after the speaker any more. What players ask of each other still waits for its answer: the next speech may be short.</summary>
+    /// <summary>Clears the challenges of the last speech. Other requests wait on for their answers, as the next speech may be short.</summary>
     public Task EndSpeech() => Reset(static request => request is not (PlayerVoteRequest or PlayerDualRequest));
 
     async Task Reset(Func<IPlayerRequest?, bool> which)
@@ -114,12 +114,12 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         foreach (var worker in GetAllWorkers<WorkerPlayerRequest>().Where(worker => which(worker.Request)))
         {
             worker.OnRequestsReset.Raise();
-            // Everybody, for a request may have taken the place of one that others were told of.
+            // Sent to everybody, because the request may have replaced one that others knew of.
             worker.SetRequest(null, SyncInfo.Everybody);
         }
     }
 
-    /// <summary>What was offered by night is no offer by day.</summary>
+    /// <summary>Clears offers by night, which end with it.</summary>
     public void EndOffers()
     {
         foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())

@@ -1,18 +1,18 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player asks something, or no longer.</summary>
+/// <summary>A player has made a request, or cleared it.</summary>
 public sealed record SetPlayerRequestEvent(IEntity Entity, IPlayerRequest? Request, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
-/// <summary>A speaking turn begins; the challenge data tells how many challenges each player has left.</summary>
+/// <summary>A player starts to speak. The challenge data holds each player's remaining challenges.</summary>
 public sealed record StartActveRequestEvent(
     int EntityId, string ControllerId, bool Active, bool ChallengePermision, IReadOnlyDictionary<string, int> ChallengeData)
     : IMasterWorkerArgs;
 
-/// <summary>Nobody may ask any more.</summary>
+/// <summary>Requests are no longer allowed.</summary>
 public sealed record EndActiveRequestEvent : IMasterWorkerArgs;
 
-/// <summary>A request was accepted; the ids are those of the player who asked. Whoever was told of it hears this too.</summary>
+/// <summary>A request was accepted. The ids are those of the player who asked. Sent to everybody who was told of the request.</summary>
 public sealed record AcceptRequestEvent(string ControllerId, int EntityId, bool Active, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
-/// <summary>This phone's player may challenge the speaker so many times, or not at all.</summary>
+/// <summary>Tells this phone's player whether he can challenge the speaker, and how often.</summary>
 public sealed record ActiveChallengeRequestEvent(string ControllerId, int NumberOfLegalChallenge, bool Active) : IMasterWorkerArgs;

@@ -7,16 +7,16 @@ public static class PlayerRequestsData
     public const int PLAYER_REQUEST_PLAYER_VOTE = 2;
     public const int PLAYER_REQUEST_DUAL = 3;
 
-    /// <summary>What a request says in its popup, if that isn't always the same.</summary>
+    /// <summary>Key for the text of a request's popup, if it isn't the usual one.</summary>
     public const string POPUP_TEXT = "PopupText";
 }
 
 public enum RequestStatus { Pending, Rejected, Accepted }
 
-/// <summary>How phones show a request: over the player who asks, or as a popup.</summary>
+/// <summary>How phones show a request: above the player who asks, or as a popup.</summary>
 public enum RequestType { Normal, Popup }
 
-/// <summary>What one player asks of another.</summary>
+/// <summary>A player's request to another one.</summary>
 public interface IPlayerRequest
 {
     int RequestId { get; }
@@ -24,13 +24,13 @@ public interface IPlayerRequest
     RequestStatus Status { get; }
     string RequestMakerControllerId { get; }
 
-    /// <summary>Who is told of it.</summary>
+    /// <summary>The players who are told.</summary>
     SyncInfo SyncInfo { get; }
 
-    /// <summary>The entity that holds it: the asking player's own.</summary>
+    /// <summary>The entity that holds the request, normally the asking player's own.</summary>
     int RequestTargetEntityId { get; }
 
-    /// <summary>The one player whose answer counts.</summary>
+    /// <summary>The player whose answer counts.</summary>
     string RequestAcceptor { get; }
     CustomDynamicDataHandler Handler { get; }
 

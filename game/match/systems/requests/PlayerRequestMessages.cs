@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player asks something; the request id -1 says that he no longer does.</summary>
+/// <summary>A player has made a request. With the request id -1 he has none any more.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.PlayerRequest.Messages.MessageSetPlayerRequest", Direction.ToPhone)]
 public sealed class MessageSetPlayerRequest : Message
 {
@@ -10,7 +10,7 @@ public sealed class MessageSetPlayerRequest : Message
     public string RequestAcceptor = "";
     public SyncTargetType SyncTargetType;
 
-    /// <summary>Who is told of it.</summary>
+    /// <summary>The players who are told.</summary>
     public string[] RequestMakerControllerIds = [];
     public CustomDynamicData[]? Data;
 
@@ -34,7 +34,7 @@ public sealed class MessageSetPlayerRequest : Message
         Data = entries;
     }
 
-    /// <summary>Entries travel without their type, as a value of each: the one that says something is meant.</summary>
+    /// <summary>Entries are sent without their type, with a value for each one. Only the value that is set counts.</summary>
     static void Entry(Wire wire, ref CustomDynamicData entry)
     {
         var (key, value) = wire.IsReading ? ("", new(false)) : (entry.key, entry.value);
@@ -48,7 +48,7 @@ public sealed class MessageSetPlayerRequest : Message
     }
 }
 
-/// <summary>Lets a player challenge the speaker, or no longer; an empty id means everybody.</summary>
+/// <summary>Tells a player whether he can challenge the speaker. An empty id means everybody.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.PlayerRequest.Messages.MessageActiveChallengeRequest", Direction.ToPhone)]
 public sealed class MessageActiveChallengeRequest : Message
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What all kinds of requests have in common.</summary>
+/// <summary>Shared by all kinds of requests.</summary>
 public abstract class PlayerRequest(int requestId, RequestType requestType = RequestType.Normal) : IPlayerRequest
 {
     public int RequestId => requestId;
@@ -29,10 +29,10 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
         await MasterJobManager.DoJob(new MasterJobPlayerRequestRejected(this));
     }
 
-    /// <summary>What the acceptance itself brings about.</summary>
+    /// <summary>What happens when the request is accepted.</summary>
     protected virtual Task Accepted() => Task.CompletedTask;
 
-    /// <summary>A new request of a kind; none for an unknown one, by which requests are cleared.</summary>
+    /// <summary>Creates a request by its kind; null for an unknown one, which serves to clear requests.</summary>
     public static IPlayerRequest? Create(int requestId) => requestId switch
     {
         PlayerRequestsData.PLAYER_REQUEST_CHALLENGE => new ChallengeRequest(),
@@ -43,13 +43,13 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
     };
 }
 
-/// <summary>Asks the speaker for a word right after him.</summary>
+/// <summary>Asks the speaker for the right to speak after him.</summary>
 public sealed class ChallengeRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_CHALLENGE)
 {
     protected override Task Accepted() => MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(RequestMakerControllerId));
 }
 
-/// <summary>The Mafia offers a player to change sides, by night. He holds it himself.</summary>
+/// <summary>The Mafia's offer by night to change sides. It is held by the player who gets it.</summary>
 public sealed class NegotiateRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE)
 {
     protected override Task Accepted() => Negotiation.With(RequestMakerControllerId, RequestAcceptor);
@@ -57,5 +57,5 @@ public sealed class NegotiateRequest() : PlayerRequest(PlayerRequestsData.PLAYER
 
 public sealed class PlayerVoteRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE);
 
-/// <summary>Asks for a duel; it stands before its player as a popup.</summary>
+/// <summary>A challenge to a duel, shown to the other player as a popup.</summary>
 public sealed class PlayerDualRequest() : PlayerRequest(PlayerRequestsData.PLAYER_REQUEST_DUAL, RequestType.Popup);

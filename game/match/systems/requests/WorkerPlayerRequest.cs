@@ -1,17 +1,16 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a player asks of another at the moment.</summary>
+/// <summary>A player's present request.</summary>
 public sealed class WorkerPlayerRequest(IEntity entity) : BaseEntityWorker(entity)
 {
-    /// <summary>His request was set, or cleared.</summary>
+    /// <summary>The request was set or cleared.</summary>
     public readonly Signal<SetPlayerRequestEvent> OnRequestSet = new();
 
-    /// <summary>All requests are being cleared.</summary>
     public readonly Signal OnRequestsReset = new();
 
     public IPlayerRequest? Request { get; private set; }
 
-    /// <summary>Who was told of it.</summary>
+    /// <summary>The players who were told of the request.</summary>
     public SyncInfo CurrentSync { get; private set; } = SyncInfo.Everybody;
 
     public void SetRequest(IPlayerRequest? request, SyncInfo syncInfo)

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a scenario says of its end.</summary>
+/// <summary>Decides when a scenario is over, and who has won.</summary>
 public class BaseScenario : Asset
 {
     public string sName { get; init; } = "";
 
-    /// <summary>Of several checks the last one counts.</summary>
+    /// <summary>If several checks are added, only the last one counts.</summary>
     public Func<bool>? endGameCheckingEvent { get; set; }
     public string winnerTeam { get; protected set; } = "";
 

@@ -25,10 +25,10 @@ public abstract class BaseState : Asset, IChecked
     public virtual Task Start() => Task.CompletedTask;
     public virtual Task End() => Task.CompletedTask;
 
-    /// <summary>Its work is over.</summary>
+    /// <summary>Raised when the state is over.</summary>
     public readonly Signal stateDoneEvent = new();
 
-    /// <summary>Writes into the log what it is.</summary>
+    /// <summary>Logs the state's details.</summary>
     public virtual void ShowStateDetails() { }
 
     protected static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> job) where TCallback : IMasterJobCallback =>

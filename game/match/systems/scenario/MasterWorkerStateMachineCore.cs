@@ -14,7 +14,7 @@ public sealed class MasterWorkerStateMachineCore : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Takes where the match stands, and tells nobody.</summary>
+    /// <summary>Sets the state without an announcement.</summary>
     public void UpdateInfo(string lastId, string lastName, string currentId, string currentName) => last = new(lastId, lastName, currentId, currentName);
 
     public void OnStateChanged(StateMachineChangeStateEvent change)

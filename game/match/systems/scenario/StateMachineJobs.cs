@@ -17,10 +17,10 @@ public readonly record struct MasterJobGetStateMachineCoreStatus : IMasterJobArg
 public readonly record struct MasterJobGetStateMachineCoreStatusCallback(
     string LastStateId, string LastStateName, string CurrentStateId, string CurrentStateName) : IMasterJobCallback;
 
-/// <summary>Enters the first state once more.</summary>
+/// <summary>Restarts the scenario from its first state.</summary>
 public readonly record struct MasterJobInitStateMachine : IMasterJobArgs<MasterJobInitStateMachineCallback>;
 public readonly record struct MasterJobInitStateMachineCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Asks for the current state itself; none once the match is over.</summary>
+/// <summary>Asks for the current state itself; null after the end of the match.</summary>
 public readonly record struct MasterJobGetCurrentState : IMasterJobArgs<MasterJobGetCurrentStateCallback>;
 public readonly record struct MasterJobGetCurrentStateCallback(BaseState? State) : IMasterJobCallback;

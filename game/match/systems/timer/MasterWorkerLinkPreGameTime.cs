@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Repeats on a phone what the server's timer tells.</summary>
+/// <summary>Follows the server's timer on a phone.</summary>
 public sealed class MasterWorkerLinkPreGameTime : MasterWorkerLink<MasterWorkerTimer>
 {
     protected override void OnSetup()
@@ -11,6 +11,6 @@ public sealed class MasterWorkerLinkPreGameTime : MasterWorkerLink<MasterWorkerT
         MessageManager.SubscribeReusable<MessageTimerEnds>(this, told => Worker.TimeEnds(told.TimerTag));
     }
 
-    /// <summary>Each day has pauses of its own.</summary>
+    /// <summary>Moderators' pauses are limited for each day.</summary>
     public void GoDay(GoDaySuccessEvent _) => Worker.ResetPauseTime();
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone what the server's timer does.</summary>
+/// <summary>Tells every phone about the server's timer.</summary>
 public sealed class MasterWorkerLinkPreGameTimeNetwork : MatchNews
 {
     MessageTimerStart? running;
@@ -19,7 +19,7 @@ public sealed class MasterWorkerLinkPreGameTimeNetwork : MatchNews
         TellAll(new MessageTimerEnds { TimerTag = e.TimerTag });
     }
 
-    /// <summary>What it counts down to. What is left of it, all hear each second.</summary>
+    /// <summary>Sends the countdown's purpose; the seconds come by themselves.</summary>
     public override Task BringUpToDate(Player player)
     {
         if (running is not null) Tell(player.ConnectionId, running);

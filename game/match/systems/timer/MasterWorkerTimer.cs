@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The one countdown of a match. The server counts; phones are told.</summary>
+/// <summary>The match's only countdown. The server counts, and phones are told.</summary>
 public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
 {
-    /// <summary>The seconds of pause that a moderator has each day, and what a pause lasts once they are spent.</summary>
+    /// <summary>Seconds of pause that a moderator has each day, and the length of a pause when they are used up.</summary>
     const int PauseBudget = 361, ShortPause = 60;
 
     public readonly MasterWorkerEvent<TimerStartEvent> onTimerStartEvent = new();
@@ -16,10 +16,10 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
     bool pauseRequest;
     int pauseRemainingTime;
 
-    /// <summary>The seconds left.</summary>
+    /// <summary>Seconds left.</summary>
     public float Timer { get; private set; } = 100;
 
-    /// <summary>Phones ask too: while the game pauses nobody can act.</summary>
+    /// <summary>Also answered on phones, where nobody can act during a pause.</summary>
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetTimerDetail _) =>
@@ -51,7 +51,7 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
 
     public void ResetPauseTime() => pauseRemainingTime = PauseBudget;
 
-    /// <summary>Takes the place of a running countdown, whose end nobody hears of then.</summary>
+    /// <summary>Replaces a running countdown, whose end isn't announced.</summary>
     public Task TimerStart(float time, TimerTag timerTag, string text, int timeColorIndex, bool showProgress)
     {
         (fullTime, Timer, tag) = (time, time, timerTag);
@@ -109,6 +109,6 @@ public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
 
     Task WaitTilEnd() => Wait.Until(() => countdown is null);
 
-    /// <summary>A breath is over as soon as it shows zero, a second before its countdown ends.</summary>
+    /// <summary>A short pause is over when it shows zero, a second before its countdown ends.</summary>
     Task WaitForBreath() => Wait.Until(() => Timer <= 0);
 }

@@ -1,4 +1,4 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What a countdown counts. Extra is the moderator's pause.</summary>
+/// <summary>The purpose of a countdown. Extra is a moderator's pause.</summary>
 public enum TimerTag { PreGame, Turn, Breath, Extra, Hybird_PreGame }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Repeats the server's turns on a phone, and on the server hears the speaker who hands his on.</summary>
+/// <summary>On a phone, follows the server's turns; on the server, ends a speaker's turn at his wish.</summary>
 public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerTurnManager>
 {
     protected override void OnSetup()

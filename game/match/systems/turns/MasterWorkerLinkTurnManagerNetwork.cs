@@ -40,7 +40,10 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
 
     public void EventDrawPlayersDirection(EventDrawPlayerDirection told) => TellAll(new MessageDrawPlayerDirection { QueueList = told.QueueList });
 
-    /// <summary>What the round is for and who is yet to come, who has the floor and what he himself may do about it, or on whom the others vote.</summary>
+    /// <summary>
+    /// Tells a returning phone what the round is for, who is still to come, and whose turn it is: the speaker with the buttons that this player has, or the
+    /// candidate.
+    /// </summary>
     public override async Task BringUpToDate(Player player)
     {
         var (id, turn) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData()));
@@ -56,7 +59,7 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
                     CommunicationActive = turn.CommunicationActive,
                 });
                 Tell(id, speaker.ConnectionId == id
-                    // If it is too early for his button, the next second of the count locks it again.
+                    // If it is still too early for the button, the countdown locks it again within a second.
                     ? new MessageActiveSpeakingHuds { ControllerId = id, NextButton = true }
                     : new MessageActiveChallengeRequest
                     {

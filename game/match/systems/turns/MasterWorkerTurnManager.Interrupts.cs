@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Who speaks out of turn, and what stops a round.</summary>
+/// <summary>Speeches out of turn, and stopping a round.</summary>
 public sealed partial class MasterWorkerTurnManager
 {
-    /// <summary>So many speak out of turn at most before the round goes on.</summary>
+    /// <summary>Most speeches out of turn before the round goes on.</summary>
     const int MostInterrupts = 12;
 
     readonly Queue<MasterJobAddToInterruptList> interrupts = [];

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Gives the floor to one player after another. A phone's copy repeats what the server's announces.</summary>
+/// <summary>Lets players speak, or be voted on, one after another. A phone repeats what the server announces.</summary>
 public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 {
     const float BreathTime = 3, ChallengeTime = 21;
 
-    /// <summary>Seconds of his turn that a speaker must use before he may hand it on.</summary>
+    /// <summary>Seconds before a speaker can end his turn.</summary>
     public static int LockTime => (int)Pace.Of(10);
 
     public readonly MasterWorkerEvent<SetPlayerTurnEvent> onSetPlayerTurnEvent = new();
@@ -31,10 +31,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     float fullTime;
     bool challengePermission, communicationActive, isLastDay, breaks, pushedNext;
 
-    /// <summary>The seconds left of the running turn.</summary>
+    /// <summary>Seconds left of the running turn.</summary>
     public float TurnTimer { get; private set; }
 
-    /// <summary>The running round, as one hears of it who comes late: the queue begins with nobody, and then names who is yet to speak.</summary>
+    /// <summary>The running round for phones that join late. Its queue starts with an empty id, followed by the players who are still to speak.</summary>
     public StartTurningEvent? Round { get; private set; }
 
     public override async Task ActiveMasterWorker()
@@ -67,7 +67,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             lastTurns[id] = new(id, -1, TurnTitle.None);
     }
 
-    // A round of speaking.
+    // Speaking.
 
     async Task<MasterJobTurnToPlayerCallback> TurnToPlayers(MasterJobTurnToPlayer job)
     {
@@ -85,7 +85,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         }
         finally
         {
-            // The phones must not go on with a turn that failed.
+            // After an error the turn must also end on the phones.
             if (holder is { } cutOff)
             {
                 CancelTurn(cutOff);
@@ -102,7 +102,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (await IsOut(player)) return;
         await CheckInterruptQueue();
-        // Somebody who spoke out of turn may have been his end.
+        // An interruption may have killed the speaker.
         if (breaks || await IsOut(player)) return;
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
@@ -114,7 +114,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (!job.ChallengePermision || (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not { } challenger) return;
         await LetChallenge(challenger, job);
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
-        // A gun may have been fired in these seconds too, and nobody may come after them.
+        // A gun may have been fired during the challenge, too, and there may be no further turn to handle it.
         await CheckInterruptQueue();
     }
 
@@ -128,7 +128,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         turnTitle = job.Title;
     }
 
-    /// <summary>One speaking turn; done when it is over.</summary>
+    /// <summary>A player's turn to speak. Completed when it is over.</summary>
     public async Task TurnToSpeak(
         Player player, float time, int nightCount, string text, bool challengePermission, bool communicationActive, bool endAfterTimesUp)
     {
@@ -142,7 +142,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (endAfterTimesUp) PlayerTurnEnd(player, challengePermission);
     }
 
-    // A round of votes.
+    // Voting.
 
     async Task<MasterJobTurnForVotingCallback> TurnForVoting(MasterJobTurnForVoting job)
     {
@@ -167,7 +167,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         }
         finally
         {
-            // A vote that failed must not stay open.
+            // After an error the vote on this candidate must not stay open.
             if (holder is { } cutOff) CancelTurn(cutOff);
             onEndVotingEvent.Raise(new(defence));
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
@@ -177,7 +177,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         return new(true);
     }
 
-    /// <summary>One candidate's voting turn; done when it is over.</summary>
+    /// <summary>The vote on one candidate. Completed when it is over.</summary>
     public async Task TurnToVote(Player player, float time, int nightCount)
     {
         EndRunningTurn();
@@ -196,15 +196,15 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         OnStartTurningEvent.Raise(round);
     }
 
-    /// <param name="step">Fewer seats than there are, to either side.</param>
+    /// <param name="step">Must be less than the number of seats, in either direction.</param>
     static int After(int index, int step, int count) => (index + step + count) % count;
 
-    /// <summary>Nobody waits for him.</summary>
+    /// <summary>Whether a player is dead or has left, so that his turn is skipped.</summary>
     static async Task<bool> IsOut(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false }
         || await HasLeft(player);
 
-    /// <summary>He has left for good, and is perhaps yet to be taken out of the game.</summary>
+    /// <summary>Whether a player has left for good. He may still have to be taken out of the game.</summary>
     internal static async Task<bool> HasLeft(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers?.Any(leaver => leaver.UniqId == player.UniqId) == true;
 
@@ -216,15 +216,15 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         await MasterJobManager.DoJob(new MasterJobTakeABreath(Pace.Of(BreathTime), TimerTag.Turn, TextColorIndex: 1));
     }
 
-    // The floor.
+    // The running turn.
 
-    /// <summary>Somebody else gets the floor. What follows a turn must follow it now: later it would end the new one on every phone.</summary>
+    /// <summary>Ends the present turn before the next one. Its end must be announced now, or it would end the new turn on every phone.</summary>
     void EndRunningTurn()
     {
         if (floor is not null) CancelTurn(holder);
     }
 
-    /// <summary>Hands the floor to a player and waits until his time is over, he gives it up, or somebody else gets it.</summary>
+    /// <summary>Gives a player his turn, and waits until the time is over, he ends it, or somebody else gets his.</summary>
     async Task GivePlayerTurn(Player player, float time)
     {
         if (holder is not null) CancelTurn(holder);
@@ -243,7 +243,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         return false;
     }
 
-    /// <summary>Takes who has the floor, and for how long.</summary>
+    /// <summary>Sets whose turn it is, and for how long.</summary>
     public void SetTurnData(Player player, float time)
     {
         (fullTime, TurnTimer, holder) = (time, time, player);
@@ -256,7 +256,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         onChangeTimerEvent.RaiseAndBroadcast(new(turnTag, timer)).Detach(this);
     }
 
-    /// <summary>Ends the running turn, of whomever it was.</summary>
+    /// <summary>Ends the running turn, whoever has it.</summary>
     public void CancelTurn(Player? player)
     {
         var over = floor;
@@ -265,7 +265,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         over?.SetResult();
     }
 
-    /// <summary>The speaker hands his turn on, once he has used the least of it.</summary>
+    /// <summary>Ends the speaker's turn at his wish, if he has spoken for long enough.</summary>
     public void EndTurn(string controllerId)
     {
         if (floor is null || turnTag != TurnTag.Speaking || holder?.ConnectionId != controllerId) return;
@@ -273,16 +273,16 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         else pushedNext = true;
     }
 
-    /// <summary>Whoever dies while he has the floor loses it.</summary>
+    /// <summary>Ends a player's turn when he dies.</summary>
     public void OnDieCallback(DieEvent death) => TakeFloor(death.UniqId);
 
-    /// <summary>So does whoever is sent away.</summary>
+    /// <summary>Ends a player's turn when he is kicked.</summary>
     public void TakeFloor(string uniqId)
     {
         if (floor is not null && holder?.ConnectionId == uniqId) CancelTurn(holder);
     }
 
-    // Announcements, also repeated by phones.
+    // Announcements. Phones repeat them.
 
     public void StartTurning(
         TurnTag tag, TurnTitle title, string startControllerId, string nextControllerId, bool showDirection, string[] queueList)
@@ -293,7 +293,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         OnStartTurningEvent.RaiseAndBroadcast(round).Detach(this);
     }
 
-    /// <summary>A script's round, whose list begins with whoever speaks last, has come to a player. Phones that return are told who follows him.</summary>
+    /// <summary>
+    /// In a scripted round, notes whose turn it is, so that returning phones know who is still to come. The script's list starts with the last speaker.
+    /// </summary>
     public void PassOn(Player player)
     {
         if (Round is { QueueList: var queue } round && Array.IndexOf(queue, player.ConnectionId) is >= 0 and var at)
@@ -334,7 +336,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber));
     }
 
-    /// <summary>Who sits next to the one who begins, dead or alive; the empty text when nobody knows him.</summary>
+    /// <summary>The first player's neighbour in this direction, dead or alive; an empty text if the first player is unknown.</summary>
     static async Task<string> GetNextPlayerWillTurned(string startControllerId, int direction)
     {
         var all = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? [];
@@ -342,7 +344,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         return start < 0 ? "" : all[After(start, direction, all.Length)].ConnectionId;
     }
 
-    // What is remembered of the turns.
+    // Last turns and remaining challenges.
 
     async Task Remember(Player player)
     {
@@ -350,7 +352,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         lastTurns[player.UniqId] = new(player.UniqId, day, turnTitle);
     }
 
-    /// <summary>Leaves one challenge to each of these players, and none to the others.</summary>
+    /// <summary>Gives each of these players one challenge, and none to the others.</summary>
     public void SetLegalChallengeNumber(string[] ids)
     {
         challenges.Clear();

@@ -9,7 +9,7 @@ public sealed class ConditionIsMySpeakTurn : ICondition
         && speaker.Entity == (iTarget as EntityConditionTarget)?.Entity;
 }
 
-/// <summary>Not the opposite of <see cref="ConditionIsMySpeakTurn"/>: it holds only while somebody else speaks, or everybody.</summary>
+/// <summary>Not the opposite of <see cref="ConditionIsMySpeakTurn"/>: holds only while another player speaks, or everybody does.</summary>
 public sealed class ConditionIsNotMySpeakTurn : ICondition
 {
     public string Name => "IsNotMySpeakTurn";

@@ -4,7 +4,7 @@ public sealed record SetPlayerTurnEvent(Player Player, float Time) : IMasterWork
 public sealed record CancelPlayerTurnEvent(Player? Player) : IMasterWorkerArgs;
 public sealed record TurnTimerChangedEvent(TurnTag Tag, float Time) : IMasterWorkerArgs;
 
-/// <summary>A player begins to speak; the challenge data tells how many challenges each player has left.</summary>
+/// <summary>A player starts to speak. The challenge data holds each player's remaining challenges.</summary>
 public sealed record TurnSpeakPlayerStartEvent(
     string ControllerId, int EntityId, bool Active, bool ChallengePermission, bool Interrupt,
     IReadOnlyDictionary<string, int> ChallengeData, bool CommunicationActive, TurnTitle Title, int Turn) : IMasterWorkerArgs;
@@ -13,7 +13,7 @@ public sealed record TurnSpeakPlayerEndEvent(
     string ControllerId, int EntityId, bool Active, bool ChallengePermission, bool Interrupt, TurnTitle Title, int Turn)
     : IMasterWorkerArgs;
 
-/// <summary>A round of turns begins.</summary>
+/// <summary>A round of turns starts.</summary>
 public sealed record StartTurningEvent(
     TurnTag Tag, TurnTitle Title, string StartControllId, string NextControllerId, bool ShowDirection, string[] QueueList)
     : IMasterWorkerArgs;

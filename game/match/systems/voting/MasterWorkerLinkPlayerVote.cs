@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>On the server: brings the turns and the players' commands to the vote. On a phone: repeats the server's vote.</summary>
+/// <summary>On the server, passes turns and players' votes on to the vote; on a phone, follows the server.</summary>
 public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPlayerVote>
 {
     protected override void OnSetup()
@@ -28,7 +28,7 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
             foreach (var voter in voters) Worker.AddVoter(candidate, voter);
     }
 
-    // The match server.
+    // On the server.
 
     public void StartVoting(StartVotingEvent told) => Worker.StartVoting(told.TargetControllerIds, told.Tag);
     public void EndVoting(EndVotingEvent told) => Worker.EndVoting(told.DefensePlayerControllerIds);
@@ -44,13 +44,13 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
             (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(turn.Player, Worker.VotingTag))).HaveDefense);
     }
 
-    // What phones ask for.
+    // Players' commands.
 
     public Task AddVote(Player voter, CustomDynamicDataHandler data) => Worker.AddVoteToTargetVote(voter.EntityId);
 
     public async Task RemoveVote(Player voter, CustomDynamicDataHandler data)
     {
-        // A candidate whose turn is over has been judged.
+        // Once a candidate's turn is over, votes for him can't be withdrawn.
         if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn) Worker.RemoveVoteToTargetVote(voter.EntityId);
     }
 

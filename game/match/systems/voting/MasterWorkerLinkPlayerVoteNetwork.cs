@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells every phone how the vote goes.</summary>
+/// <summary>Tells every phone about the vote.</summary>
 public sealed class MasterWorkerLinkPlayerVoteNetwork : MatchNews
 {
     public void StartVotingCallback(StartVotingEvent told) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Keeps the day's votes. A phone's copy repeats what the server's announces.</summary>
+/// <summary>Counts the day's votes. A phone repeats what the server announces.</summary>
 public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     public readonly MasterWorkerEvent<VoteTargetChangesEvent> onVoterChanged = new();
@@ -17,10 +17,10 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public bool IsVoteTime { get; private set; }
 
-    /// <summary>The last seconds of a turn in which votes no longer count.</summary>
+    /// <summary>Votes no longer count in these last seconds of a turn.</summary>
     public float offsetTime { get; set; } = 1;
 
-    /// <summary>Who is voted on, or was last.</summary>
+    /// <summary>The present candidate, or the last one.</summary>
     public WorkerPlayerVote? VoteTarget { get; private set; }
 
     public VotingTag VotingTag { get; private set; }
@@ -59,16 +59,16 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
 
-    /// <summary>In the order in which the vote was called.</summary>
+    /// <summary>Candidates in the order in which they are voted on.</summary>
     IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))
         .OrderBy(worker => Array.IndexOf(targets, worker.Entity.ControllerId));
 
-    // The vote as a whole, and on one candidate.
+    // Starting and ending votes.
 
     public void StartVoting(string[] controllerIds, VotingTag tag)
     {
         (IsVoteTime, VotingTag, targets) = (true, tag, controllerIds);
-        // The votes of another time must not show on phones that come back during this one.
+        // Returning phones must not see the previous vote's results.
         foreach (var candidate in Candidates)
             if (candidate.VoterList.Count > 0) candidate.ResetVoters();
         onStartVoting.RaiseAndBroadcast(new(controllerIds, tag, offsetTime)).Detach(this);
@@ -87,7 +87,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
         onStartVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(entityId, controllerId)).Detach(this);
     }
 
-    /// <summary>Ends the vote on one candidate; who voted for him stays known until the next vote on him.</summary>
+    /// <summary>Ends the vote on one candidate. His voters stay known until the next vote on him.</summary>
     public void EndVotingForSpecificPlayer(string controllerId, bool haveDefense)
     {
         ResetVotes();
@@ -103,7 +103,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     // Votes.
 
-    /// <summary>A player votes for whoever is voted on, if it is time.</summary>
+    /// <summary>Adds a player's vote for the present candidate, if votes are open.</summary>
     public async Task AddVoteToTargetVote(int voterEntityId)
     {
         if (!IsVoteTime) return;
@@ -121,7 +121,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
         VoteTarget.RemoveVoter(voter.Entity);
     }
 
-    /// <summary>Adds a vote whatever the time.</summary>
+    /// <summary>Adds a vote, even if votes are closed.</summary>
     public void AddVoter(int entityId, int voterEntityId)
     {
         if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.AddVoter(voter.Entity);
@@ -132,7 +132,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
         if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is { } voter) FindWorkerWithId<WorkerPlayerVote>(entityId)?.RemoveVoter(voter.Entity);
     }
 
-    /// <summary>Takes whom a player votes for; -1 is nobody.</summary>
+    /// <summary>Sets for whom a player votes; -1 for nobody.</summary>
     public void SetPlayerVote(int entityId, int votedEntityId, bool reset)
     {
         var voted = FindWorkerWithId<WorkerPlayerVote>(votedEntityId);
@@ -141,7 +141,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     public void ResetVoters(int entityId) => FindWorkerWithId<WorkerPlayerVote>(entityId)?.ResetVoters();
 
-    /// <summary>Nobody votes for anybody any more; the counts stay.</summary>
+    /// <summary>Clears everybody's choice, but keeps the counts.</summary>
     public void ResetVotes()
     {
         foreach (var worker in GetAllPlayerVoteWorkers()) worker.SetVote(null, reset: true);

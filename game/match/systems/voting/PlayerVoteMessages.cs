@@ -95,7 +95,7 @@ public sealed class MessageVoteChanged : Message
 {
     public int EntityId;
 
-    /// <summary>The player he votes for now, -1 for nobody.</summary>
+    /// <summary>The player for whom he votes; -1 for nobody.</summary>
     public int VoterEntityId;
     public bool Reset;
 
@@ -120,7 +120,7 @@ public sealed class MessageVoteTargetChanges : Message
     }
 }
 
-/// <summary>Brings a joining phone into a running vote: the voters of each candidate, by entity id.</summary>
+/// <summary>Tells a joining phone the voters of each candidate, by entity id.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.PlayerVote.Messages.MessageSyncVotes", Direction.ToPhone)]
 public sealed class MessageSyncVotes : Message
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whom a player votes for, and who votes for him.</summary>
+/// <summary>A player's vote, and the votes for him.</summary>
 public sealed class WorkerPlayerVote(IEntity entity) : BaseEntityWorker(entity)
 {
     public Signal<VoterAddedEvent> OnVoterAddedEvent { get; } = new();
@@ -8,10 +8,10 @@ public sealed class WorkerPlayerVote(IEntity entity) : BaseEntityWorker(entity)
     public Signal<VotersResetEvent> OnVotersResetEvent { get; } = new();
     public Signal<VoteChangedEvent> OnVoteChanged { get; } = new();
 
-    /// <summary>In the order in which they voted.</summary>
+    /// <summary>In the order of voting.</summary>
     public IReadOnlyList<IEntity> VoterList { get; private set; } = [];
 
-    /// <summary>Nobody votes for himself, or twice.</summary>
+    /// <summary>Adds a vote, but none for oneself and none twice.</summary>
     public void AddVoter(IEntity voter)
     {
         if (voter.ControllerId == Entity.ControllerId || VoterList.Contains(voter)) return;
@@ -32,6 +32,6 @@ public sealed class WorkerPlayerVote(IEntity entity) : BaseEntityWorker(entity)
         OnVotersResetEvent.Raise(new(Entity));
     }
 
-    /// <summary>Takes whom he votes for now, or nobody.</summary>
+    /// <summary>Sets for whom the player votes; null for nobody.</summary>
     public void SetVote(IEntity? vote, bool reset) => OnVoteChanged.Raise(new(Entity, vote, reset));
 }

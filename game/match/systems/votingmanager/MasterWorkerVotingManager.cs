@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Runs a whole vote by itself, outside the scenario's rounds. What it announces opens and closes the vote on each candidate.</summary>
+/// <summary>Runs a complete vote outside of the scenario's rounds. Its events open and close the vote on each candidate.</summary>
 public sealed class MasterWorkerVotingManager : MasterWorkerAsync
 {
     /// <summary>The last seconds of a turn in which votes no longer count.</summary>
@@ -11,7 +11,7 @@ public sealed class MasterWorkerVotingManager : MasterWorkerAsync
     public readonly MasterWorkerEvent<StartVotingForOnePlayerEvent> OnStartVoteForSpecificPlayerEvent = new();
     public readonly MasterWorkerEvent<EndVotingForOnePlayerEvent> OnEndVoteForSpecificPlayerEvent = new();
 
-    /// <summary>Seconds for which phones still show the votes on a player.</summary>
+    /// <summary>Seconds for which phones show a candidate's votes after the vote on him.</summary>
     public float delayRemoveVote { get; init; } = 2;
 
     public override Task ActiveMasterWorker()
@@ -34,7 +34,7 @@ public sealed class MasterWorkerVotingManager : MasterWorkerAsync
                 var player = job.Players[index];
                 await MasterWorkerTurnManager.Announce($"نوبت به رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)} می رسد.");
                 OnStartVoteForSpecificPlayerEvent.Raise(new(player.EntityId, player.ConnectionId));
-                // Votes count by the countdown that all see.
+                // Votes only count while this countdown runs.
                 await MasterJobManager.DoJob(new MasterJobStartTimer(job.VotingTime, TimerTag.Turn, ShowProgress: true));
                 await MasterJobManager.DoJob(new MasterJobGiveTurnToPlayer(
                     player, job.VotingTime, TurnTag.Voting, 1, $"رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)}."));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Lets the table vote on these players, the dead too; the answer comes after the last.</summary>
+/// <summary>Holds a vote on these players, even dead ones. The answer comes at the end.</summary>
 public readonly record struct MasterJobStartVoting(Player[] Players, VotingTag Tag, float VotingTime, bool ShowDirection) : IMasterJobArgs;
 
 public sealed record StartVotingForOnePlayerEvent(int EntityId, string ControllerId) : IMasterWorkerArgs;
