@@ -45,7 +45,9 @@ public sealed partial class LobbyScene
     {
         var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());
         var restore = new RestoreSheet(() => iap.PurchaseGuid().Detach(iap));
-        Open(code, code.Open, fromBazaar, "کد هدیه", "icons/gift");
+        // Its own Open opens it by name.
+        Lead(code.Name, code.Open, fromBazaar, "کد هدیه", "icons/gift");
+        Open(code);
         Open(restore, restore.Open, fromBazaar, "خریدم نرسید", "icons/question");
         var page = new BazaarPage(fromBazaar);
         store = new(page);

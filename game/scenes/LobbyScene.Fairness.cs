@@ -5,12 +5,14 @@ namespace Tarnwick.Scenes;
 // Reports, judging and help.
 public sealed partial class LobbyScene
 {
+    readonly SupportWindow help = new();
+
     void BindFairness()
     {
         var judging = new JudgeWindow();
         var pool = new MasterWorkerReportPoolHud(judging);
         Open(judging, pool.Show, fromMe, "داوری", "icons/scales");
-        var (toCases, help) = (fromMe[^1], new SupportWindow());
+        var toCases = fromMe[^1];
         var letters = new MasterWorkerTicketingConversation(help);
         var links = new MasterWorkerContactUs(help.Links);
         var tabs = new TabController(-1, init: true, new HelpTab(help.Letters, letters.Show), new HelpTab(help.Links, () => links.Show().Detach(links)));

@@ -13,9 +13,11 @@ public sealed partial class LobbyScene
 
     /// <summary>Adds a screen above the menu, with a button on one of its pages.</summary>
     /// <param name="show">Fills the screen and shows it.</param>
-    void Open(View window, Action show, List<Way> from, string text, string icon)
+    void Open(View window, Action show, List<Way> from, string text, string icon) => Open(window, Lead(window.Name, show, from, text, icon).Follow);
+
+    static Way Lead(string name, Action show, List<Way> from, string text, string icon)
     {
-        var way = new Way(window.Name, text, icon, LobbyLooks.Way);
+        var way = new Way(name, text, icon, LobbyLooks.Way);
         way.Pressed = () =>
         {
             // Drops hints about the menu that are still waiting.
@@ -23,11 +25,12 @@ public sealed partial class LobbyScene
             show();
         };
         from.Add(way);
-        Open(window, way.Follow);
+        return way;
     }
 
-    /// <summary>Adds a screen above the menu that can only be opened by name.</summary>
-    void Open(View window, Action show)
+    /// <summary>Adds a screen above the menu that can be opened by name.</summary>
+    /// <param name="show">Fills the screen and shows it; null if showing it is enough.</param>
+    void Open(View window, Action? show = null)
     {
         windows.Add(window);
         views.Add(new(window.Name, new UiViewInfo("Main", window, show)));
@@ -80,7 +83,7 @@ public sealed partial class LobbyScene
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
         if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud
         {
-            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Select(static way => way.Flag(isOpen: way.Name != "Referral"))],
+            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Append(help.Links.Tournament).Select(static way => way.Flag(isOpen: way.Name is not ("Referral" or "Tournament")))],
         };
         yield return Hints();
     }

@@ -55,6 +55,7 @@ public sealed partial class LobbyScene
         popups,
         new MasterWorkerCharacterCatcherHud(),
         new MasterWorkerPermissions(),
+        new MasterWorkerHudSafeArea(),
         new MasterWorkerAnalytics { Links = [new MasterWorkerLinkAnalytics()] },
         .. huds,
         .. Guides(),

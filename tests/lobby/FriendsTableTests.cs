@@ -97,6 +97,26 @@ public class FriendsTableTests
     }
 
     [Fact]
+    public void ALongLineIsSentWholeOrNotAtAll()
+    {
+        Sit(5);
+        List<int> sent = [];
+        phone.Do(() => MasterJobManager.SubscriptJob(this, (MasterJobCustomLobbySendMessage line) => sent.Add(line.Message.Length)));
+        foreach (var (length, left) in new[] { (500, 0), (501, 501) })
+        {
+            phone.Do(() =>
+            {
+                room.inputFieldMessage.Focus();
+                phone.The<Input>().Type(new string('س', length));
+                room.buttonSend.Press();
+            });
+            clock.Run(.1);
+            Assert.Equal(left, room.inputFieldMessage.Text.Length);
+        }
+        Assert.Equal([500], sent);
+    }
+
+    [Fact]
     public void WhoeverReadsOlderLinesIsNotTornAwayFromThem()
     {
         phone.Do(() => phone.The<Screen>().Resize(new(450, 1000)));

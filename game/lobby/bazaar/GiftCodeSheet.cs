@@ -6,10 +6,14 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
     {
         EventTracerExtensions.AddEvent("Tab Show Gift Code btn");
         input.Text = "";
-        Show();
+        UiControllerApi.OpenUIController("GiftCode", "Main", instant: false).Detach(Name);
     }
 
-    protected override void Left() => EventTracerExtensions.AddEvent("Tab Hide Gift Code btn");
+    protected override void Left()
+    {
+        EventTracerExtensions.AddEvent("Tab Hide Gift Code btn");
+        UiControllerApi.CloseUIController("GiftCode", "Main", instant: false).Detach(Name);
+    }
 
     protected override async Task<bool> Confirmed(string typed)
     {

@@ -5,12 +5,22 @@ namespace Tarnwick.Lobby;
 /// <summary>What a player may write for others to read. When he may not, he is told why.</summary>
 public static class Writing
 {
+    /// <summary>Letters in the longest line that the services pass on.</summary>
+    const int LongestLine = 500;
+
     static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r");
 
     public static async Task<bool> IsDecent(string text)
     {
         if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is not TextFilterCallback { Filtered: true }) return true;
         await Popups.Tell("Profile", "HasBadWords");
+        return false;
+    }
+
+    public static async Task<bool> IsShort(string text)
+    {
+        if (text.Length <= LongestLine) return true;
+        await Popups.Tell("Social", "TooLong");
         return false;
     }
 

@@ -101,7 +101,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     public async Task OnSendButtonClicked()
     {
         var text = view.messageInputField.Text;
-        if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text)) return;
+        if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
         view.messageInputField.Text = "";
         // It comes back to him with what the others say.
         if (text.Length > 0)

@@ -11,7 +11,7 @@ public sealed class QueueView : LobbyWindow
     public readonly Image imageRankMedal = new() { Size = new(84) };
     public readonly Label tipText = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2 };
     public readonly BasicListAdapter messageList = new() { Grow = 1 };
-    public readonly TextInput messageInputField = new() { Name = "Message", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
+    public readonly TextInput messageInputField = new() { Name = "Message", Placeholder = "به بقیه سلام کن", Grow = 1 };
     public readonly Button buttonSend = new() { Name = "Send", Style = Buttons.Send, Icon = "icons/send" };
     public readonly Button buttonLeaveQueue = new("از صف می‌روم") { Name = "Leave queue", Style = Buttons.Quiet, Icon = "icons/leave" };
 
@@ -33,14 +33,14 @@ public sealed class QueueView : LobbyWindow
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         Body.Add(new Column
         {
-            Anchor = Anchor.Fill, Inset = new(36, 28, 36, 0), Spacing = 20,
+            Anchor = Anchor.Fill, Spacing = 20,
             Children =
             [
                 new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
                 places, tipText, textDeck, roles,
                 messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] },
             ],
-        });
+        }.Shaped(static (all, isWide) => all.Inset = new(36, 28, 36, isWide ? 32 : 0)));
         Foot.Add(buttonLeaveQueue);
     }
 

@@ -3,8 +3,6 @@ namespace Tarnwick.Lobby;
 /// <summary>What was said in one place, the newest at the foot, and where the player writes.</summary>
 public sealed class ChatPage : LobbyPage
 {
-    public const int LongestText = 500;
-
     readonly Row writing;
     readonly Label lost;
 

@@ -152,12 +152,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     async Task Send()
     {
         var text = page.inputField.Text;
-        if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text)) return;
-        if (text.Length > ChatPage.LongestText)
-        {
-            await Popups.Tell("Social", "TooLong");
-            return;
-        }
+        if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text) || !await Writing.IsShort(text)) return;
         isSending = true;
         // He may have more to say.
         page.inputField.Focus();

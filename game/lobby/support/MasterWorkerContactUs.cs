@@ -7,22 +7,22 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
         siteUrl = "Site", contactUs = "Questions", telegramId = "Telegram", instagramId = "Instagram", whatsAppId = "WhatsApp", rateUsUrl = "Rate", agentId = "Agent",
         tournamentImageTag = "TournamentImage", tournamentUrlTag = "TournamentPage";
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        view.Tournament.Pressed = () => OnButtonClickTournamentsImage().Detach(this);
+        return Task.CompletedTask;
+    }
 
     public async Task Show()
     {
         // A new address needs no new program.
         var known = (await VellApi.GetLink()).Select(static link => link.Tag).ToHashSet();
         if (!(await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(agentId))).Result) known.Remove(agentId);
-        // The backend opens it, announces it or says nothing of it.
-        var tournament = (await VellApi.GetFeatureFlags())?.LastOrDefault(static flag => flag.Feature == "Tournament")?.Status;
-        if (tournament is not (0 or 2 or 3)) known.Remove(tournamentImageTag);
         if (IsDestroyed) return;
+        if (!known.Contains(tournamentImageTag)) view.Tournament.Active = false;
         view.Show(new[]
         {
             Link(agentId, "خط مستقیم", "icons/chat", () => OpenUrl(agentId)),
-            tournament == 0 ? Link(tournamentImageTag, "خبر مسابقه", "icons/trophy", OnButtonClickTournamentsImage)
-                : new("خبر مسابقه، به‌زودی") { Name = tournamentImageTag, Icon = "icons/trophy", Style = Buttons.Quiet, Interactable = false },
             Link(contactUs, "سؤال‌های همیشگی", "icons/question", () => Tapped(contactUs, "Tap FAQ btn")),
             Link(siteUrl, "خانه‌ی ما در وب", "icons/house", () => Tapped(siteUrl, "Tap Website Link")),
             Link(telegramId, "تلگرام", "icons/forward", () => TappedMedia(telegramId)), Link(instagramId, "اینستاگرام", "icons/heart", () => TappedMedia(instagramId)),

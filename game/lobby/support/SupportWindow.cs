@@ -75,7 +75,7 @@ public sealed class LetterWindow : LobbyWindow
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
-    public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true, MaxLength = LongestText };
+    public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true };
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
@@ -141,14 +141,19 @@ public sealed class StarsSheet : LobbySheet
 /// <summary>The ways out of the program. Those that the backend doesn't name aren't there.</summary>
 public sealed class LinksPage : LobbyPage
 {
-    readonly Column things = new() { Padding = new(36, 28), Spacing = 20, Along = Along.End };
+    readonly Column things = new() { Spacing = 20 };
 
     public LinksPage() : base("Links", "پیوندها")
     {
-        Add(new ScrollView { Anchor = Anchor.Fill, Children = [things] });
+        Add(new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 20, Along = Along.End, Children = [Tournament, things] }] });
         Add(Nothing);
     }
 
+    /// <summary>Hidden until the backend opens or announces the tournament.</summary>
+    public readonly Way Tournament = new("Tournament", "خبر مسابقه", "icons/trophy", LobbyLooks.Way)
+    {
+        Size = new(0, 180), Grow = 0, Active = false, Style = Panels.Card with { Padding = new(16) },
+    };
     public readonly Note Nothing = new();
 
     public void Show(IEnumerable<Button> links)
@@ -156,6 +161,6 @@ public sealed class LinksPage : LobbyPage
         things.DestroyChildrenNow();
         foreach (var link in links) things.Add(link);
         Nothing.Clear();
-        if (things.Children.Count == 0) Nothing.Empty("پیوندی نیست", "هر حرفی داری همین‌جا برایمان بنویس.");
+        if (things.Children.Count == 0 && !Tournament.Active) Nothing.Empty("پیوندی نیست", "هر حرفی داری همین‌جا برایمان بنویس.");
     }
 }

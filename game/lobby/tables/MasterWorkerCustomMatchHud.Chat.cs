@@ -27,7 +27,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     public async Task OnSendMessageClick(TextInput input)
     {
         if (input.Text is not { Length: > 0 } text || table is null) return;
-        if (!await Writing.IsOneLine(text)) return;
+        if (!await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
         // It comes back to him with what the others say.
         input.Text = "";
         await MasterJobManager.DoJob(new MasterJobCustomLobbySendMessage(Me, Known.Text(PublicDataKeys.DisplayName), table.Id, text));

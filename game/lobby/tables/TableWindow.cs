@@ -54,7 +54,7 @@ public sealed class TableWindow : LobbyWindow
     /// <summary>Shows the players' figures, or hides them.</summary>
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
     public readonly BasicListAdapter messageList = new() { Anchor = Anchor.Fill };
-    public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", MaxLength = 200, Grow = 1 };
+    public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", Grow = 1 };
     public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TalkBar talk = new();
     public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };

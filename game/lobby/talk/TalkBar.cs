@@ -11,7 +11,7 @@ public sealed class TalkBar : Row
 
     public TalkBar() : base("Talk")
     {
-        (Spacing, Across) = (24, Across.Centre);
+        (Spacing, Across, Wraps) = (24, Across.Centre, true);
         Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock, Reconnect];
     }
 
