@@ -40,10 +40,18 @@ static class Album
         foreach (var widget in phone.Scenes.All<Widget>().Where(static widget => widget.Canvas is not null))
         {
             var size = widget.OnCanvas.Size;
-            if (widget is Label { Text.Length: > 0, Style.Size: < SmallestText } label) yield return $"text of {label.Style.Size}: {label.Text}";
+            if (widget is Label { Text.Length: > 0 } label && Letters(label) is < SmallestText and var letters) yield return $"text of {letters:0}: {label.Text}";
             if (widget is Button { Interactable: true } && size.X > 0 && Math.Min(size.X, size.Y) < SmallestTouch) yield return $"button of {size.X:0} x {size.Y:0}: {widget.Name} {(widget as Button)!.Text}";
             if (widget is Button && (widget.OnCanvas.Right > widget.Canvas!.Room.X + 2 || widget.OnCanvas.X < -2) && !IsInList(widget)) yield return $"beyond the window: {widget.Name}";
         }
+    }
+
+    /// <summary>The size of its letters, which shrink where the text is too long.</summary>
+    static float Letters(Label label)
+    {
+        if (label is not { SmallestSize: > 0, MaxLines: 1, Rect.Width: > 0 }) return label.Style.Size;
+        var wish = new Label(label.Text) { Style = label.Style, AsWritten = label.AsWritten }.Measure(new(float.PositiveInfinity)).X;
+        return Math.Clamp(label.Style.Size * label.Rect.Width / wish, label.SmallestSize, label.Style.Size);
     }
 
     static bool IsInList(SceneObject thing)

@@ -124,7 +124,19 @@ public class Label(string text = "") : Widget
     TextLayout Lay(TextStyle style, float width, float maxHeight = 0)
     {
         var isLatin = AsWritten && PlainText.StartsLeftToRight(Text);
-        var shown = spans.Select(s => s with { Text = isLatin ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) });
-        return new(shown, style, Side, isLatin, width, MaxLines, maxHeight);
+        TextSpan[] shown = [.. spans.Select(s => s with { Text = isLatin ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) })];
+        var all = Of(shown);
+        if (!all.IsCut || !AsWritten || MaxLines != 1 || shown is not [var name]) return all;
+        // A name that is too long ends with a whole word, if its first one fits.
+        for (var end = name.Text.LastIndexOf(' '); end > 0; end = name.Text.LastIndexOf(' ', end - 1))
+        {
+            var words = Of([name with { Text = name.Text[..end] }]);
+            if (words.IsCut) continue;
+            words.IsCut = true;
+            return words;
+        }
+        return all;
+
+        TextLayout Of(TextSpan[] text) => new(text, style, Side, isLatin, width, MaxLines, maxHeight);
     }
 }

@@ -59,7 +59,7 @@ sealed class TextLayout
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
     /// <summary>Whether the text was cut off with an ellipsis.</summary>
-    public bool IsCut { get; }
+    public bool IsCut { get; set; }
 
     /// <summary>The share of free width to the left of the text.</summary>
     public static float ShareBefore(TextSide side) => side switch { TextSide.Start => 1, TextSide.End => 0, _ => .5f };

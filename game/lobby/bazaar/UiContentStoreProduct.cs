@@ -41,7 +41,7 @@ public sealed class UiContentStoreProduct : Button
         foreach (var part in new Widget[]
         {
             model ?? new Image(definition.Icon?.Path) { Size = new(Picture) },
-            new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 },
+            new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 },
             new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel, alternativeText, imageConsume,
         }) Add(part);
     }

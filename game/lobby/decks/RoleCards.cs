@@ -15,7 +15,7 @@ public sealed class RoleCards : Panel
             Add(cards);
             return;
         }
-        Size = new(0, 214);
+        Size = new(0, 254);
         Add(new ScrollView { Anchor = Anchor.Fill, Vertical = false, Horizontal = true, Children = [cards] });
     }
 
@@ -52,8 +52,8 @@ public sealed class RoleCards : Panel
             Style = new() { Fill = ground.Fade(.2f), Border = new(ground.Fade(.7f), 2), Radius = 28, Padding = new(12, 16) },
         };
         card.Add(new Image(icon) { Size = new(72), Tint = front });
-        card.Add(new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22, Size = new(148, 48) });
-        card.Add(new Label(note) { Style = Styles.Small with { Size = 26 }, Active = note.Length > 0 });
+        card.Add(new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 28, Size = new(148, 88) });
+        card.Add(new Label(note) { Style = Styles.Small with { Size = 28 }, Active = note.Length > 0 });
         return card;
     }
 }

@@ -20,7 +20,7 @@ public sealed class Way : Panel
             soon = new()
             {
                 Anchor = Anchor.TopCentre, Offset = new(0, -6), Style = Panels.Chip with { Fill = Palette.TurquoiseDeep, Padding = new(20, 4) },
-                Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(26, 700, Palette.Cream) }],
+                Active = false, TouchPasses = true, Children = [new Label("به‌زودی") { Style = new(28, 700, Palette.Cream) }],
             },
         ];
         button.Add(hint = new(number => (hinted, Waiting) = (number, Waiting)));

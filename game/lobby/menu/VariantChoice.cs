@@ -15,7 +15,7 @@ public sealed class VariantChoice : Row
 
     (Variant, Button, Label) Choice(Variant variant)
     {
-        var promise = new Label(variant.Promise) { Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 };
+        var promise = new Label(variant.Promise) { Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 };
         var button = new Button(variant.Name) { Name = variant.Setup, Grow = 1, IconAbove = true, Spacing = 0, Pressed = () => Choose(variant) };
         button.Add(promise);
         return (variant, button, promise);

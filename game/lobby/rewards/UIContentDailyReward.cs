@@ -18,7 +18,7 @@ public sealed class UIContentDailyReward : Button
                 Size = new(size), Tint = day.Claimed ? Palette.Success : Colour.White,
             },
             new Label($"{day.Value}") { Style = new(48, 900, Palette.Cream) },
-            new Label(day.Description) { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22 },
+            new Label(day.Description) { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 },
         }) Add(part);
     }
 }

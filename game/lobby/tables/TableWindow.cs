@@ -41,6 +41,7 @@ public sealed class TableWindow : LobbyWindow
         }.Shaped((all, _) =>
         {
             var isBeside = LobbyLooks.HasRoomForTwo(all);
+            if (isBeside && all.Upright) viewChat.Show();
             (all.Upright, viewChat.Size, viewChat.Inset) = (!isBeside, isBeside ? new(620, 0) : new(0, 620), new(0, 0, 0, isBeside ? 32 : 0));
         }));
         foreach (var sheet in Sheets) Add(sheet);

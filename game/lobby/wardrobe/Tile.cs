@@ -11,7 +11,7 @@ public sealed class Tile : Button
         (Name, IconAbove, Spacing, own) = (name, true, 6, usual with { Border = new(border.Fade(.45f), 3) });
         Style = own;
         Add(picture);
-        if (text.Length > 0) Add(new Label(text) { Style = new(32, 700, Palette.Cream), Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24 });
+        if (text.Length > 0) Add(new Label(text) { Style = new(32, 700, Palette.Cream), Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 });
     }
 
     public bool IsChosen { set => Style = value ? own with { Fill = LobbyLooks.OwnLine.Fill, Border = LobbyLooks.OwnLine.Border } : own; }

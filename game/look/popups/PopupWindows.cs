@@ -154,7 +154,7 @@ public static class PopupWindows
             {
                 Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) }, Spacing = 32,
                 Children = [background, figure, new Column { Spacing = 4, Grow = 1, Children = [title, body] }, next],
-            });
+            }.Shaped(static (row, isWide) => (row.Upright, row.Across, row.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32)));
     }
 
     static PopupGroup Curtained(PopupGroup group, Widget window) =>

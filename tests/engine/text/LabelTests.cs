@@ -54,6 +54,10 @@ public class LabelTests
         Assert.Equal(3, wrapped.Y / line.Y, .01);
         Assert.Equal(2, Measured(new(Long) { MaxLines = 2 }, line.X / 2.5f).Y / line.Y, .01);
         Assert.InRange(Measured(new(Long) { MaxLines = 1 }, 300).X, 200, 300);
+        // A player's name ends with a whole word, and comes back when there is room.
+        var name = new Label("شاهزاده خانم گلستان") { AsWritten = true, MaxLines = 1 };
+        var (all, words) = (Measured(name, 2000).X, Measured(new("شاهزاده خانم"), 2000).X);
+        Assert.Equal([words, all], [Measured(name, words + 10).X, Measured(name, all + 10).X]);
 
         var label = stage.Show(() => new Label(Long) { Size = new(line.X / 2.5f, 0) });
         stage.Run(label.LayoutNow);

@@ -169,6 +169,8 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         var seconds = Math.Max(ShortExplanation, Explanation / Math.Max(1, Unexplained().Count()));
         while (selected is null && Unexplained().FirstOrDefault() is { } hud)
         {
+            // He reads his role first, and it covers the buttons.
+            await me.Until(() => !Process.Scenes.All<RolesView>().Any(static card => card.IsVisible));
             hud.AddParam(new(DescriptionSeen, true));
             var isOver = () => selected is not null || !hud.IsUsable;
             onActionExplained.Raise((hud, seconds, isOver));

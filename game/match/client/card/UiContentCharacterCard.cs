@@ -10,7 +10,7 @@ public sealed class UiContentCharacterCard : Button
     readonly RoleCard card = new(Width, hasName: false);
     readonly Label name = new()
     {
-        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 20, MaxSize = new(Width - 20, 44),
+        Style = Styles.NamePlate with { Size = 30 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28, MaxSize = new(Width + 20, 44),
     };
     readonly Panel plate;
 

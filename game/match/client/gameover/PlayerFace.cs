@@ -21,7 +21,7 @@ public sealed class PlayerFace : Panel
             {
                 Anchor = figure is null ? Anchor.Centre : Anchor.BottomRight, Offset = figure is null ? default : new(6, 6), Size = new(38),
                 Style = new() { Fill = Palette.Indigo, Border = new(ring, 2), Radius = 99 },
-                Children = [new Label($"{number}") { Style = Styles.Small with { Size = 24, Weight = 700, Colour = Palette.Cream } }],
+                Children = [new Label($"{number}") { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } }],
             });
     }
 }

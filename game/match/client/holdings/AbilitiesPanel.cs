@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>All that the player can do by night, large enough for a thumb, and what he is asked or has done.</summary>
 public sealed class AbilitiesPanel : OwnPanel
 {
-    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, SmallestSize = 26 };
+    readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, SmallestSize = 28 };
 
     /// <summary>Where icons stand, by the points that abilities name.</summary>
     public readonly IReadOnlyDictionary<string, Row> slots = new Dictionary<string, Row> { ["Primary"] = Slot(), ["Second"] = Slot() };

@@ -12,7 +12,7 @@ public sealed class AbilityIcon : Button
     static readonly ButtonStyle plain = Buttons.Quiet with { Padding = new(16, 12) };
 
     readonly Image icon;
-    readonly Label name = new() { Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 24, MaxSize = new(240, 50) };
+    readonly Label name = new() { Anchor = Anchor.BottomCentre, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28, MaxSize = new(240, 50) };
     readonly Image sign = new() { Size = new(38), Tint = Palette.Indigo };
     readonly Label number = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
     readonly Panel badge, face;
