@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Tarnwick.Devtools;
 
 /// <summary>Leafs through the gallery and moves what can be moved there.</summary>
-sealed class GalleryRun() : PhoneRun(GalleryScene.Name)
+sealed class GalleryRun(bool isLarge = false) : PhoneRun(GalleryScene.Name, isLarge)
 {
     /// <summary>The first frame of every page but the one that is open.</summary>
     public double[] Open() => [.. Process.Scenes.All<Button>().Where(static b => b.Name.EndsWith("Tab", StringComparison.Ordinal)).Skip(1).Select(tab =>
@@ -52,5 +52,5 @@ sealed class GalleryRun() : PhoneRun(GalleryScene.Name)
 
     Button Find(string name) => Process.Scenes.All<Button>().First(b => b.Name == name);
 
-    void Turn(float wheel) => Process.The<Input>().Wheel(new(225, 500), new(0, wheel));
+    void Turn(float wheel) => Process.The<Input>().Wheel(Process.The<Screen>().Size / 2, new(0, wheel));
 }

@@ -7,15 +7,17 @@ namespace Tarnwick.Devtools;
 class PhoneRun
 {
     readonly Screen screen;
-    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(450, 1000, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    readonly SKSurface surface;
     long now;
     bool hasDrawn;
 
-    protected PhoneRun(string scene)
+    protected PhoneRun(string scene, bool isLarge = false)
     {
+        var (width, height) = isLarge ? (1920, 1080) : (450, 1000);
+        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         Process = new(scene);
         screen = Process.The<Screen>();
-        Process.Run(() => screen.Resize(new(450, 1000)));
+        Process.Run(() => screen.Resize(new(width, height)));
         DeveloperScenes.Define(Process);
         Phone.Begin(Process, scene);
         Next();

@@ -12,7 +12,7 @@ sealed class TableRun : PhoneRun
 
     readonly MasterWorkerPlayers roster;
 
-    public TableRun() : base(MatchScene.Name)
+    public TableRun(bool isLarge = false) : base(MatchScene.Name, isLarge)
     {
         Pass(10);
         roster = Process.Scenes.Find<MasterWorkerPlayers>()!;
