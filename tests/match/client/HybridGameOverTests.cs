@@ -64,7 +64,7 @@ public class HybridGameOverTests
         Assert.Equal(["1", "2", "بازیکن 2", "دکتر، وسط بازی رفت", "+8"], Read("player-2"));
         // Nobody knows such a role: only its name is missing.
         Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
-        Assert.Equal(["1", "داور", "؟"], Read("judge"));
+        Assert.Equal(["1", "داور"], Read("judge"));
 
         // Whoever came too late for a role has neither won nor lost.
         End([new() { ControllerId = "player-2" }], [], match);

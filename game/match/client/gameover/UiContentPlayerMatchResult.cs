@@ -54,7 +54,7 @@ public sealed class UiContentPlayerMatchResult : Column
                     },
                     new Row
                     {
-                        Spacing = 10, Across = Across.Centre, Active = player.Role is not null || player.HasLeft,
+                        Spacing = 10, Across = Across.Centre, Active = player.Role is not null || player.Score is not null || player.HasLeft,
                         Children =
                         [
                             new Image(player.Role?.icon) { Size = new(34), Tint = side, Active = player.Role is not null },
