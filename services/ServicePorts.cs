@@ -12,7 +12,7 @@ public sealed class ServicePorts(int? first)
 {
     public ServicePorts() : this(null) { }
 
-    /// <summary>Where friends find the services, unless their host says otherwise.</summary>
+    /// <summary>The port of the services, unless the host sets another.</summary>
     public const int Usual = 9500;
 
     /// <summary>One port for the web, the talk and friends' lines each, and two for each match: one is for its voices.</summary>
@@ -20,10 +20,10 @@ public sealed class ServicePorts(int? first)
 
     readonly HashSet<int> given = [];
 
-    /// <summary>The last that is taken while so many matches run.</summary>
+    /// <summary>The last port in use while that many matches run.</summary>
     public static int Last(int first, int matches) => first + 2 * (OfServices + OfMatch * matches) - 1;
 
-    /// <summary>The next that nobody uses. It is given to nobody else until it is returned: who is to listen there may need a while to begin.</summary>
+    /// <summary>The next free port. It is given to nobody else until it is returned: the program that is to listen there may need a while to begin.</summary>
     public int Take()
     {
         for (var port = first + 2; port < IPEndPoint.MaxPort; port += 2)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>What somebody writes goes out to many.</summary>
+/// <summary>Limits how much a player may write: each text goes out to many.</summary>
 sealed class TextAllowance
 {
     const int Longest = 500;

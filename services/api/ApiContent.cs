@@ -27,10 +27,10 @@ public sealed record DailyReward(string Description, string Item, int Amount);
 /// <summary>What can be taken again and again, with a pause in between.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
 
-/// <summary>What is counted of all that a player has done: matches, wins, what he saw through in the city, and how he kept the Mafia's secret.</summary>
+/// <summary>What achievements count: matches, wins, good judgement in the city, and secrets kept in the Mafia.</summary>
 public enum Deed { Matches, Wins, Guesses, Secrets }
 
-/// <summary>Something to reach in the long run.</summary>
+/// <summary>A long-term goal.</summary>
 public sealed record Achievement(string Id, string Title, string Description, Deed Deed, int MaxPoints, Prize[] Rewards);
 
 /// <summary>A package for money.</summary>
@@ -102,10 +102,10 @@ public sealed class ApiContent
     /// <summary>Everything that can be owned, by its id.</summary>
     public IReadOnlyDictionary<string, ItemObject> Items { get; }
 
-    /// <summary>Who comes to the tea-house every day, by the ids of their figures.</summary>
+    /// <summary>Names of the house's regulars, by the ids of their figures.</summary>
     public IReadOnlyDictionary<string, string> Regulars { get; }
 
-    /// <summary>Who somebody can be who comes for the first time.</summary>
+    /// <summary>Figures that new players are given.</summary>
     public IReadOnlyList<Newcomer> Newcomers { get; }
 
     public string Version { get; } = GameProcess.Current.The<Device>().AppVersion;
@@ -132,7 +132,7 @@ public sealed class ApiContent
     public WarningData Warnings { get; } = Read<WarningData>("warnings");
     public FilterData Filters { get; init; } = Read<FilterData>("filters");
 
-    /// <summary>Another for other words: by it phones know that theirs are old.</summary>
+    /// <summary>Changes with the words: by it phones know that theirs are old.</summary>
     public string FilterVersion => field ??= Secret.Hash(string.Join('/', Filters.Words))[..8];
 
     public BundleData BundleData { get; init; } = Read<BundleData>("bundle");

@@ -7,7 +7,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>The database. Whatever a question is about reaches it as a parameter: there is no other way to ask.</summary>
 sealed class ApiStore : IDisposable
 {
-    /// <summary>As the wire writes them.</summary>
+    /// <summary>Dates as the database and replies write them.</summary>
     public const string DateFormat = "yyyy-MM-dd HH:mm:ss";
 
     readonly SqliteConnection connection;
@@ -50,7 +50,7 @@ sealed class ApiStore : IDisposable
     {
         try
         {
-            // What a program has left that was killed goes now.
+            // Deletes the sign that a killed program has left.
             using var left = new FileStream(sign, FileMode.Open, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
             return false;
         }
@@ -86,7 +86,7 @@ sealed class ApiStore : IDisposable
         return First<long>($"SELECT last_insert_rowid()");
     }
 
-    /// <summary>Without any row the default.</summary>
+    /// <summary>The first row; the default without one.</summary>
     public T? First<T>(FormattableString sql) => All<T>(sql) is [var first, ..] ? first : default;
 
     /// <summary>Rows of one column as its values, others as tuples or records with a parameter for each column.</summary>

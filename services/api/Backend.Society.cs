@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-// What the keeper of the lines asks, and what he is told.
+// What the server of players' lines asks, and what it is told.
 public sealed partial class Backend : ISociety
 {
     public (int Port, bool IsSecure) Lines { private get; set; }

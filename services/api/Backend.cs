@@ -97,7 +97,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Where players prove who they are by Google. Without it a page of the house sends them a code.</summary>
     public GoogleClient? Google { private get; init; }
 
-    /// <summary>The same, after asking whoever else must be asked. Others are answered meanwhile.</summary>
+    /// <summary>Answers after asking the payment gateway or Google, where the request needs that. Others are answered meanwhile.</summary>
     public async Task<Reply> AnswerInTime(Request request) =>
         Google is not null && request.Path == desk.Content.Paths["GoogleAuth"] ? await ProveByGoogle(Google, request)
         : payments.Gateway is null || await Inquire(payments.Gateway, request) ? Answer(request)
@@ -108,7 +108,11 @@ public sealed partial class Backend : IAccounts, IDisposable
     {
         if (request["code"].Length + request["error"].Length == 0)
             return new([], Status: 302, Location: client.PageFor($"{request["state"]} {request["redirect_uri"]}"));
-        var who = request["code"].Length > 0 ? await client.OwnerOf(request["code"]) : null;
+        bool MayAsk()
+        {
+            lock (gate) return codes.MayAsk(request);
+        }
+        var who = request["code"].Length > 0 && MayAsk() ? await client.OwnerOf(request["code"]) : null;
         var proof = "";
         lock (gate)
             if (who is not null) desk.Store.Within(() => proof = codes.Vouch(who));
@@ -117,7 +121,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         return Pages.GoBack(request with { Form = program }, $"code={proof}");
     }
 
-    /// <summary>Finds out at the gateway what a player says that he paid; false while nobody can tell.</summary>
+    /// <summary>Asks the gateway whether a player has really paid; false while it doesn't answer.</summary>
     async Task<bool> Inquire(Gateway gateway, Request request)
     {
         if (request.Path != desk.Content.Paths["RequestToCompleteInvoice"] && request.Path != desk.Content.Paths["RestorePurchase"]) return true;
@@ -146,7 +150,7 @@ public sealed partial class Backend : IAccounts, IDisposable
                 desk.Store.Within(() =>
                 {
                     var response = route(request);
-                    // What it tells is read from the database while it is written.
+                    // Some responses read the database while they are written.
                     reply = response as Reply ?? Write(VellErrorCode.Ok, response);
                 });
                 TellNews();
@@ -160,7 +164,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>The path by which a request is known: its own, or that of its folder.</summary>
     public static string NameOf(string path) => Array.Find(folders, folder => path.StartsWith(folder, StringComparison.Ordinal)) ?? path;
 
-    /// <summary>The answer when there is none.</summary>
+    /// <summary>The reply to a request that has failed.</summary>
     public static Reply Problem { get; } = Write(VellErrorCode.BackendProblem, null);
 
     static Reply Write(VellErrorCode code, object? response) =>
@@ -220,7 +224,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     {
         payments.Gateway?.Dispose();
         Google?.Dispose();
-        // Somebody may still be waiting for his answer.
+        // A request may still be on its way.
         lock (gate) desk.Store.Dispose();
     }
 

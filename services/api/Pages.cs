@@ -17,7 +17,7 @@ static class Pages
 
     public static Reply Tell(string title, string text) => Reply.Page(string.Format(null, Frame, title, text, ""));
 
-    /// <summary>Asks for one answer, typed or chosen. What the program gave along comes back with it.</summary>
+    /// <summary>A page with one question, whose answer is typed or chosen. What the program sent along comes back with it.</summary>
     public static Reply Ask(Request from, string title, string text, (string Value, string Label)[] answers, (string Name, string Label)? input = null,
         params (string Name, string Value)[] kept)
     {

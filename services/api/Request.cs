@@ -9,7 +9,7 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
     /// <summary>What travels with the form; phones send one file at a time.</summary>
     public (string Name, byte[] Body)? File { get; init; }
 
-    /// <summary>By which a browser shows that it was let in before.</summary>
+    /// <summary>The cookie by which a browser shows that it was let in before.</summary>
     public string Pass { get; init; } = "";
 
     /// <summary>Whether somebody has sent a form, and not only followed a link.</summary>
@@ -18,7 +18,7 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
     /// <summary>Whether it comes from this machine, as everything does that comes through a proxy.</summary>
     public bool IsFromHere => From is "127.0.0.1" or "0.0.0.1";
 
-    /// <summary>What a form doesn't hold is empty.</summary>
+    /// <summary>A field's value; empty where the form lacks it.</summary>
     public string this[string field] => Form.GetValueOrDefault(field) ?? "";
 
     public int Int(string field) => int.TryParse(this[field], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;

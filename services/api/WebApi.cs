@@ -42,7 +42,7 @@ public static class WebApi
         await app.RunAsync(stop);
     }
 
-    /// <summary>The program isn't ours: a web server would otherwise keep it from ending when it is told to.</summary>
+    /// <summary>Keeps the web server from deciding when the program ends.</summary>
     sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
@@ -59,7 +59,7 @@ public static class WebApi
         }
     }
 
-    /// <summary>Whoever sends it is to blame: where in our code that was noticed tells nobody anything.</summary>
+    /// <summary>The sender's fault: a stack of ours in the log would help nobody.</summary>
     sealed class UnreadableRequest(string why) : Exception(why)
     {
         public override string ToString() => Message;

@@ -28,10 +28,10 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>What he told about himself and his wishes.</summary>
     public CustomDynamicDataHandler Data { get; private set; } = new();
 
-    /// <summary>Null when he has none.</summary>
+    /// <summary>Null without an account.</summary>
     public PlayerAccount? Account { get; private set; }
 
-    /// <summary>With whom he doesn't want to sit.</summary>
+    /// <summary>Players with whom he doesn't want to sit.</summary>
     HashSet<string> KeptAway { get; set; } = [];
 
     /// <summary>What he looks like, as it is stored for him; empty while nobody knows.</summary>
@@ -39,7 +39,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     public IWaitingRoom? Room { get; set; }
 
-    /// <summary>At which of the tables he waits that are laid for the same game.</summary>
+    /// <summary>Tells parallel queues for the same game apart.</summary>
     public int Table { get; set; }
 
     public bool IsGone { get; set; }
@@ -55,7 +55,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Whether one of the two keeps the other away.</summary>
     public bool Avoids(Guest other) => KeptAway.Contains(other.UniqId) || other.KeptAway.Contains(UniqId);
 
-    /// <summary>Of what his account tells too, only that is believed.</summary>
+    /// <summary>Where his account knows better than his phone, the account counts.</summary>
     public void Introduce(MessageConnectionData hello, PlayerAccount? account)
     {
         (UniqId, DeviceId, DisplayName, Data, Account, KeptAway) =

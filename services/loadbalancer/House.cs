@@ -21,7 +21,7 @@ sealed class House(bool hasRegulars)
         return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
     }
 
-    /// <summary>What one of them says on coming.</summary>
+    /// <summary>What a regular says when he comes.</summary>
     public static string Greeting() =>
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
 

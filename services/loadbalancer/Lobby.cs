@@ -6,10 +6,10 @@ sealed class Lobby : IWaitingRoom
     readonly List<LobbyMember> members = [];
     readonly House house;
     readonly LobbyRules rules;
-    /// <summary>All are told of whoever comes. Nobody comes and goes all the time but to keep them busy.</summary>
+    /// <summary>Limits how often somebody may come: all members are told each time.</summary>
     readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
-    /// <summary>As many as whoever opened it wanted; a deck may need more.</summary>
+    /// <summary>Seats that the owner asked for; a deck may need more.</summary>
     readonly int seats;
 
     Lobby(string name, int seats, Matches matches, House house) => (Name, this.seats, this.house, rules) = (name, seats, house, new(this, matches));
@@ -116,7 +116,7 @@ sealed class Lobby : IWaitingRoom
         TellAll(left: member, kicked: kicked);
     }
 
-    /// <summary>All go to their match.</summary>
+    /// <summary>Empties the lobby when its match begins.</summary>
     public void Close() => members.Clear();
 
     public void Tell(Message message)

@@ -32,7 +32,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 
     public MatchData Data => data;
 
-    /// <summary>A table that all have left before it was laid is wanted by nobody.</summary>
+    /// <summary>False when everybody has left before the server was ready.</summary>
     bool IsWanted => isOpen || guests.Count > 0;
 
     /// <summary>The agents who watch, by id, with their names.</summary>
@@ -54,7 +54,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
             Tell(accounts => accounts.MatchBegan(data, names));
             foreach (var guest in guests) LetIn(guest);
             if (plan.Regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
-            // Players see what they earned before the server is gone.
+            // The result is booked as soon as it is known: players look for it while the server still runs.
             var seen = process.Time;
             await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
             if (server.Outcome is null && !server.HasEnded) return;
@@ -134,6 +134,6 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 
     public void Leave(Guest guest) => guests.Remove(guest);
 
-    // A match obeys on its own server.
+    // Commands of a match go to its own server.
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data) { }
 }

@@ -7,7 +7,7 @@ public sealed class SocialServer : Component
 {
     const int LongestStatus = 300;
 
-    /// <summary>Of one player. The oldest ends for a newer one: it may be that nobody is at its other end any more.</summary>
+    /// <summary>Lines that one player may have. The oldest ends for a new one: nobody may be at its other end any more.</summary>
     const int MostLines = 4;
 
     /// <summary>Seconds in which whoever calls must show his ticket.</summary>

@@ -11,7 +11,7 @@ public sealed record TalkSettings(int Port)
 
     public TalkRooms Rooms { get; } = new();
 
-    /// <summary>What one player, and nobody else, is to be told.</summary>
+    /// <summary>How one player, and nobody else, gets in.</summary>
     /// <param name="host">By which name he reaches the services.</param>
     public CommunicationLineInfo LineOf(string uniqueId, string host) => new($"{host}:{Port}", "tarnwick", "local", TalkToken.KeyOf(Secret, uniqueId));
 }
@@ -21,7 +21,7 @@ public sealed class TalkServer : Component
 {
     const int LongestName = 64;
 
-    /// <summary>Of one player. The oldest ends for a newer one.</summary>
+    /// <summary>Lines that one player may have. The oldest ends for a new one.</summary>
     const int MostLines = 4;
 
     sealed class Member(int peer, int speaker, string account)

@@ -12,7 +12,7 @@ public static class GroupSymbolExtensions
 
     public static string SerializeToJson(this JsonClassSymbolInfo symbol) => JsonSerializer.Serialize(symbol, options);
 
-    /// <summary>Whatever can't be read names no parts.</summary>
+    /// <summary>An empty emblem for invalid JSON.</summary>
     public static JsonClassSymbolInfo DeserializeToSymbolInfo(this string json)
     {
         try { return json.Length > 0 ? JsonSerializer.Deserialize<JsonClassSymbolInfo>(json, options) ?? new() : new(); }

@@ -10,12 +10,12 @@ sealed class DisplayNames(Desk desk)
     const char HalfSpace = '\u200C';
     const string Special = "!@#$%^&*()=+[]{};:,<>/?\"'\u200C";
 
-    // Whatever splits words for the filter that phones have.
+    // Separators of words in the phones' filter.
     static readonly char[] seams = [' ', '_', '-', HalfSpace, '.', ',', '/', '\\', '+', '=', '`'];
 
     readonly HashSet<string> bad = [.. desk.Content.Filters.Words.Select(Key)];
 
-    /// <summary>The same for names that read the same.</summary>
+    /// <summary>Key by which look-alike names collide.</summary>
     public static string Key(string name) =>
         string.Concat(Digits.Plain(name).Where(static c => c != HalfSpace && !char.IsWhiteSpace(c)).Select(static c => c switch
         {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Stands in for the place where players prove who they are elsewhere. An address is believed once its code came back.</summary>
+/// <summary>Stands in for Google's sign-in page: proves a mail address by a code that was sent there.</summary>
 sealed class GoogleAccounts(OneTimeCodes codes)
 {
     const string Title = "حساب گوگل", Kind = "mail";
@@ -24,7 +24,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
             Pages.Ask(form, Title, "کدی که رسید چه بود؟", onwards, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
     }
 
-    /// <summary>Who came back from the page, by the query that it gave him.</summary>
+    /// <summary>The proven address behind the query with which the page sent the browser back.</summary>
     public string Take(Request form)
     {
         var code = form["access_token"].TrimStart('?').Split('&').FirstOrDefault(static part => part.StartsWith("code=", StringComparison.Ordinal));

@@ -3,13 +3,13 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What a phone was given to come back with: keys for one request, and codes that reach the player by another way.</summary>
+/// <summary>Keys that a phone needs to sign up or in, and codes that are sent to a telephone or mail address.</summary>
 /// <param name="send">Takes a text message to a telephone, without telling phones what it says.</param>
 sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 {
     const int MostTries = 5, MostWrongKeys = 10;
 
-    /// <summary>To one number, and from one phone. Whoever guesses gets no further, and nobody's telephone rings all day.</summary>
+    /// <summary>Codes a day, to one number and from one phone: against guessing, and so that nobody's telephone rings all day.</summary>
     const int CodesADay = 10;
     static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
 
@@ -46,6 +46,9 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
     public void UseKey(Request form) => Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(form["request_key"])}");
 
+    /// <summary>Whether an address may have others asked about it once more: each text message costs, and Google shuts out whoever asks too often.</summary>
+    public bool MayAsk(Request form) => form.IsFromHere || addresses.TryTake(form.From);
+
     /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
     /// <param name="device">Empty for a browser, which has no id.</param>
     public string Send(Request form, string kind, string device, string to)
@@ -56,7 +59,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
             """);
-        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !form.IsFromHere && !addresses.TryTake(form.From))
+        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !MayAsk(form))
             throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
@@ -64,7 +67,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
         return token;
     }
 
-    /// <summary>To whom the code was sent, once it came back right. It counts once.</summary>
+    /// <summary>The number or address to which a code was sent, if the code is right. It counts once.</summary>
     public string Take(string kind, string device, string token, string code)
     {
         var hash = Secret.Hash(token);
@@ -95,7 +98,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
 static class Digits
 {
-    /// <summary>With the digits that the machine reads, whichever the player's keyboard has.</summary>
+    /// <summary>Replaces Persian and Arabic digits by those that the machine reads.</summary>
     public static string Plain(string text) => string.Concat(text.Select(static c => c switch
     {
         >= '۰' and <= '۹' => (char)('0' + c - '۰'),

@@ -28,7 +28,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         };
     }
 
-    /// <summary>What everybody has is his too, however long ago he came; and whoever he looks like, that face is his own.</summary>
+    /// <summary>Gives old accounts what newcomers begin with, and a figure to whoever has none.</summary>
     void Equip(Account me)
     {
         foreach (var item in desk.Content.Store.Start.Items)
@@ -161,7 +161,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return new { bps_range = starts.Select((start, at) => new { id = at + 1, min = start, max = at + 1 < starts.Length ? starts[at + 1] : 101 }) };
     }
 
-    /// <summary>No star at all stands for a store that he may still be asked about.</summary>
+    /// <summary>Stars that the player gave each store; 0 for one that he may still be asked about.</summary>
     Dictionary<string, string> StoreScore(Account me)
     {
         var given = desk.Content.Store.Rated.ToDictionary(static store => store, static _ => "0");

@@ -117,7 +117,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return SendTo(form, Digits.Phone(form["phone_number"]));
     }
 
-    /// <summary>To the number of the account that this device belongs to, which nobody types.</summary>
+    /// <summary>Sends the code to the number of the device's own account.</summary>
     public object Force(Request form)
     {
         codes.CheckKey(form);

@@ -20,11 +20,11 @@ sealed class Conduct(Desk desk)
         if (IsBarred(me.Id, limit)) throw new Refusal(VellErrorCode.AccessLimited);
     }
 
-    /// <summary>One for each time that he was punished this month.</summary>
+    /// <summary>The player's warning lights: one for each punishment of the last 30 days.</summary>
     public int Lights(Account me) =>
         Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {desk.Now.AddDays(-30)}"));
 
-    /// <summary>Each time for longer.</summary>
+    /// <summary>Punishes a player, each time for longer.</summary>
     public void Punish(long account, int reason, long? report)
     {
         if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
@@ -32,7 +32,7 @@ sealed class Conduct(Desk desk)
         var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
         foreach (var limit in penalty.Limits)
         {
-            // It begins where the one before it ends.
+            // A penalty begins where the running one of its name ends.
             var running = Running(account).Where(other => minutes > 0 && other.Name == limit);
             var begin = running.Select(static other => other.Until).Append(desk.Now).Max();
             Store.Run($"""
@@ -97,7 +97,7 @@ sealed class Conduct(Desk desk)
         return null;
     }
 
-    /// <summary>What he has last written where the other reads it. He may delete it before anybody looks.</summary>
+    /// <summary>The last messages of the accused that the reporter could read. They are copied, for he may delete them.</summary>
     string SaidTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
         SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
         OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))

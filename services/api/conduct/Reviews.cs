@@ -11,10 +11,10 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     /// <summary>For so many days a case waits for its last vote, for its first, and for whoever runs the house.</summary>
     const int DaysToVote = 1, DaysToBegin = 7, DaysForHost = 30;
 
-    /// <summary>So long after the verdict what was said can be heard and protested against.</summary>
+    /// <summary>Days after the verdict in which the accused can hear the recording and protest.</summary>
     const int DaysToProtest = 30;
 
-    /// <summary>A recording that no case asked for by then is none of ours.</summary>
+    /// <summary>Days after which a recording without a case is deleted.</summary>
     const int DaysToFile = 40;
 
     const string Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
@@ -70,10 +70,10 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         return null;
     }
 
-    /// <summary>Who has none says so, and the case waits for another.</summary>
+    /// <summary>The opinions on a case. Judges who said that they have none don't count.</summary>
     List<int> OpinionsOn(long id) => Store.All<int>($"SELECT choice FROM verdict WHERE report = {id} AND choice < {NoOpinion} AND NOT is_old");
 
-    /// <summary>Ends what has waited for long enough, and forgets what nobody may hear any more.</summary>
+    /// <summary>Closes cases that have waited long enough, and deletes recordings that nobody may hear any more.</summary>
     public void Settle()
     {
         // A recording that was lost can't be judged by those who listen.
@@ -116,7 +116,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         else Decide(id, choices.Count(static choice => choice == Guilty) > choices.Count(static choice => choice == Innocent));
     }
 
-    /// <summary>Nobody heard the protest: what three have said stands, and the accused may ask again.</summary>
+    /// <summary>Nobody judged the protest: the first verdict stands, and the accused may protest again.</summary>
     void Return(long id)
     {
         Store.Run($"DELETE FROM claim WHERE what = {$"protest/{id}"}");

@@ -21,7 +21,7 @@ public sealed class Gateway(string Address, string Merchant) : IDisposable
                 JsonSerializer.Serialize(new { MerchantId = Merchant, Authority = token, Amount = amount }), Encoding.UTF8, "application/json");
             using var reply = await http.PostAsync($"{root}pg/rest/WebGate/PaymentVerification.json", question);
             var answer = await reply.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonElement>();
-            // Whoever asks again is told so by a number of its own.
+            // 101: verified before.
             return answer.GetProperty("Status").GetInt32() is 100 or 101;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException) { return null; }

@@ -7,13 +7,13 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
-    /// <summary>A phone says them again with its first word to the load balancer, which must stay short.</summary>
+    /// <summary>Phones repeat the list in their first message to the load balancer, which must stay short.</summary>
     const int MostKeptAway = 100;
 
     /// <summary>No match takes so long: its server ended together with the services.</summary>
     static readonly TimeSpan longest = TimeSpan.FromHours(6);
 
-    /// <summary>For those who have none to return to.</summary>
+    /// <summary>The answer without a running match.</summary>
     public static readonly object NoMatch = new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0 };
 
     readonly HashSet<string> running = [];
@@ -36,7 +36,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             """);
         foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds))
         {
-            // Whose device it isn't wins and loses nothing.
+            // A seat whose device isn't the account's wins and loses nothing.
             var account = company.TryGetValue(seat, out var name)
                 ? Store.First<long?>($"SELECT id FROM account WHERE name_key = {DisplayNames.Key(name)} AND is_regular")
                 : Store.First<long?>($"SELECT account FROM device JOIN account ON account.id = account WHERE unique_id = {seat} AND device_id = {device}");
@@ -91,11 +91,11 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
-        // The house's regulars bear him no grudge.
+        // Leaving nobody but regulars is no offence.
         if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular && leftSomebody) conduct.Punish(me.Id, LeavingReason, null);
     }
 
-    /// <summary>Gives back what was paid for matches of which nobody will tell any more: those that an earlier run of the services began, at once.</summary>
+    /// <summary>Refunds matches that will never report a result; those that an earlier run of the services began at once.</summary>
     public void Settle()
     {
         var isOurs = Store.IsOurs;

@@ -14,7 +14,7 @@ sealed class Tallies(Desk desk)
         FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player
         """;
 
-    // For each thing that players are judged by, a match gives up to 1, and half of it to chance.
+    // A match gives each judgement of a player a value up to 1; 0.5 is chance.
     const string Judged = """
         INSERT INTO judged (account, name, tag, count, good, total)
         SELECT account, line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')

@@ -17,7 +17,7 @@ sealed class Announcements(Desk desk)
         return null;
     }
 
-    /// <summary>Who hasn't played yet is left in peace.</summary>
+    /// <summary>Nobody gets news before his first match.</summary>
     public object News(Account me, Request form) => new
     {
         news = Content.News.Where(_ => me.RandomPlay + me.PartyPlay > 0).Select(news => new
@@ -81,7 +81,7 @@ sealed class Announcements(Desk desk)
         }),
     };
 
-    /// <summary>Phones compare letter by letter, and keyboards differ in two of them.</summary>
+    /// <summary>All spellings of a word: keyboards differ in two letters, and phones compare letter by letter.</summary>
     public static string[] Spellings(string word) =>
         [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
 

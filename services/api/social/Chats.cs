@@ -16,14 +16,14 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
 
     readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);
 
-    /// <summary>Whoever reads there sees each of them come and go.</summary>
+    /// <summary>Limits how often a player joins channels: everybody there is told.</summary>
     readonly Allowance<long> visits = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
     public static string Between(string one, string two) => string.CompareOrdinal(one, two) < 0 ? $"2.{one}.{two}" : $"2.{two}.{one}";
 
-    /// <summary>A place that he may read; any other is none.</summary>
+    /// <summary>Opens a channel that the player may read, and refuses any other.</summary>
     Channel Open(Account me, ChannelType kind, string target)
     {
         if (kind == ChannelType.Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other
@@ -36,7 +36,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         throw new Refusal(VellErrorCode.AccessDenied);
     }
 
-    /// <summary>The same by the name that phones have for it.</summary>
+    /// <summary>Opens a channel by its id.</summary>
     Channel Open(Account me, string id) => id.Split('.') switch
     {
         ["1", var group] => Open(me, ChannelType.Room, group + Shares),
@@ -55,7 +55,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
     }
 
-    /// <summary>Without a name he leaves them all: whoever sits down at a table reads nothing, and wants to be told later.</summary>
+    /// <summary>Leaves one channel; without an id all, so that whoever sits down at a table is told of new messages later.</summary>
     public object? Leave(Account me, Request form)
     {
         foreach (var channel in presence.ChannelsOf(me.Id).Where(channel => form["channel_id"].Length == 0 || channel == form["channel_id"]).ToArray())
@@ -63,7 +63,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return null;
     }
 
-    /// <summary>Who hides from his friends isn't seen here either.</summary>
+    /// <summary>The players in a channel, without those who hide from their friends.</summary>
     string[] WhoIsIn(string channel) => [.. presence.In(channel).Where(id => presence.StatusOf(id).Word.Length > 0).Select(id => desk.Find(id).UniqueId)];
 
     public void TellWhoIsThere(string channel)

@@ -13,10 +13,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public sealed record Row(
         string UniqueId, string DisplayName, EnumFriendStatus State, string Gender, string Outfit, bool Online, string Status, string Details);
 
-    /// <summary>Also who takes his question back has asked it.</summary>
+    /// <summary>Friend requests of a player. Those that he takes back count too.</summary>
     readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
-    /// <summary>A friend is called once, and not until he comes.</summary>
+    /// <summary>Invitations to the same friend.</summary>
     readonly Allowance<(long, long)> calls = new(atOnce: 2, TimeSpan.FromSeconds(30), desk.Time);
 
     ApiStore Store => desk.Store;
@@ -54,7 +54,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == Rows ? $"{others[^1].Id}" : "" };
     }
 
-    /// <summary>Tells both how they stand now. For whom nothing has changed, nothing has happened: he could read from it that somebody keeps him away.</summary>
+    /// <summary>Changes how two players stand and tells them. Whoever sees no change isn't told: he could read from it that he is kept away.</summary>
     void Set(Account me, Account other, EnumFriendStatus mine, EnumFriendStatus theirs)
     {
         var hears = State(other.Id, me.Id) != theirs;
@@ -71,7 +71,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         if (hears) presence.Tell(other.Id, "Friend", Show(other.Id, me));
     }
 
-    /// <summary>What was between them is over, and with it what they were told of it: nobody could read it any more.</summary>
+    /// <summary>Deletes the notices between two players who no longer have to do with each other.</summary>
     void Outdate(Account me, Account other)
     {
         foreach (var code in Enum.GetValues<EnumNotificationCode>())

@@ -9,7 +9,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public const int Most = 3;
     const int LongestDescription = 200, Rows = 30, People = 100;
 
-    /// <summary>What members are told by the house, as phones number it.</summary>
+    /// <summary>What the house announces in a group's chat, as phones number it.</summary>
     const int Changed = 1, Grown = 2, Promoted = 3, Demoted = 4, Joined = 5, Left = 6, Kicked = 7;
 
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
@@ -17,7 +17,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
-    /// <summary>Of each the members are told.</summary>
+    /// <summary>Limits changes to a group: all members are told of each.</summary>
     readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
 
     GroupData Prices => desk.Content.Groups;
@@ -57,7 +57,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         };
     }
 
-    /// <summary>What others see of a player's groups wherever he sits.</summary>
+    /// <summary>A player's groups as others see them beside his name.</summary>
     public (object Groups, string Selected) Shown(long account)
     {
         var ids = Store.All<(string Id, EnumGroupStat State)>($"""

@@ -12,7 +12,7 @@ sealed class Notices(Desk desk, Presence presence)
 
     ApiStore Store => desk.Store;
 
-    /// <summary>The same again only raises its count, so that nobody can bury the others.</summary>
+    /// <summary>Writes a notice. The same again only raises its count, so that nobody can bury the others.</summary>
     /// <param name="about">The group's id.</param>
     /// <param name="name">What it is called: it may be gone when he reads of it.</param>
     /// <param name="content">Which of two things it is, where the number stands for both.</param>
@@ -48,15 +48,15 @@ sealed class Notices(Desk desk, Presence presence)
         foreach (var id in ids) presence.Tell(to, "Notice", new Notice(id, 0, "", "", "", "", 0, 0));
     }
 
-    /// <summary>It has lost its reason.</summary>
+    /// <summary>Deletes a notice that has lost its reason.</summary>
     public void Withdraw(long to, EnumNotificationCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
         $"DELETE FROM notice WHERE account = {to} AND code = {code} AND sender = {from} AND about = {about} RETURNING id"));
 
-    /// <summary>He has read what a group announced.</summary>
+    /// <summary>Deletes a group's news once the player has read them.</summary>
     public void WithdrawNews(long to, string group) => TakeBack(to, Store.All<long>(
         $"DELETE FROM notice WHERE account = {to} AND code = {EnumNotificationCode.GroupChannelMessageReceived} AND about = {group} RETURNING id"));
 
-    /// <summary>What he was in a group is over, and with it what he was told of it; only members read its news, and only some answer who asks.</summary>
+    /// <summary>Deletes what a player was told of a group and can no longer use: only members read its news, and only some answer requests.</summary>
     public void Outdate(long to, string group, bool isMember, bool answers) => TakeBack(to, Store.All<long>($"""
         DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {EnumNotificationCode.GroupChannelMessageReceived} AND {isMember})
             AND NOT (code = {EnumNotificationCode.JoinGroupRequestPending} AND {answers}) RETURNING id

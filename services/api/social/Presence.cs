@@ -19,7 +19,7 @@ sealed class Presence
     readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
     readonly Dictionary<long, string> newest = [];
 
-    /// <summary>Opens one line for him. The one that he had before is worth nothing any more, so that nobody can heap them up.</summary>
+    /// <summary>A ticket that opens one line for the player. It replaces his last one, so that nobody can heap them up.</summary>
     public string Ticket(long account, DateTime now)
     {
         if (newest.TryGetValue(account, out var before)) tickets.Remove(before);
@@ -30,14 +30,14 @@ sealed class Presence
 
     public long? Take(string ticket, DateTime now) => tickets.Remove(ticket, out var known) && known.Until >= now ? known.Account : null;
 
-    /// <summary>Whether this was his first line.</summary>
+    /// <summary>Counts a new line; true for the player's first.</summary>
     public bool Come(long account)
     {
         if (!guests.TryGetValue(account, out var guest)) guests[account] = guest = new();
         return ++guest.Lines == 1;
     }
 
-    /// <summary>The channels that he leaves with his last line; null while he has another.</summary>
+    /// <summary>Counts a closed line. Answers the channels that the player leaves with his last one; null while he has another.</summary>
     public IReadOnlySet<string>? Go(long account)
     {
         if (!guests.TryGetValue(account, out var guest) || --guest.Lines > 0) return null;
@@ -48,7 +48,7 @@ sealed class Presence
     public bool IsHere(long account) => guests.ContainsKey(account);
     public (string Word, string Details) StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? ("", "");
 
-    /// <summary>Whether that is new.</summary>
+    /// <summary>Keeps a player's status; false when it was the same before.</summary>
     public bool Say(long account, (string Word, string Details) status)
     {
         if (!guests.TryGetValue(account, out var guest) || guest.Status == status) return false;

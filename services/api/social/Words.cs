@@ -10,7 +10,7 @@ sealed class Words
 
     public Words(Desk desk) => filter.Init(new TextFilterInitArgs([.. desk.Content.Filters.Words.SelectMany(Announcements.Spellings)]));
 
-    /// <summary>One line of letters, with nothing in it that would turn the lines of others, and its insults masked.</summary>
+    /// <summary>A player's text as one line, with its insults masked, and without signs that would disturb the lines around it.</summary>
     public string Mend(string text) => ((TextFilterCallback)filter.Filter(new TextFilterArgs(Clean(text)))).FilteredStatement;
 
     static string Clean(string text)

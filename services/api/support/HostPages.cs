@@ -28,10 +28,10 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         ("Referrer-Policy", "no-referrer"), ("X-Content-Type-Options", "nosniff"), ("Cache-Control", "no-store"),
     ];
 
-    /// <summary>Empty where nobody is to be let in.</summary>
+    /// <summary>The host's key. Without one nobody is let in.</summary>
     public string Key { private get; set; } = "";
 
-    /// <summary>Neither tells the key, nor one the other.</summary>
+    /// <summary>Both follow from the key, and reveal neither it nor each other.</summary>
     string PassNow => Secret.Hash($"pass {Key}");
     string Seal => Secret.Hash($"form {Key}");
 
@@ -107,7 +107,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string When(DateTime at) => at.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>Beside each other, whichever way each of them is written.</summary>
+    /// <summary>Facts in one line, each in its own writing direction.</summary>
     static Html Facts(params string[] all) =>
         $"{all.Where(static fact => fact.Length > 0).Select(static (fact, at) => (Html)$"{(at > 0 ? "، " : "")}<bdi>{fact}</bdi>")}";
 

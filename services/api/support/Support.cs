@@ -44,7 +44,7 @@ sealed class Support(Desk desk)
     static string Text(Request form) =>
         form["content_text"] is { Length: <= LongestText } text && !string.IsNullOrWhiteSpace(text) ? text : throw new Refusal(VellErrorCode.InvalidRequest);
 
-    /// <summary>A letter with what lies in it.</summary>
+    /// <summary>Keeps a letter with its attachment.</summary>
     void Take(Account me, long conversation, Request form)
     {
         letters.Take(me.Id);
@@ -147,7 +147,7 @@ sealed class Support(Desk desk)
         WHERE {only} IN (0, conversation.id) GROUP BY conversation.id ORDER BY waits DESC, max(ticket.id) DESC LIMIT {most}
         """);
 
-    /// <summary>Lays something ready for whoever wrote, once.</summary>
+    /// <summary>Gives the writer of a letter a present, once.</summary>
     public void Give(Correspondence letter, string item) =>
         desk.Book.Present(Store.First<long>($"SELECT id FROM account WHERE unique_id = {letter.Code}"), "House", new(item), $"house/{item}");
 

@@ -29,7 +29,7 @@ sealed class Troubles(Desk desk)
         catch (JsonException) { return ""; }
     }
 
-    /// <summary>Nothing tells a phone that it has said too much: it would only say more.</summary>
+    /// <summary>The answer is the same whether a report was kept or not: a phone that knows would only send more.</summary>
     object? Keep(Request form, Account? who, string name, string scene, string text, string version, string phone)
     {
         if (name.Length == 0 || !senders.TryTake(form.From)) return null;

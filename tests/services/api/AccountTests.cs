@@ -244,5 +244,8 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(("127.0.0.1:5000", "word"), (back.Authority, HttpUtility.ParseQueryString(back.Query)["state"]));
         Assert.Contains("code=4%2Fabc&client_id=tarnwick&client_secret=secret", Assert.Single(google.Requests).Body, StringComparison.Ordinal);
         Assert.Equal(code, house.Guest("مهسا").Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", back.Query)));
+        // Nobody has the house ask without end.
+        for (var i = 0; i < 70; i++) Follow(("code", "4/abc"), ("state", asked["state"]!));
+        Assert.Equal(60, google.Requests.Count);
     }
 }
