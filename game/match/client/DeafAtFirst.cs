@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets a button take no touch in its first seconds: that may have been meant for what stood there before.</summary>
+/// <summary>Ignores touches on a button in its first seconds, because they may have been meant for whatever was there before.</summary>
 sealed class DeafAtFirst(double seconds) : Component
 {
     protected override void OnEnabled()

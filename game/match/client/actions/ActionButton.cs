@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>
-/// The button of one action. One that can't be used now looks dark, and still answers why. A moderator's stand among his other keys.
+/// The button of an action. If the action can't be used now it is dark, but a touch still explains why. Moderators' buttons are among their other controls.
 /// </summary>
 public sealed class ActionButton : Button
 {
@@ -25,16 +25,16 @@ public sealed class ActionButton : Button
 
     public bool IsUsable { set { isUsable = value; Restate(); } }
 
-    /// <summary>The player is choosing whom it is for.</summary>
+    /// <summary>Whether the player is choosing a target for the action.</summary>
     public bool IsSelected { set { isSelected = value; Restate(); } }
 
-    /// <summary>The state of a switch.</summary>
+    /// <summary>For actions that are switches.</summary>
     public bool IsOn { get => isOn; set { isOn = value; Restate(); } }
 
-    /// <summary>How often it can still be used.</summary>
+    /// <summary>How often the action can still be used.</summary>
     public float StackCount { set => (badge.Active, count.Text) = (value is >= 1 and < 100, $"{(int)value}"); }
 
-    /// <summary>Draws the eye to a last chance, unless there is none or the player is taking it.</summary>
+    /// <summary>Draws attention to the last chance to use the action, unless it can't be used or is being used.</summary>
     public void Highlight()
     {
         if (isUsable && !isSelected) this.Animate(nameof(Scale), 1.2f, 1, .6, scale => Scale = new(scale, scale, 1));

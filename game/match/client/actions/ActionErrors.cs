@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Names the messages that tell a player why he can't do something.</summary>
+/// <summary>Popup messages that explain why an action can't be used.</summary>
 static class ActionErrors
 {
     const string Spent = "Action Error Player HaveNotEnoughAttributesToSelectAction", MafiaIsWhole = "Action Error AllOfMafiasAreAlive",
@@ -26,7 +26,7 @@ static class ActionErrors
 
     public static string MessageOf(ActionCondition why) => messages.GetValueOrDefault(why, Spent);
 
-    /// <summary>By which the house's table of errors knows a reason.</summary>
+    /// <summary>The error code for a message.</summary>
     public static EnumError ErrorOf(string message) => message switch
     {
         "Action Error Player HaveNotEnoughEnergyToSelectAction" => EnumError.HaveNotEnoughEnergyToSelectAction,
@@ -39,7 +39,7 @@ static class ActionErrors
         _ => EnumError.HaveNotEnoughAttributesToSelectAction,
     };
 
-    /// <summary>The match server has refused an action, without a reason.</summary>
+    /// <summary>The message when the match server refuses an action without a reason.</summary>
     public static string Refusal(string action) =>
         action is ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME ? MafiaIsWhole : Spent;
 

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>One thing that the player's role can do, as his phone knows it.</summary>
+/// <summary>An action of the player's role, as his phone shows it.</summary>
 public sealed class ActionHud
 {
     readonly WorkerAction worker;
 
-    /// <summary>What belongs to this action as long as the player has it.</summary>
+    /// <summary>Data kept for the action as long as the player has it.</summary>
     readonly CustomDynamicDataHandler parameters = new();
 
     public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
@@ -19,10 +19,10 @@ public sealed class ActionHud
     public ActionButton Button { get; }
     public IEntity Role => worker.Entity;
 
-    /// <summary>Its time has come, whether or not it can be used.</summary>
+    /// <summary>Whether it is time for the action, even if it can't be used.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>What keeps the player from using it now.</summary>
+    /// <summary>The condition that keeps the player from using the action now.</summary>
     public ActionCondition? Obstacle { get; private set; }
     public bool IsUsable => IsActive && Obstacle is null;
 
@@ -30,13 +30,13 @@ public sealed class ActionHud
     public bool IsOfModerators => Action.Info.Time == ActionTime.Ever;
     public bool IsOfTheNight => Action.Info.Time is ActionTime.TurnOfTheMafia or ActionTime.TurnOfTheCity;
 
-    /// <summary>What he is asked while he chooses somebody.</summary>
+    /// <summary>Shown while the player chooses a target.</summary>
     public string Question { get; set; }
 
-    /// <summary>What he has chosen from the action's list.</summary>
+    /// <summary>The player's choice from the action's list.</summary>
     public string SubAction { get; set; } = "";
 
-    /// <summary>Whom he has chosen, by controller ids.</summary>
+    /// <summary>Controller ids of the chosen players.</summary>
     public List<string> Targets { get; } = [];
 
     public void AddParam(CustomDynamicData entry) => parameters.Add(entry.key, entry.value);
@@ -59,7 +59,7 @@ public sealed class ActionHud
         Button.StackCount = Role.FindWorker<WorkerAttribute>()?.GetAttributeValue(Action.Info.CostName) ?? 0;
     }
 
-    /// <summary>A game is paused or goes on, and a moderator has something to say only in between.</summary>
+    /// <summary>Some of a moderator's actions are only possible during a pause, others only outside of one.</summary>
     async Task<bool> FitsPause() => Action.Name switch
     {
         ActionsData.PAUSE_GAME_ACTION_NAME => await ActionConditions.GameIsNotPaused.Holds(Role),

@@ -1,15 +1,15 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>For whoever can act now: what he is asked, and the buttons of his actions.</summary>
+/// <summary>The buttons of the player's actions, and a text about what he has to choose.</summary>
 public sealed class ActionsPanel : OwnPanel
 {
-    /// <summary>A button beside which others stand.</summary>
+    /// <summary>For a button in a row with others.</summary>
     public static readonly ButtonStyle Small = Buttons.Quiet with
     {
         Padding = new(20, 14), IconSize = 50, Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
     };
 
-    /// <summary>What the player is there for by night, for a thumb.</summary>
+    /// <summary>For night actions, large enough for a thumb.</summary>
     public static readonly ButtonStyle Large = Buttons.Quiet with
     {
         Padding = new(20, 16), IconSize = 56, Text = Styles.Button with { Colour = Palette.Cream },
@@ -19,7 +19,7 @@ public sealed class ActionsPanel : OwnPanel
 
     public readonly Row abilities = new() { Spacing = 14, Wraps = true };
 
-    /// <summary>A gun by day, which lies beside what else he can do while others speak.</summary>
+    /// <summary>By day, a gun's button is shown here, beside the other things that the player can do while others speak.</summary>
     public readonly Row atHand = new() { Spacing = 16 };
 
     public readonly Button cancelSelectedAction = new()
@@ -27,13 +27,13 @@ public sealed class ActionsPanel : OwnPanel
         Name = "Unselect", Icon = "icons/close", Style = Buttons.Round with { Padding = new(20), IconSize = 48 }, Active = false,
     };
 
-    /// <summary>Comes where nobody has just touched anything, and takes no touch at first: the choice itself may still be meant.</summary>
+    /// <summary>Appears away from the last touch and ignores touches at first, because they may still belong to the choice.</summary>
     public readonly Button cancelExecutedActions = new("پس می‌گیرم")
     {
         Name = "Withdraw", Icon = "icons/counter-clockwise", Style = Small, Active = false, Components = [new DeafAtFirst(1)],
     };
 
-    /// <summary>Holds the way back, above the panel.</summary>
+    /// <summary>Contains the button to withdraw a choice, above the panel.</summary>
     public readonly Row back;
 
     public ActionsPanel() : base("Actions")
@@ -43,6 +43,6 @@ public sealed class ActionsPanel : OwnPanel
         Children = [new Row { Spacing = 14, Across = Across.Centre, Children = [text, cancelSelectedAction] }, abilities];
     }
 
-    /// <summary>A text of ours, in which players' names stand out.</summary>
+    /// <summary>A text with tags, in which players' names are highlighted.</summary>
     public string Text { set => (text.Spans, text.Active) = (Markup.Read(value), value.Length > 0); }
 }

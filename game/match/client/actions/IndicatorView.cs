@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>A list from which one thing is chosen, above the table.</summary>
+/// <summary>A list to choose from, above the table.</summary>
 public sealed class IndicatorView : View
 {
     public readonly Row listIndicatorParent = new() { Spacing = 18, Wraps = true, Along = Along.Centre };

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player choose from the match server's list of this name; answers as soon as the server was asked.</summary>
+/// <summary>Lets the player choose from one of the match server's lists. The answer comes as soon as the server was asked for it.</summary>
 public readonly record struct MasterJobRunListIndicator(string IndicatorName, Action<string> SelectionCallback)
     : IMasterJobArgs<MasterJobRunListIndicatorCallback>;
 public readonly record struct MasterJobRunListIndicatorCallback(bool Success) : IMasterJobCallback;
 public readonly record struct MasterJobStopListIndicator : IMasterJobArgs;
 
-/// <summary>Lets the player choose from a list that only the match server can make.</summary>
+/// <summary>Shows lists that only the match server can make, and lets the player choose.</summary>
 public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     static readonly ButtonStyle entry = new()
@@ -15,7 +15,7 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
         Icon = Palette.TurquoiseLight, Text = Styles.Button with { Size = 40, Colour = Palette.Cream },
     };
 
-    /// <summary>Who waits for a list, by its name.</summary>
+    /// <summary>Callbacks that wait for a list, by its name.</summary>
     readonly Dictionary<string, Action<string, string>> asked = [];
 
     public string OwnerId { get; set; } = "";
@@ -33,12 +33,12 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
             return new MasterJobRunListIndicatorCallback(true);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobStopListIndicator _) => { Stop(); });
-        // Whoever still thinks when his time is over has chosen nothing.
+        // When the time is over, the choice is dropped.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => Stop());
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks for the list of this name; the choice is told once, if one is made, and what it is called.</summary>
+    /// <summary>Asks for a list. The callback gets the choice and its name, if the player makes one.</summary>
     public void Run(string indicatorName, Action<string, string> choose)
     {
         asked[indicatorName] = choose;
@@ -46,14 +46,14 @@ public sealed class MasterWorkerIndicatorHud(IndicatorView view) : MasterWorkerA
             CommandNames.RequestForIndicatorList, new("ControllerId", OwnerId), new("IndicatorName", indicatorName))).Detach(this);
     }
 
-    /// <summary>A list that comes after this is not shown any more.</summary>
+    /// <summary>Closes the list, and ignores those that arrive later.</summary>
     public void Stop()
     {
         asked.Clear();
         view.Hide();
     }
 
-    /// <summary>Lets him choose from these, without asking the server.</summary>
+    /// <summary>Lets the player choose from these, without asking the server.</summary>
     public async Task<bool> RunListIndicator(string[] ids, Action<string> choose)
     {
         await Show(ids, (id, _) => choose(id));

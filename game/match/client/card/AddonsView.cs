@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The extra rules of this match: what one of them is about, and below it all of them where there are several.</summary>
+/// <summary>The match's add-ons: a description of one, and below it a list if there are several.</summary>
 public sealed class AddonsView : View
 {
     static readonly ButtonStyle chip = new()

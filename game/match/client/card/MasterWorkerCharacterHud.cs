@@ -1,12 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>
-/// Deals the player his role before his eyes, keeps the card at hand for the rest of the match, and tells what the other roles can do
-/// and which extra rules there are.
-/// </summary>
+/// <summary>Shows the player his role when it is dealt, and keeps the card on the screen. Also describes the match's other roles and its add-ons.</summary>
 public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, UiContentCharacterCard card) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>Seconds for which a new role is shown, unless the player has read it sooner.</summary>
+    /// <summary>Seconds for which a new role is shown, unless the player closes it earlier.</summary>
     const double ShowTime = 9;
 
     readonly Dictionary<string, AddonHudInfo> addonInfos = AddonHudInfo.All;
@@ -14,7 +11,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
     int entityId;
     Routine? closer;
 
-    /// <summary>The player has turned his card: true for face up.</summary>
+    /// <summary>The player has turned his card; true for face up.</summary>
     public readonly Signal<bool> onStatusChanged = new();
 
     public string OwnerId { get; set; } = "";
@@ -40,10 +37,10 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         {
             if (told.EntityId == entityId) RoleCardStatusChange(told.RoleCardStatus);
         });
-        // The server may tell of them after the deal.
+        // The server may send add-ons after the deal.
         MasterBroadcast.SubscripBroadcast(this, (EventAddonAdded _) => ShowAddonView());
         MasterBroadcast.SubscripBroadcast(this, (EventAddonRemoved _) => ShowAddonView());
-        // What he reads must not keep him from what he has to do now.
+        // Closes the description when the player has to act.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
         {
             if (turn.ControllerId == OwnerId || turn.Title == TurnTitle.FirstDay || closer is { IsRunning: true }) Close();
@@ -58,14 +55,14 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         addons.Hide();
     }
 
-    /// <summary>A player who comes back knows his role: he only gets his card again.</summary>
+    /// <summary>Shows a new role. A returning player knows his, and only gets the card.</summary>
     public async Task CharacterCreatedCallback(EntityBaseCharacter character, bool isSyncOperation)
     {
         if (character.ControllerId != OwnerId) return;
         (mine, entityId) = (character.Character, character.EntityId);
         card.Setup(mine);
         if (isSyncOperation) return;
-        // The small one must not tell what the large one still hides.
+        // Hidden because the small card would reveal what the large one still hides.
         card.Active = false;
         await ShowCardsView();
         closer = Run(async me =>
@@ -94,9 +91,9 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
             new("EntityId", entityId), new("RoleCardStatus", (int)(activation ? ShowStatus.Show : ShowStatus.Hide)))).Detach(this);
     }
 
-    // All roles of the match.
+    // The match's roles.
 
-    /// <summary>Opens the player's role, and below it the others that are played.</summary>
+    /// <summary>Shows the player's role, and the others below it.</summary>
     public async Task ShowCardsView()
     {
         if (mine is null) return;
@@ -123,7 +120,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         view.Tell(role, isMine: role == mine);
     }
 
-    /// <summary>The roles that are dealt: the player's own first, then those of his side.</summary>
+    /// <summary>The roles in this match, the player's own first, followed by those of his team.</summary>
     static async Task<CharacterInformationObject[]> Deck(CharacterInformationObject mine)
     {
         var roles = new List<CharacterInformationObject>();
@@ -132,9 +129,9 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         return [.. roles.OrderBy(role => role.characterName == mine.characterName ? 0 : role.team == mine.team ? 1 : 2)];
     }
 
-    // The extra rules.
+    // Add-ons.
 
-    /// <summary>Lays out what this phone knows of.</summary>
+    /// <summary>Lists the add-ons that this phone knows.</summary>
     public async Task ShowAddonView()
     {
         var names = (await MasterJobManager.DoJob(new MasterJobGetAllAddonInfos())).AddonInfos ?? [];
@@ -148,7 +145,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
 
     public void ShowAddonDetails(string addonName) => addons.Tell(addonName, Look(addonName));
 
-    /// <summary>Opens the extra rules at this one.</summary>
+    /// <summary>Shows the list with this add-on selected.</summary>
     public void ShowAddon(string addonName)
     {
         ShowAddonDetails(addonName);

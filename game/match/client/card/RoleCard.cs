@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>A playing card with a role on its face: the emblem of its side, its own sign, and its name.</summary>
+/// <summary>A playing card that shows a role: the emblem of its team, its icon and its name.</summary>
 public sealed class RoleCard : Panel
 {
     const float Ratio = 520f / 360;
@@ -12,7 +12,7 @@ public sealed class RoleCard : Panel
     readonly Panel face;
     readonly Image back = new("ui/card-back") { Anchor = Anchor.Fill };
 
-    /// <param name="hasName">A small one can't be read; its name stands on a plate.</param>
+    /// <param name="hasName">Small cards have a separate label, as their names would be unreadable.</param>
     public RoleCard(float width, bool hasName = true) : base("Card")
     {
         Size = new(width, width * Ratio);
@@ -49,10 +49,10 @@ public sealed class RoleCard : Panel
         }
     }
 
-    /// <summary>Lays it down at once.</summary>
+    /// <summary>Turns the card without an animation.</summary>
     public void Lay(bool faceUp) => (face.Active, back.Active) = (faceUp, !faceUp);
 
-    /// <summary>Turns it about its height, so that the other side is seen, or another role.</summary>
+    /// <summary>Turns the card with an animation, to show its other side or another role.</summary>
     public async Task Turn(bool faceUp, CharacterInformationObject? role = null)
     {
         if (!await Narrow(0, Ease.In)) return;

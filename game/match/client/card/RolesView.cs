@@ -1,26 +1,26 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The player's role as a large card, what it does, and below it all other roles of the match.</summary>
+/// <summary>The player's role as a large card with its description, and below it the match's other roles.</summary>
 public sealed class RolesView : View
 {
     public readonly RoleCard card = new(600);
     readonly Label textTitle = new() { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre };
     readonly Label textInformation = new() { Style = Styles.Body, Side = TextSide.Centre };
 
-    /// <summary>Every role of this match, to be touched.</summary>
+    /// <summary>The match's roles as buttons.</summary>
     readonly Row rectCharactersParent = new() { Wraps = true, Spacing = 16, Along = Along.Centre };
 
     public readonly Button buttonClose = new("بستن") { Name = "Close role", Style = Buttons.Quiet, Grow = 1 };
     public readonly Button buttonHide = new("پنهانش کن") { Name = "Hide role", Style = Buttons.Quiet, Icon = "icons/eye-off", Grow = 1 };
 
-    /// <summary>There only in a match that has extra rules.</summary>
+    /// <summary>Only visible in a match with add-ons.</summary>
     public readonly Button addonPanelButton = new("قانون‌های ویژه‌ی این میز")
     {
         Name = "Add-ons", Icon = "icons/star", Active = false,
         Style = Buttons.Bare with { Padding = new(28, 16), IconSize = 40, Text = Buttons.Bare.Text with { Size = 38 } },
     };
 
-    /// <summary>What is written below the card.</summary>
+    /// <summary>The text below the card.</summary>
     public readonly Column details;
 
     public RolesView() : base("Roles")
@@ -45,7 +45,7 @@ public sealed class RolesView : View
 
     readonly Dictionary<CharacterInformationObject, Button> chips = [];
 
-    /// <summary>Lays the roles of the match out; one that is dealt several times stands there once.</summary>
+    /// <summary>Shows the match's roles. Those dealt several times are shown once.</summary>
     public void Deal(CharacterInformationObject[] roles, Action<CharacterInformationObject> touched)
     {
         foreach (var old in rectCharactersParent.Children.ToArray()) old.Destroy();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells the player that the match server can't be reached, and lets him come back or leave.</summary>
+/// <summary>Tells the player that the connection to the match server is lost, and lets him return or leave.</summary>
 public sealed class MasterWorkerDisconnect : MasterWorkerAsync
 {
     public readonly Signal OnReconnectToMainServerEvent = new();
@@ -13,14 +13,14 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => OnDisconnectFromServer());
         MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) =>
         {
-            // Whoever sat down again from here would only throw himself out there.
+            // If the player has joined from another window, returning from here would close that one.
             asks = true;
             return SendHome("OtherWindow");
         });
         return Task.CompletedTask;
     }
 
-    /// <summary>After the match everybody is sent home anyway. One question is enough, however often the line is lost meanwhile.</summary>
+    /// <summary>After the match everybody leaves anyway. Asks only once, even if the connection is lost again meanwhile.</summary>
     public async Task OnDisconnectFromServer()
     {
         if (asks || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
@@ -28,7 +28,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
             [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
-        // The table may have been cleared meanwhile: then he would try in vain.
+        // The match may be over, and returning would be in vain.
         if (VellApi.UniqueId.Length == 0) return;
         var last = await VellApi.SyncLastMatch();
         var isBrokenOff = last.Info is { BrokenOff: true };

@@ -2,14 +2,14 @@ namespace Tarnwick.Match.Client;
 
 public enum AccessPermission { PlayRandomMatch, PlayCustomMatch, CreateLobby, JoinLobby, OpenShop, OpenScoreBoard, OpenCustomizationScene }
 
-/// <param name="Success">Whether the permission is known; if not, <paramref name="Error"/> says so.</param>
+/// <param name="Success">Whether the permission is known. Otherwise <paramref name="Error"/> is set.</param>
 /// <param name="Permission">Whether all of its conditions hold.</param>
 public sealed record PermissionResult(bool Success, string Error, bool Permission);
 
 public readonly record struct MasterJobCheckPermission(AccessPermission Permision) : IMasterJobArgs<MasterJobCheckPermissionCallback>;
 public readonly record struct MasterJobCheckPermissionCallback(PermissionResult? Result) : IMasterJobCallback;
 
-/// <summary>Knows what a scene allows, and under which conditions.</summary>
+/// <summary>Knows a scene's permissions and their conditions.</summary>
 public sealed class MasterWorkerPermissionManager : MasterWorkerAsync
 {
     public IReadOnlyDictionary<AccessPermission, ICondition[]> permissions { get; init; } = new Dictionary<AccessPermission, ICondition[]>();

@@ -2,7 +2,7 @@ namespace Tarnwick.Match.Client;
 
 public sealed record SyncDataEvent : IMasterWorkerArgs;
 
-/// <summary>Reminds others of its scene to compare what they know with the backend, once it was begun.</summary>
+/// <summary>After it was started, regularly asks others to compare their data with the backend.</summary>
 public sealed class MasterWorkerSyncData : MasterWorkerAsync
 {
     const double Interval = 30;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What the player can say without words: thumbs up, thumbs down, and the emojis of his bag.</summary>
+/// <summary>Gestures to choose from: thumbs up, thumbs down, and the player's emojis.</summary>
 public sealed class EmojiBagView : View
 {
     const float Side = 150;
@@ -20,12 +20,12 @@ public sealed class EmojiBagView : View
         ];
     }
 
-    /// <summary>The picture of an emoji by its id; none when there is no such emoji.</summary>
+    /// <summary>The picture of an emoji by its id; null for an unknown one.</summary>
     public static string? Icon(string id) => Find(id)?.icon?.Path;
 
     public static EmoOutfit? Find(string id) => MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.EmoOutfit, out var asset) ? asset as EmoOutfit : null;
 
-    /// <summary>Fills the bag anew; what is chosen goes by the name of its status effect.</summary>
+    /// <summary>Sets the emojis. The callback gets the name of the chosen gesture's status effect.</summary>
     public void Fill(IEnumerable<EmojiData> emojis, Action<string, bool> chosen)
     {
         foreach (var old in grid.Children.ToArray()) old.Destroy();

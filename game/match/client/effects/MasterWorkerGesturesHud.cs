@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player say something without words: to the speaker while he listens, and of another while he speaks himself.</summary>
-/// <param name="opinions">The buttons by which he chooses first what he thinks, and then of whom.</param>
-/// <param name="table">Where the panel stands beside whoever was touched.</param>
+/// <summary>Lets the player send gestures: to the speaker while he listens, and about others while he speaks.</summary>
+/// <param name="opinions">Buttons to choose first an opinion and then a player.</param>
+/// <param name="table">Contains the panel beside a touched player.</param>
 public sealed class MasterWorkerGesturesHud(
     UiContentButtonStatusEffect uiContentEmoji, EmojiBagView emojiBag, TargetCoverView statusEffectPanel, OpinionButtons opinions, Panel table)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>What everybody has in his bag who hasn't filled it himself.</summary>
+    /// <summary>For players who haven't chosen emojis of their own.</summary>
     static readonly string[] common = ["2-1-0-1", "2-1-0-2", "2-1-0-3", "2-1-0-4", "2-1-0-5", "2-1-0-6"];
 
     const float ThumbTime = 2.5f, EmojiTime = 4, OpinionTime = 5;
@@ -38,7 +38,7 @@ public sealed class MasterWorkerGesturesHud(
         Process.The<Input>().Pressed.Add(OnPressed);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, true));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
-        // On the last day all speak at once.
+        // On the last day everybody speaks at the same time.
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent match) => Listen("", match.CurrentStateName == "LastDay"));
         return Task.CompletedTask;
     }
@@ -49,7 +49,7 @@ public sealed class MasterWorkerGesturesHud(
         opinions.Chosen = null;
         emojiBag.Hide();
         statusEffectPanel.Hide();
-        // In his own speech he makes no gestures over his own head.
+        // During his own speech, a player can't show gestures on himself.
         uiContentEmoji.Active = mayReact && speaker != OwnerId && !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
     }
 
@@ -59,7 +59,7 @@ public sealed class MasterWorkerGesturesHud(
         Process.The<Input>().Pressed.Remove(OnPressed);
     }
 
-    /// <summary>The bag as the player has filled it in the lobby.</summary>
+    /// <summary>The emojis that the player has chosen in the lobby.</summary>
     EmojiData[] Stored()
     {
         var stored = PublicData.Instance.dataHandler.Text(PublicDataKeys.EmojiCustomJson);
@@ -72,7 +72,7 @@ public sealed class MasterWorkerGesturesHud(
         return [.. common.Select(static (id, slot) => new EmojiData(false, slot, id))];
     }
 
-    /// <summary>The speaker has touched somebody.</summary>
+    /// <summary>Called when the speaker touches another player.</summary>
     public void Touch(SeatView seat)
     {
         if (speaker != OwnerId || speaker.Length == 0 || seat.Player.ConnectionId == OwnerId || seat.IsDead) return;
@@ -86,7 +86,7 @@ public sealed class MasterWorkerGesturesHud(
         if (targetEntity is { } target) Send(effect, OpinionTime, target.EntityId).Detach(this);
     }
 
-    /// <summary>Lets the speaker touch the one whom he means; a second press takes the first one back.</summary>
+    /// <summary>Lets the speaker choose a player for this opinion. A second press withdraws it.</summary>
     void Seek(string effect)
     {
         statusEffectPanel.Hide();
@@ -104,7 +104,7 @@ public sealed class MasterWorkerGesturesHud(
         }).Detach(this);
     }
 
-    /// <summary>A touch beside the panel puts it away.</summary>
+    /// <summary>A touch outside of the panel closes it.</summary>
     void OnPressed(Pointer pointer)
     {
         for (SceneObject? at = pointer.Target; at is not null; at = at.Parent)
@@ -112,7 +112,7 @@ public sealed class MasterWorkerGesturesHud(
         statusEffectPanel.Hide();
     }
 
-    /// <summary>Has the effect shown at another's seat, or at the player's own.</summary>
+    /// <summary>Shows a gesture at another player's seat, or by default at the player's own.</summary>
     async Task Send(string effect, float time, int? target = null)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is { } me)

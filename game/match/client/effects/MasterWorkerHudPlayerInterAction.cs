@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows what flies from one player to another. Each has its marker, which is seen from its start to its end.</summary>
+/// <summary>Shows objects that fly from one player to another, each with a picture of its own.</summary>
 public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
 {
-    /// <summary>The seconds for which it is seen where it has hit.</summary>
+    /// <summary>Seconds for which the picture stays where it has hit.</summary>
     const double Impact = .4;
 
-    /// <summary>By the names of what flies.</summary>
+    /// <summary>By the object's tag.</summary>
     readonly Dictionary<string, SceneObject> infos = new()
     {
         ["GunShot"] = new Sprite("Bullet") { Picture = "room/bullet", Height = 1.5f, Layer = 1 },
@@ -29,7 +29,7 @@ public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
             SetActiveInterAction(told.InterActionTag, true);
             SetInterActorPosition(told.InterActionTag, told.StartPosition, Quaternion.Identity);
         });
-        // A phone's flight lags behind the server's. Only the arrival puts it on the spot, and its end follows at once.
+        // A phone's movement is slightly behind the server's, so at the end the picture jumps to its goal.
         MasterBroadcast.SubscripBroadcast(this, (OnInterActionPointEndEvent told) =>
         {
             SetInterActorPosition(told.InterActorTag, told.Position, Quaternion.Identity);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows at the seats what has happened to players, what they say without words, and who sleeps.</summary>
+/// <summary>Shows at the seats what has happened to players, their gestures, and who is asleep.</summary>
 public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     readonly Dictionary<string, StatusEffectObject> statusEffectObjects = DataFile.Read<Dictionary<string, StatusEffectObject>>("marks") ?? [];
@@ -38,7 +38,7 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
             figures.Remove(entity.ControllerId);
     }
 
-    /// <summary>A moderator has asked who is who.</summary>
+    /// <summary>Shows a moderator a player's role.</summary>
     async Task Reveal(IEntity entity, string effect, bool on)
     {
         if (!effect.EndsWith(StatusEffectsData.REVEALED, StringComparison.Ordinal) || players.Seat(entity.ControllerId) is not { } seat) return;
@@ -52,7 +52,7 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
         if (marks.TryGetValue((entity.EntityId, effect.StatusName), out var shown)) shown.Mark.SetCount(effect.Count);
     }
 
-    /// <summary>Brings a seat to what holds there now.</summary>
+    /// <summary>Updates a seat.</summary>
     async Task Show(IEntity entity)
     {
         if (players.Seat(entity.ControllerId) is not { } seat) return;
@@ -87,7 +87,7 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
 
     StatusEffectObject? Find(IEntity entity, BaseStatusEffect effect)
     {
-        // Marks that are called like roles tell the Mafia who of them has which: the seats say that in words.
+        // Marks named after roles tell the Mafia its members' roles, which the seats show as text.
         if (effect.ApplierId == entity.ControllerId && Enum.TryParse<CharacterNames>(effect.StatusName, out _)) return null;
         if (statusEffectObjects.TryGetValue(effect.StatusName, out var known)) return known;
         return EmojiBagView.Find(effect.StatusName) is { icon: { } icon } emoji ? new() { icon = new(icon.Path), text = emoji.displayName } : null;

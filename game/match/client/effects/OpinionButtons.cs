@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What the speaker can say of another without a voice: first what he thinks, then of whom.</summary>
+/// <summary>Lets the speaker choose an opinion, and then the player whom it is about.</summary>
 public sealed class OpinionButtons : Row
 {
     public readonly Button target = new("مشکوکم به…") { Name = "Suspect", Icon = IconOf(StatusEffectsData.TARGET), Grow = 1 };
@@ -13,7 +13,7 @@ public sealed class OpinionButtons : Row
         Chosen = null;
     }
 
-    /// <summary>What he thinks of whomever he will touch now.</summary>
+    /// <summary>The opinion chosen for the player who will be touched next.</summary>
     public string? Chosen
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>How a status effect is seen: as a mark at the player's seat, or by what his figure does.</summary>
+/// <summary>How a status effect is shown: as a mark at the seat, or by the figure's pose.</summary>
 public sealed record StatusEffectObject
 {
     public VellResourcesImage? icon { get; init; }
@@ -8,6 +8,6 @@ public sealed record StatusEffectObject
     public Colour color { get; init; }
     public Pose pose { get; init; }
 
-    /// <summary>The seconds for which it stays at least, however soon the effect ends.</summary>
+    /// <summary>Minimum seconds for which it is shown, even if the effect ends sooner.</summary>
     public double leastTime { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Stands by the player whom the speaker has touched: is he suspected or defended?</summary>
+/// <summary>Appears beside a player whom the speaker has touched, to accuse or defend him.</summary>
 public sealed class TargetCoverView : View
 {
     public readonly Button target = Opinion("Target", "مشکوک است", StatusEffectsData.TARGET);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Opens the bag of what can be said without words. After each time it fills up again before it can be used.</summary>
+/// <summary>Opens the gestures. After each use it has to refill before the next.</summary>
 public sealed class UiContentButtonStatusEffect : Button
 {
     readonly Image imageProgress = new("emojis/laugh") { Size = new(72), FillWay = FillWay.FromBottom };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>A mark at a seat: a small plate with an icon, and a word or a count beside it. An emoji needs no plate.</summary>
+/// <summary>A mark at a seat: an icon with a word or a count beside it. Emojis have no background.</summary>
 public sealed class UiContentStatusEffect : Row
 {
     static readonly TextStyle word = Styles.Caption with { Size = 34, Colour = Palette.Indigo };
@@ -13,7 +13,7 @@ public sealed class UiContentStatusEffect : Row
         Name = "Mark";
         Spacing = 6;
         if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 22 : 14, look.text.Length > 0 ? 8 : 14) };
-        // What an emoji says stands beside it, as if he said it.
+        // An emoji's text is shown beside it like speech.
         if (isEmoji) (Style, Across) = (new() { Fill = Palette.Cream, Radius = 40, Padding = new(18, 8) }, Across.Centre);
         if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 84 : 52), Tint = isEmoji ? Colour.White : Palette.Indigo });
         if (look.text.Length > 0) Add(new Label(look.text) { Style = word });
@@ -21,6 +21,6 @@ public sealed class UiContentStatusEffect : Row
         this.Animate(nameof(Scale), .4f, 1, .25, scale => Scale = new(scale, scale, 1), Ease.Back);
     }
 
-    /// <summary>How many have put it there; one needs no number.</summary>
+    /// <summary>The number of players who have set the mark, if there are several.</summary>
     public void SetCount(int count) => (textCount.Active, textCount.Text) = (count > 1, $"{count}");
 }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The last page of a match: how it ended for the player, who has won, who was who, and what it was worth.</summary>
+/// <summary>The last page of a match: whether the player has won, everybody's role, and the scores.</summary>
 public sealed class GameOverView : View
 {
-    /// <summary>As much of the result as is seen at once where the window is high enough.</summary>
+    /// <summary>Height of the visible part of the result, if the window is high enough.</summary>
     const float ListHeight = 900;
 
     const int MostWinners = 5;
@@ -18,7 +18,7 @@ public sealed class GameOverView : View
     readonly Column rows = new() { Spacing = 4 };
     readonly ScrollView list = new("Results");
 
-    /// <summary>The player's own place stays in sight below the others'.</summary>
+    /// <summary>The player's own result, always visible below the list.</summary>
     readonly Column own = new("Own result") { Across = Across.Stretch };
     readonly Dictionary<string, UiContentPlayerMatchResult> players = [];
 
@@ -27,7 +27,7 @@ public sealed class GameOverView : View
     public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
     public readonly Button buttonBack = new("برگردیم") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
-    /// <param name="talk">By which the players talk on.</param>
+    /// <param name="talk">Lets the players go on talking.</param>
     public GameOverView(Widget talk) : base("End")
     {
         list.Add(rows);
@@ -69,7 +69,7 @@ public sealed class GameOverView : View
                 ],
             }.Shaped(static (page, isWide) =>
             {
-                // Beside a table there is room for the list beside what it is about.
+                // In a wide window the list is beside its title.
                 (page.Upright, page.Spacing, page.Size) = (!isWide, isWide ? 48 : 14, new(isWide ? 1900 : 960, 0));
                 var first = (Column)page.Children[0];
                 (first.Size, first.Along) = (new(isWide ? 760 : 0, 0), Along.Centre);
@@ -77,8 +77,8 @@ public sealed class GameOverView : View
         ];
     }
 
-    /// <param name="side">The player's own, if he had one.</param>
-    /// <param name="note">What else must be known of the match.</param>
+    /// <param name="side">The player's own team, if he had one.</param>
+    /// <param name="note">Further information about the match.</param>
     public void Announce(TeamNames winner, TeamNames? side, string time, string note)
     {
         foreach (var old in rows.Children.Concat(own.Children).Concat(winners.Children).ToArray()) old.Destroy();
@@ -104,7 +104,7 @@ public sealed class GameOverView : View
         (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);
     }
 
-    /// <summary>Lets those be seen who have won.</summary>
+    /// <summary>Shows the winners' figures.</summary>
     public void Celebrate(IEnumerable<(string Name, Figure? Figure)> victors)
     {
         foreach (var (name, figure) in victors.Where(static victor => victor.Figure is not null).Take(MostWinners))
@@ -120,7 +120,7 @@ public sealed class GameOverView : View
         winners.Active = winners.Children.Count > 0;
     }
 
-    /// <summary>A heading over those who only watched.</summary>
+    /// <summary>A heading for those who only watched.</summary>
     public void AddHeading(string text) => rows.Add(new Label(text) { Style = Styles.Caption });
 
     public void Add(UiContentPlayerMatchResult player)

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells the player whether he has won, lays all roles open, and shows what each player did for his points.</summary>
+/// <summary>Shows the player whether he has won, everybody's role, and the details of each score.</summary>
 public sealed class MasterWorkerGameOverHud(
     GameOverView view, UiContentScoreTutorial contentScoreTutorial, MasterWorkerPlayersHud? seats = null) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>How long a voice is shown after it was heard last.</summary>
+    /// <summary>Seconds for which a speaker stays marked after his last sound.</summary>
     const double Speech = 1.5;
 
     public readonly Signal onPlayAgain = new();
@@ -16,7 +16,7 @@ public sealed class MasterWorkerGameOverHud(
 
     public string OwnerId { get; set; } = "";
 
-    /// <summary>Where the result is looked at, for whoever counts it.</summary>
+    /// <summary>The page that shows the result, for statistics.</summary>
     public string Place { get; init; } = PlayerOptions.AfterMatch;
 
     public override Task ActiveMasterWorker()
@@ -39,7 +39,7 @@ public sealed class MasterWorkerGameOverHud(
         CountEnd(over.Scored);
         if (!over.Allocated)
         {
-            // There is no result to look at, only the way home.
+            // There is no result, only the way back to the lobby.
             await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameIsNotAllocated", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise]));
             return;
         }
@@ -49,10 +49,10 @@ public sealed class MasterWorkerGameOverHud(
             over.PlayerDetails.GetValueOrDefault(PlayerTypeEnum.WatchMan, []));
     }
 
-    /// <summary>Shows a result, also one that is long past.</summary>
+    /// <summary>Shows a result, which may be an old one.</summary>
     public async Task Tell(TeamNames winner, string time, bool isScored, PlayerDetails[] players, PlayerDetails[] watchMen)
     {
-        // Whoever only watched has neither won nor lost.
+        // Players without a role only watched, and have neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
         view.Announce(winner, mine?.Team, time, winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹")
             : isScored ? "" : "دوستانه بود؛ امتیازی نداشت.");
@@ -75,18 +75,18 @@ public sealed class MasterWorkerGameOverHud(
         var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(player.CharacterName))).InformationObject;
         var isMine = player.UniqId == OwnerId;
         var data = new UiContentMatchResultData { Foot = isMine ? null : new PlayerOptions(player.UniqId, player.DisplayName, this, Place).Button() };
-        // Whatever is wrong with what he did: who was who and who has won is still to be seen.
+        // An error in a player's details must not hide the rest of the result.
         try { await data.Setup(player.Scores, isScored ? player : null); }
         catch (Exception e) { Process.Log.Error($"Result of {player.UniqId}", e); }
         view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left,
             Number: player.Place, Figure: seats?.Seat(player.UniqId)?.Looks) { IsLinked = isLinked }, data));
     }
 
-    /// <summary>The server writes hours, minutes and seconds without leading zeros.</summary>
+    /// <summary>The server sends hours, minutes and seconds without leading zeros.</summary>
     public static string TimeOf(string time, int nights) =>
         TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted) ? MatchLength.Text(nights, lasted.TotalSeconds) : time;
 
-    /// <summary>Shows who talks while the players look at the result.</summary>
+    /// <summary>Marks who is talking after the match.</summary>
     public void AudioSpeechReceived(string uniqId, bool speech)
     {
         if (view.Find(uniqId) is not { } player) return;

@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Client;
 
-/// <param name="actionName">The name of the line that it draws.</param>
-/// <param name="title">What the line tells its player.</param>
+/// <param name="actionName">Name of the score line.</param>
+/// <param name="title">The line's text for the player.</param>
 public sealed record ActionScoreHud(string actionName, string icon, string title);
 
 public readonly record struct MasterJobGetScoreHud(string ScoreName) : IMasterJobArgs<MasterJobGetScoreHudCallback>;
 public readonly record struct MasterJobGetScoreHudCallback(ActionScoreHud? Hud) : IMasterJobCallback;
 
-/// <summary>Knows how each line of a result is drawn.</summary>
+/// <summary>Knows the icon and text for each score line.</summary>
 public sealed class MasterWorkerScoreHud : MasterWorkerAsync
 {
     ActionScoreHud[] infos = [];

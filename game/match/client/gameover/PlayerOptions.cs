@@ -1,13 +1,13 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What can be done about another player when the match is over.</summary>
-/// <param name="asker">On whose behalf the backend is asked.</param>
-/// <param name="where">On which page he was found, for whoever counts it.</param>
+/// <summary>Actions on another player after the match.</summary>
+/// <param name="asker">Owner of the requests to the backend.</param>
+/// <param name="where">The page that shows him, for statistics.</param>
 public sealed class PlayerOptions(string uniqId, string displayName, Component asker, string where = PlayerOptions.AfterMatch)
 {
     public const string AfterMatch = "PostGame";
 
-    /// <summary>Offers them beside itself.</summary>
+    /// <summary>A button that opens the list of options.</summary>
     public Button Button()
     {
         var button = new Button("نمایه و گزارش") { Name = $"Options {uniqId}", Style = Buttons.Bare, Icon = "icons/more" };
@@ -15,7 +15,7 @@ public sealed class PlayerOptions(string uniqId, string displayName, Component a
         return button;
     }
 
-    /// <param name="place">Beside which the list opens.</param>
+    /// <param name="place">The list opens beside this widget.</param>
     public void Offer(Widget place) => Popups.Offer(place, "InGame", "PostGamePlayerOptions", displayName, ShowProfile, Report).Detach(asker);
 
     void ShowProfile()

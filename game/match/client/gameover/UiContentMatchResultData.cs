@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What a player's match was worth, line by line.</summary>
+/// <summary>A player's score, line by line.</summary>
 public sealed class UiContentMatchResultData : ResultDetail
 {
-    /// <summary>Lines of the same kind stand together.</summary>
+    /// <summary>Groups lines of the same kind.</summary>
     public async Task Setup(BaseScore[] lines, PlayerDetails? player = null)
     {
         foreach (var same in lines.GroupBy(static line => line.Name))

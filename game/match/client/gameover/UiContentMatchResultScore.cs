@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>One thing that a player earned or lost, with what it means.</summary>
+/// <summary>A score line with its explanation.</summary>
 public sealed class UiContentMatchResultScore : Row
 {
     public UiContentMatchResultScore(ActionScoreHud? hud, BaseScore line)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Explains what players are judged by, and what that is worth.</summary>
+/// <summary>Explains how players are scored.</summary>
 public sealed class UiContentScoreTutorial : View
 {
     readonly Column lines = new() { Style = Panels.Well, Spacing = 8 };

@@ -1,16 +1,15 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>How a phone shows an ability.</summary>
 public sealed record AbilityHudInfo
 {
     public Colour color { get; init; } = Palette.SaffronLight;
 
-    /// <summary>What the player is asked while he chooses somebody.</summary>
+    /// <summary>Shown while the player chooses a target.</summary>
     public string question { get; init; } = "چه کسی را انتخاب می‌کنی؟";
 
-    /// <summary>The message that explains it to him while he chooses by day, when there is no room for a question.</summary>
+    /// <summary>The message shown instead by day, when there is no room for a question.</summary>
     public string explanation { get; init; } = "";
 
-    /// <summary>What he is told when he has used it; {0} is on whom.</summary>
+    /// <summary>Shown after the choice; {0} is the target.</summary>
     public string chosen { get; init; } = "انتخابت: {0}";
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>An extra rule of this match, with what its variables say now.</summary>
+/// <summary>An add-on, with the present values of its variables.</summary>
 public sealed class AddonCard : Button
 {
     static readonly ButtonStyle plate = new() { Fill = Panels.NamePlate.Fill, Border = Panels.NamePlate.Border, Radius = Panels.NamePlate.Radius, Padding = new(24, 10) };

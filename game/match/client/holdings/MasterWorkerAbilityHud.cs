@@ -1,16 +1,16 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>
-/// Shows the player what scripts let him do and at whom he can aim it, and carries his choice to the match server. What he sees as done,
-/// the server has granted.
+/// Shows the player his scripted abilities and possible targets, and sends his choices to the match server. An ability is shown as used only after the server
+/// has confirmed it.
 /// </summary>
 public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPlayersHud players)
     : MasterWorkerAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId, IUpdated
 {
-    /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
+    /// <summary>Seconds that a player needs to notice that he is awake, before he is asked to choose.</summary>
     const double Moment = .5;
 
-    /// <summary>The seconds after which an answer of the server doesn't come any more.</summary>
+    /// <summary>Seconds after which the server won't answer any more.</summary>
     const double Patience = 3;
 
     readonly Dictionary<string, AbilityHudInfo> looks = DataFile.Read<Dictionary<string, AbilityHudInfo>>("abilities") ?? [];
@@ -18,21 +18,21 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     AbilityIcon? selected, asked;
     bool isNight, isOffered;
 
-    /// <summary>An ability can't be used, for the reason that this popup message gives.</summary>
+    /// <summary>An ability can't be used. Carries the popup message that explains why.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onRefused = new();
 
-    /// <summary>The player chooses at whom to aim it, and doesn't know yet what comes of it.</summary>
+    /// <summary>The player chooses a target. Carries the message that explains the ability.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onExplained = new();
 
     /// <summary>The player has to choose one of these roles.</summary>
     public readonly Signal<(string[] Roles, Action<string> Choose)> onRoleAsked = new();
 
-    /// <summary>The player has something to do now, or nothing any more.</summary>
+    /// <summary>The player has got something to do, or has nothing left to do.</summary>
     public readonly Signal onOpenChanged = new();
 
     public string OwnerId { get; set; } = "";
 
-    /// <summary>Whether he sees his abilities.</summary>
+    /// <summary>Whether the abilities are shown.</summary>
     public bool IsOpen { get; private set; }
 
     IEnumerable<AbilityIcon> Icons => abilitiesHud.Values;
@@ -45,7 +45,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         MasterBroadcast.SubscripBroadcast<EventAbilityUsed>(this, Used);
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Begin(night: true));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Begin(night: false));
-        // The marks on the players go with every countdown.
+        // Marks on players disappear at the end of each countdown.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => UnSelect());
         return Task.CompletedTask;
     }
@@ -61,7 +61,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         }
     }
 
-    // Which abilities there are.
+    // Adding and removing abilities.
 
     public void AddEntity(IEntity entity)
     {
@@ -86,7 +86,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         Place(icon);
     }
 
-    /// <summary>By day seats are where the panel would lie.</summary>
+    /// <summary>By day the icon is among the player's other buttons, because seats cover the panel.</summary>
     void Place(AbilityIcon icon)
     {
         icon.IsAtHand = !isNight;
@@ -106,14 +106,14 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         foreach (var icon in Icons.Where(icon => icon.Role == entity).ToArray()) DestroyAbilityContent(icon.Runtime.InstanceId);
     }
 
-    /// <summary>Nobody is asked at whom to aim what he doesn't have any more.</summary>
+    /// <summary>Ends the choice of a target if the ability was removed.</summary>
     void DestroyIndicators(AbilityIcon icon)
     {
         if (icon == selected) UnSelect();
         if (icon == asked) asked = null;
     }
 
-    // What he can do now. Scripts ask whatever they like, so nothing tells when an answer changes.
+    // Showing what is possible now. Scripts can check anything, so there is no event for changes.
 
     void IUpdated.Update()
     {
@@ -122,7 +122,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         {
             var ability = icon.Ability;
             var state = StateOf(icon);
-            // By day he only sees what he can do.
+            // By day only usable abilities are shown.
             icon.Active = ability.conditionsInvisibility.Check(Args(icon)) && (isNight || state == AbilityState.Ready);
             icon.Tell(state, state == AbilityState.Cooling ? (int)Math.Ceiling(icon.Runtime.Rest) : (int)(Left(icon) ?? 0));
         }
@@ -148,14 +148,14 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         var ability = icon.Ability;
         return Left(icon) <= 0 ? AbilityState.Spent
             : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon))
-                // Whoever has done something tonight doesn't wait for another hour.
+                // After one use the rest is spent, not early.
                 ? Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early
             : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
             : icon.Runtime.Rest > 0 ? AbilityState.Cooling
             : AbilityState.Ready;
     }
 
-    /// <summary>How often it can still be used, if that is counted.</summary>
+    /// <summary>How often the ability can still be used; null if that isn't counted.</summary>
     static float? Left(AbilityIcon icon) =>
         icon.Ability.primaryStat is { } stat && icon.Role.FindWorker<WorkerStat>()?.Find(stat.Name) is { } held ? held.Value : null;
 
@@ -168,7 +168,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای." : "فعلاً کاری نداری.";
     }
 
-    /// <summary>Whoever has only one choice to make is asked for it at once, and once a night.</summary>
+    /// <summary>If the player has only one ability, asks him for its target at once, but only once a night.</summary>
     void Offer()
     {
         if (!isNight || isOffered || Icons.Where(static icon => icon.State == AbilityState.Ready).ToArray() is not [{ Ability.targetSelection: not null } only]) return;
@@ -180,11 +180,11 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         });
     }
 
-    // Using them.
+    // Using abilities.
 
     void Press(AbilityIcon icon)
     {
-        // The server hasn't answered yet, and most who can do several things can do one of them a night.
+        // Waits for the server's answer, because most players can use only one of their abilities each night.
         if (asked is not null) return;
         if (icon == selected) UnSelect();
         else if (icon.State != AbilityState.Ready) onRefused.Raise((icon, WhyNot(icon)));
@@ -201,7 +201,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         _ => "Action Error Player HaveNotEnoughAttributesToSelectAction",
     };
 
-    /// <summary>Has him choose one target after the other, players first, then roles, and uses the ability on them.</summary>
+    /// <summary>Lets the player choose all targets, first players and then roles, and uses the ability.</summary>
     void Choose(AbilityIcon icon, params CustomDynamicData[] chosen)
     {
         var choice = icon.Ability.targetSelection!;
@@ -210,7 +210,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         else SelectRole(icon, chosen).Detach(this);
     }
 
-    /// <summary>Offers the roles at which it can be aimed.</summary>
+    /// <summary>Lets the player choose a role as target.</summary>
     async Task SelectRole(AbilityIcon icon, CustomDynamicData[] chosen)
     {
         var (choice, setup) = (icon.Ability.targetSelection!, Process.Scenes.Find<MasterWorkerCharacterSetup>()!);
@@ -220,7 +220,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         onRoleAsked.Raise(([.. roles.Select(static role => $"{role.characterName}")], role => Choose(icon, [.. chosen, new(key, role)])));
     }
 
-    /// <summary>Lights up all at whom it can be aimed, by the rule by which the server judges his choice.</summary>
+    /// <summary>Marks the players who can be chosen, by the same rule as the server's.</summary>
     async Task Select(AbilityIcon icon, params CustomDynamicData[] chosen)
     {
         UnSelect();
@@ -275,7 +275,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         icon.Target = told.TargetId;
     }
 
-    /// <summary>What he has used and can take back.</summary>
+    /// <summary>Used abilities that can be withdrawn.</summary>
     IEnumerable<AbilityIcon> Resettable => Icons.Where(static icon => icon.Target is not null
         && icon.Ability.canReset.Get(Args(icon)) && icon.Ability.conditionReset.Check(Args(icon)));
 

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows a card for each add-on of the match that the player knows of.</summary>
+/// <summary>Shows a card for each add-on that the player knows of.</summary>
 public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
 {
     readonly Dictionary<string, AddonHudInfo> looks = AddonHudInfo.All;
     readonly Dictionary<string, AddonCard> addonsHud = [];
 
-    /// <summary>The player wants to know what this add-on is about.</summary>
+    /// <summary>The player wants to read about this add-on.</summary>
     public readonly Signal<string> onAddonTouched = new();
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows by each player's figure the buffs of which this phone is told.</summary>
+/// <summary>Shows the buffs that this phone knows of beside the players' figures.</summary>
 public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     static readonly StatusEffectObject plain = new() { color = Palette.CreamMuted };
 
-    /// <summary>How buffs look, by their visual types.</summary>
+    /// <summary>By a buff's visual type.</summary>
     readonly Dictionary<string, StatusEffectObject> looks = DataFile.Read<Dictionary<string, StatusEffectObject>>("buffs") ?? [];
     readonly Dictionary<string, (int EntityId, UiContentStatusEffect Icon)> buffsHud = [];
     readonly List<BuffHolderInfo> holderHud = [];
@@ -14,7 +14,7 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
     {
         MasterBroadcast.SubscripBroadcast(this, (EventBuffAdded told) => CreateBuffContent(told.Entity, told.Buff));
         MasterBroadcast.SubscripBroadcast(this, (EventBuffRemoved told) => DestroyBuffContent(told.Buff.InstanceId));
-        // A figure may stand at the table before its player has a seat.
+        // A figure may exist before its player has a seat.
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Show(told.Player.ConnectionId));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Show(told.Player.ConnectionId));
         return Task.CompletedTask;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Brings the add-ons of the match to the hud, and tells others which it shows.</summary>
+/// <summary>Passes the match's add-ons on to the hud, and tells others which ones it shows.</summary>
 public sealed class MasterWorkerLinkAddonsHud : MasterWorkerLink<MasterWorkerAddonsHud>
 {
     protected override void OnSetup()

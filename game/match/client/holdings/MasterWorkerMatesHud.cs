@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells at the seats who is with the player, where his team tells its people who they are.</summary>
+/// <summary>Shows at the seats who belongs to the player's team, if its members know each other.</summary>
 public sealed class MasterWorkerMatesHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     ListVariables? team;

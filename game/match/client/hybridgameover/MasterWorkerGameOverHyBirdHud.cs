@@ -1,29 +1,29 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows how a match of scripts has ended, on the page on which every match ends: who was who, and what his abilities have earned him.</summary>
-/// <param name="seats">Where the players were seen; nobody is in an old match.</param>
+/// <summary>Shows the result of a scripted match on the usual page: everybody's role, and what his abilities have earned.</summary>
+/// <param name="seats">Seats with the players' figures; null for an old match.</param>
 public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorkerPlayersHud? seats = null) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     PlayerHyBirdData[] shown = [];
 
     public string OwnerId { get; set; } = "";
 
-    /// <summary>Where the result is looked at, for whoever counts it.</summary>
+    /// <summary>The page that shows the result, for statistics.</summary>
     public string Place { get; init; } = PlayerOptions.AfterMatch;
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>The players stand in the order in which the server ranked them.</summary>
+    /// <summary>Shows the players in the order in which the server has ranked them.</summary>
     public async Task DataReceived(PlayerHyBirdData[] players, PlayerHyBirdData[] watchMen, GameOverHyBirdData match)
     {
         var isScored = match.MatchType == MatchType.Random;
-        // Everything is asked for first: another result in the meantime would stand between these rows.
+        // Loads everything first, because another result that arrives meanwhile would get mixed up with these rows.
         var rows = new List<UiContentPlayerMatchResult>();
         foreach (var player in players) rows.Add(await Card(player, (int)player.Rank, (int)MathF.Round(player.TotalScore), isScored));
         foreach (var (index, watchMan) in watchMen.Index()) rows.Add(await Card(watchMan, index + 1, null, false));
 
         shown = players;
-        // Whoever only watched has neither won nor lost.
+        // Players without a role only watched, and have neither won nor lost.
         var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
             MatchLength.Text(match.NightCount, match.GameTimer), isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
@@ -35,19 +35,19 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
             if (index == players.Length) view.AddHeading("ناظرها");
             view.Add(row);
         }
-        // Whatever scripts and the narrator had to say, the end of the match says more.
+        // At the end of the match, waiting texts of scripts and the narrator are dropped.
         await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability", AlsoShown: true));
         view.buttonScores.Active = false;
         view.Show();
     }
 
-    /// <summary>Opens what a player has earned, line by line. Of those who only watched there is nothing to tell.</summary>
+    /// <summary>Opens the details of a player's score. Those who only watched have none.</summary>
     public void SetupDetail(string controllerId)
     {
         if (Array.Exists(shown, player => player.ControllerId == controllerId)) view.Find(controllerId)!.IsOpen = true;
     }
 
-    /// <param name="playerPosition">Beside which the options are offered.</param>
+    /// <param name="playerPosition">The options open beside this widget.</param>
     public void OnPlayerClickLobby(string uniqueId, string displayName, Widget playerPosition)
     {
         if (uniqueId != OwnerId) new PlayerOptions(uniqueId, displayName, this, Place).Offer(playerPosition);
@@ -59,7 +59,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
             ? (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(name))).InformationObject : null;
         var isMine = player.ControllerId == OwnerId;
         var detail = new UiContentHyBirdDetail { Foot = isMine ? null : new PlayerOptions(player.ControllerId, player.DisplayName, this, Place).Button() };
-        // Whatever is wrong with what he did: who was who and who has won is still to be seen.
+        // An error in a player's details must not hide the rest of the result.
         try { if (score is not null) await detail.Setup(player, isScored); }
         catch (Exception e) { Process.Log.Error($"Result of {player.ControllerId}", e); }
         return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left,
@@ -67,7 +67,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
     }
 }
 
-/// <summary>Brings the result from the match to the page.</summary>
+/// <summary>Passes the match's result on to the page.</summary>
 public sealed class MasterWorkerLinkGameOverHyBirdHud : MasterWorkerLink<MasterWorkerGameOverHyBirdHud>
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What a player's abilities have earned him, one after the other, and how much of that counts.</summary>
+/// <summary>What each of a player's abilities has earned, and how much of it counts.</summary>
 public sealed class UiContentHyBirdDetail : ResultDetail
 {
-    /// <summary>Stands last: everybody has a vote.</summary>
+    /// <summary>Listed last, because everybody has it.</summary>
     const string Vote = "Ability-Vote";
 
-    /// <param name="isScored">Whether the match counts for the ranking.</param>
+    /// <param name="isScored">Whether the match was scored.</param>
     public async Task Setup(PlayerHyBirdData player, bool isScored)
     {
         Lines.Spacing = 12;

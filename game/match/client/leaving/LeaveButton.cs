@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The way out of the match, in the corner of the screen.</summary>
+/// <summary>Leaves the match. In the corner of the screen.</summary>
 public sealed class LeaveButton : Button
 {
     public LeaveButton() => (Name, Icon, IsFree) = ("Leave", "icons/leave", false);
 
-    /// <summary>The player may go: nobody needs him here any more.</summary>
+    /// <summary>Whether the player can leave without harming the others.</summary>
     public bool IsFree
     {
         get;

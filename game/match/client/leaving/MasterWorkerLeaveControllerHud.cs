@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Says over a seat how long its player may still be away, or that he is not coming back.</summary>
+/// <summary>Shows above a seat how long its player may still be away, or that he won't return.</summary>
 public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud players) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

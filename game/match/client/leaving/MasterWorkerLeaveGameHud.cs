@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player go home whenever he wants to. While the others need him, he is told first what that costs.</summary>
+/// <summary>Lets the player leave at any time. If the others still need him, he is warned of the consequences first.</summary>
 public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public readonly Signal onBackToLobby = new();
@@ -30,7 +30,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
             "InGame", "SafeToLeave", PopupGroupName.RulingMessageGlobal, BackgroundButton: true, BackgroundImage: true, NextImage: false));
     }
 
-    /// <summary>Nobody waits for him: he isn't asked to come back.</summary>
+    /// <summary>Leaves without an offer to return.</summary>
     public void GoForGood()
     {
         if (VellApi.UniqueId.Length > 0) VellApi.LeaveMatch(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)).Detach("Leaving");

@@ -1,12 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>
-/// Lets everybody fall asleep and wake up before the player's eyes, as far as he may know of it. While he has nothing to do himself, it tells
-/// him that the night goes on.
-/// </summary>
-/// <param name="lids">What he sees of the room with his own eyes closed.</param>
-/// <param name="table">What is written around the table, which is as dark then.</param>
-/// <param name="abilities">Where scripts say what can be done by night, and who sleeps; then all act at the same time.</param>
+/// <summary>Shows who falls asleep and wakes up, as far as the player may know. While he has nothing to do, it shows how the night goes on.</summary>
+/// <param name="lids">Covers the room while the player is asleep.</param>
+/// <param name="table">Texts around the table, which are darkened too.</param>
+/// <param name="abilities">Set in scripted matches, where scripts decide who sleeps and everybody acts at the same time.</param>
 public sealed class MasterWorkerNightHud(
     NightPanel panel, Image lids, Panel table, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions, MasterWorkerAbilityHud? abilities)
     : MasterWorkerAsync, IMasterWorkerOwnerId
@@ -15,15 +12,15 @@ public sealed class MasterWorkerNightHud(
 
     static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"], scriptedNights = ["icons/moon", "icons/sun"];
 
-    /// <summary>Who is awake with the player, and he himself.</summary>
+    /// <summary>Players who are awake at the same time as the player, and himself.</summary>
     readonly HashSet<string> awake = [];
     Routine? falling;
     bool isNight, isFirst, isAsked;
 
-    /// <summary>All act at the same time, by a script or by the rules.</summary>
+    /// <summary>Whether everybody acts at the same time, as in scripted matches.</summary>
     bool isOneTurn;
 
-    /// <summary>Whose turn it is: the Mafia's, or the city's; -1 before both.</summary>
+    /// <summary>Whose turn it is: 0 for the Mafia, 1 for the city, -1 before both.</summary>
     int turn = -1;
     float left;
 
@@ -56,7 +53,7 @@ public sealed class MasterWorkerNightHud(
                 : ActionTime.TurnOfTheCity.Allows(match.CurrentStateName) ? 1 : turn;
             return Show();
         });
-        // Whoever hears of somebody's role in the Mafia's turn sees him awake; at other times he only returns to what he knew.
+        // Players announced during the Mafia's turn are awake. At other times the message only reminds a returning player.
         MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) =>
         {
             if (turn == 0) awake.UnionWith(told.Roles.Keys);
@@ -75,7 +72,7 @@ public sealed class MasterWorkerNightHud(
         return Task.CompletedTask;
     }
 
-    /// <summary>Whoever is offered something by night wakes up.</summary>
+    /// <summary>A player who gets an offer by night wakes up.</summary>
     Task Ask(string id, bool offers)
     {
         if (id != OwnerId || offers == isAsked) return Task.CompletedTask;
@@ -89,7 +86,7 @@ public sealed class MasterWorkerNightHud(
         var sleeps = isNight && players.TakesPart && !IsAwake;
         lids.FadeTo(sleeps ? 1 : 0, Blink);
         table.FadeTo(sleeps ? .3f : 1, Blink);
-        // A moderator needs the room for all that he can do.
+        // Moderators need the room for their own buttons.
         panel.Active = isNight && !Acts && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
         panel.road.Show(abilities is not null ? scriptedNights : isOneTurn ? firstNight : isFirst ? firstNight : otherNights, turn);
         falling?.Stop();
@@ -97,7 +94,7 @@ public sealed class MasterWorkerNightHud(
         return Tell();
     }
 
-    /// <summary>Eyes open all at once, and close one after another.</summary>
+    /// <summary>Opens eyes at once, and closes them one after another.</summary>
     async Task Sleep(Routine me)
     {
         foreach (var seat in players.Seats.ToArray())
@@ -121,7 +118,7 @@ public sealed class MasterWorkerNightHud(
         else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
-    /// <summary>The seconds that each turn of a night takes at this table.</summary>
+    /// <summary>Seconds of each turn of the night in this match.</summary>
     static async Task<int> TurnTime() =>
         (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).Settings.NighPhaseTime is >= 5 and var told ? told : 20;
 }

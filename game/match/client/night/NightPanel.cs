@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>For whoever has nothing to do now: that the night goes on, and for how long.</summary>
+/// <summary>Shows players without anything to do how long the night still lasts.</summary>
 public sealed class NightPanel : OwnPanel
 {
     readonly Label title = new() { Style = Styles.Heading with { Size = 46 }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 32 };

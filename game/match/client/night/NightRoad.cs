@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>The way through a night, from right to left: who is awake one after another, and how far it is to the morning.</summary>
+/// <summary>The course of a night, from right to left: who is awake one after another, and how long it is until morning.</summary>
 public sealed class NightRoad : Widget
 {
     const float Stop = 68, Icon = 42, Line = 10;
@@ -12,15 +12,15 @@ public sealed class NightRoad : Widget
 
     public NightRoad() : base("Night road") => Size = new(0, Stop);
 
-    /// <param name="icons">The last one is the morning.</param>
-    /// <param name="current">The stop that was reached; -1 before the first.</param>
+    /// <param name="icons">The last one stands for the morning.</param>
+    /// <param name="current">Index of the present stop; -1 before the first.</param>
     public void Show(string[] icons, int current)
     {
         (stops, at) = (icons, Math.Max(0, current));
         Changed();
     }
 
-    /// <summary>How much of the way to the next stop lies behind.</summary>
+    /// <summary>Share of the way to the next stop.</summary>
     public float Share
     {
         set => this.Animate(nameof(Share), at % 1, Math.Clamp(value, 0, .999f), .3, share =>

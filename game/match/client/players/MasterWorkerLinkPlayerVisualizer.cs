@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows the players of a match as they come, and offers scenes what their buttons and events need.</summary>
+/// <summary>Shows the match's players when they join. Its methods can be bound to scenes' buttons and events.</summary>
 public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWorkerPlayerVisualizer>
 {
-    /// <summary>What players put on by night, by their entities: nobody is to see who is awake.</summary>
+    /// <summary>Outfits that players put on by night, by entity. Shown later, because they would give away who is awake.</summary>
     readonly Dictionary<int, string> queue = [];
 
     protected override void OnSetup()
@@ -23,13 +23,13 @@ public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWo
     {
         if (changed.TargetPlayer is not { } player) return;
         var outfit = player.CustomData.Text("Custom");
-        // Every change of the roster tells of everybody; only the first real change of a night is to be kept.
+        // Every change to the seats carries all players. Only a real change of clothes is kept for the morning.
         if (Worker.Wears(player.EntityId, outfit)) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight) queue.TryAdd(player.EntityId, outfit);
         else if (changed.PlayerType != PlayerTypeEnum.WatchMan) Worker.PlayerChangedEventEquip(player.EntityId, outfit);
     }
 
-    /// <summary>Shows the player's character as it is stored now, in place of the one before.</summary>
+    /// <summary>Replaces the player's character with the one that is stored now.</summary>
     public void ReSpawn(SceneObject parent) => Worker.ShowStored(parent, instead: true).Detach(this);
 
     public void SpawnBasics(SceneObject parent) => Worker.ShowStored(parent, instead: false).Detach(this);
@@ -40,7 +40,7 @@ public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWo
 
     public void UnVisualize(int entityId) => Worker.UnVisualize(entityId).Detach(this);
 
-    /// <summary>In the wardrobe he stands before the mirror, and nowhere else.</summary>
+    /// <summary>In the wardrobe, the player's character is shown only there.</summary>
     public void OnSceneLoad(string sceneName)
     {
         if (sceneName == "Custom") DeSpawnLast();

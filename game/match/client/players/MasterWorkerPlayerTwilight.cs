@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Darkens all living players but these.</summary>
+/// <summary>Darkens all living players except these.</summary>
 public readonly record struct MasterJobTwilightGoDark(string[] IgnoreList) : IMasterJobArgs;
 
-/// <summary>Shows players who sleep darker than those who are awake.</summary>
+/// <summary>Darkens sleeping players.</summary>
 public sealed class MasterWorkerPlayerTwilight : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
     readonly Dictionary<string, EntityPlayer> players = [];
@@ -16,7 +16,7 @@ public sealed class MasterWorkerPlayerTwilight : MasterWorkerAsync, IEntityHandl
 
     public Task GoDark(string[] ignoreList) => Go(dark: true, ignoreList);
 
-    /// <summary>Lights all living players up but these.</summary>
+    /// <summary>Lights up all living players except these.</summary>
     public Task GoLight(string[] ignoreList) => Go(dark: false, ignoreList);
 
     async Task Go(bool dark, string[] ignoreList)

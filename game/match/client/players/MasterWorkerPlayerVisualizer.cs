@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows the player's character as it is stored now at this place, in place of the one that came last.</summary>
+/// <summary>Shows the player's stored character at this place, in place of the last one shown.</summary>
 public readonly record struct MasterJobReVisualize(SceneObject Parent) : IMasterJobArgs;
 
 /// <summary>Dresses a seated player as his own data say.</summary>
@@ -8,29 +8,29 @@ public readonly record struct MasterJobGoLightPlayer(Player Player) : IMasterJob
 
 public sealed record VisualizeCharacterEvent(string CustomJson) : IMasterWorkerArgs;
 
-/// <summary>Puts a dressed character wherever a player is to be seen. A match server shows nobody.</summary>
+/// <summary>Shows the players' characters. A match server shows none.</summary>
 public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
     readonly Dictionary<int, int> playerToCustomIdMapping = [];
     readonly Dictionary<int, string> dressing = [];
 
-    /// <summary>Who has no character of his own and is one of the ready-made people, sought from this one on.</summary>
+    /// <summary>Players without a character of their own. Each plays one of the ready-made people, searched from this index on.</summary>
     readonly Dictionary<WorkerCustomization, ulong> extras = [];
     int entityId = -1;
 
-    /// <summary>What every character is copied from.</summary>
+    /// <summary>The template for every character.</summary>
     public required Template entityPlayerVisualizer { get; init; }
 
-    /// <summary>Where the player's own character is shown, if anywhere.</summary>
+    /// <summary>Place of the player's own character; null if it isn't shown.</summary>
     public SceneObject? localSpawnPoint { get; init; }
 
-    /// <summary>Shows the player's own character from the beginning.</summary>
+    /// <summary>Whether the player's own character is shown from the beginning.</summary>
     public bool spawnLocal { get; init; }
 
-    /// <summary>Whether the player's own character is shown at its place at all.</summary>
+    /// <summary>Whether the player's own character is shown at all.</summary>
     public bool updatePublicData { get; init; }
 
-    /// <summary>Under which his look is kept for <see cref="SetCustomJson"/>.</summary>
+    /// <summary>Key under which his looks are stored for <see cref="SetCustomJson"/>.</summary>
     public string saveKey { get; init; } = "CustomData";
     public string OwnerId { get; set; } = "";
 
@@ -75,7 +75,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         extras.Remove(worker);
     }
 
-    // Who is seen.
+    // Showing figures.
 
     async Task SpawnLocal() => await LocalSpawnPointVisualizing(await VellApi.GetCustomData("CharacterCustomJson") ?? "");
 
@@ -89,7 +89,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         await VisualizeWithBasicDatas(parent, outfit);
     }
 
-    /// <summary>Lets the rest of the program know how the player looks; answers the empty text when nothing is kept.</summary>
+    /// <summary>Puts the player's stored looks on the blackboard; an empty text without any.</summary>
     public async Task<string> SetCustomJson()
     {
         var (success, data) = await ModulesHandler!.ModuleRequest(new LoadCustomModuleArgs(saveKey));
@@ -98,18 +98,18 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         return data;
     }
 
-    /// <summary>Shows a character that belongs to whoever plays on this phone.</summary>
+    /// <summary>Shows a character for the player of this phone.</summary>
     public Task VisualizeWithBasicDatas(SceneObject spawnPoint, string customJson)
     {
         var id = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         return Visualize(spawnPoint, customJson, id, MessageManager.WireId(id));
     }
 
-    /// <summary>Shows a seated player, and how the others will remember him.</summary>
+    /// <summary>Shows a seated player, and prepares the picture for his death.</summary>
     public async Task VisualizeWithPlayer(Player player)
     {
         var seat = player.Entity.TargetObject;
-        // At the next table the same seat is another's.
+        // Depends on the match, so that the same seat looks different in the next one.
         var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)) + (ulong)player.Entity.PlayerNumber();
         var character = await Visualize(
             seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
@@ -137,7 +137,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         return character;
     }
 
-    /// <summary>Makes it one of the ready-made people whom nobody else at the table is.</summary>
+    /// <summary>Gives the character the looks of a ready-made person who isn't at the table yet.</summary>
     void PlayExtra(WorkerCustomization extra)
     {
         if (People is not { Count: > 0 } people) return;
@@ -153,23 +153,21 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
             await MasterJobManager.DoJob(new MasterJobDeSpawn(character.TargetObject, character));
     }
 
-    /// <summary>Takes the character away that came last.</summary>
+    /// <summary>Removes the last character shown.</summary>
     public Task DeSpawnLast() => UnVisualize();
 
-    // What they wear.
+    // Clothes.
 
     public bool Wears(int playerEntityId, string customJson) =>
         playerToCustomIdMapping.TryGetValue(playerEntityId, out var character) && dressing.GetValueOrDefault(character, "") == customJson;
 
-    /// <summary>Dresses a seated player anew, if he is to be seen.</summary>
+    /// <summary>Dresses a seated player again, if he is shown.</summary>
     public void PlayerChangedEventEquip(int playerEntityId, string customJson)
     {
         if (playerToCustomIdMapping.TryGetValue(playerEntityId, out var character)) Equip(character, customJson).Detach(this);
     }
 
-    /// <summary>
-    /// Dresses a character as a stored outfit says. One that can't be read changes nothing, and of several at once the last one counts.
-    /// </summary>
+    /// <summary>Dresses a character in a stored outfit. An unreadable one changes nothing; of several at the same time the last one counts.</summary>
     public async Task Equip(int id, string customJson)
     {
         if (customJson.Length == 0 || FindWorkerWithId<WorkerCustomization>(id) is not { } character) return;
@@ -178,7 +176,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         if (pieces is null || !ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
         character.Wear(pieces);
         extras.Remove(character);
-        // An extra gives way to the player who chose to be the same person.
+        // A player without a character of his own has to change if somebody has chosen the same person.
         var face = character.FindByKey(OutfitSlotType.Head)!.outfitId;
         foreach (var extra in extras.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) PlayExtra(extra);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Whoever leaves his seat, or goes back to it, leaves tracks on the carpet that soon fade.</summary>
+/// <summary>Players who leave their seats or return to them leave footprints that fade.</summary>
 public sealed class MasterWorkerStepsHud : MasterWorkerAsync
 {
     const int Steps = 4;
@@ -18,7 +18,7 @@ public sealed class MasterWorkerStepsHud : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Who comes back is told where everybody stands, and most stand there already.</summary>
+    /// <summary>Returning phones are told all positions at once, and most players are already there.</summary>
     public static bool Walks(EventEntityPositionChanged told) => Vector3.Distance(told.Entity.TargetObject.WorldPosition, told.Position) > .1f;
 
     static async Task Walk(Routine me, SceneObject figure, Vector3 end)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the narrator say what the match announces, in the colours of the player's own side.</summary>
+/// <summary>Shows the match's announcements as the narrator's texts, in the colours of the player's team.</summary>
 public sealed class MasterWorkerCoreGamePopupHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public string OwnerId { get; set; } = "";
@@ -18,6 +18,6 @@ public sealed class MasterWorkerCoreGamePopupHud : MasterWorkerAsync, IMasterWor
         await MasterJobManager.DoJob(new MasterJobAddRulingMessage(true, title, text, true, true, false, [], kind));
     }
 
-    /// <summary>Takes back all that he says, and what he would have said next.</summary>
+    /// <summary>Closes the narrator's text and those that are waiting.</summary>
     public Task Off() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
 }

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows a bubble with a message of the data for some seconds. It points at a place, counted from the middle of the screen.</summary>
+/// <summary>Shows a message in a bubble for some seconds. It points at a position relative to the middle of the screen.</summary>
 public readonly record struct MasterJobCreateNewMiniPopup(string Group, string MessageName, Vector2 Position, double FadeTime) : IMasterJobArgs
 {
-    /// <summary>Whether it has nothing more to say, however much of its time is left.</summary>
+    /// <summary>Whether the message is no longer needed, and can close early.</summary>
     public Func<bool>? IsOver { get; init; }
 
-    /// <summary>Stands in place of the message's first text.</summary>
+    /// <summary>Replaces the message's first text.</summary>
     public string? Text { get; init; }
 }
 
-/// <summary>Says in small bubbles why something can't be done, and what the player must know at once.</summary>
+/// <summary>Explains in small bubbles why something can't be done, and what the player has to know at once.</summary>
 public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     const string Actions = "Action";
@@ -36,14 +36,14 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
         popup.Show();
     }
 
-    /// <summary>Says above a widget why it can't be used, or what it does.</summary>
+    /// <summary>Shows a message above a widget, such as why it can't be used.</summary>
     public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null, string? text = null)
     {
         if (widget.Canvas is null) return;
         Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds) { IsOver = isOver, Text = text }).Detach(this);
     }
 
-    /// <summary>The commando strikes back in the night in which he was hit, so he must hear of it.</summary>
+    /// <summary>Tells the commando that he was shot, because he can shoot back only in the same night.</summary>
     async Task AttributeChanged(AttributeChangedEvent told)
     {
         if (told is not { Entity: EntityPlayer player, AttributeName: AttributesData.ATTRIBUTE_HEALTH, Current: 0 }

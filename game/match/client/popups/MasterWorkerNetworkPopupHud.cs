@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Queues the popups that the scenario names for this player.</summary>
+/// <summary>Shows the popups that the scenario sends to this player.</summary>
 public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
 {
     static readonly PopupGroupName[] goByThemselves =
@@ -13,7 +13,7 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
             if (!Enum.TryParse(told.Popup, out PopupGroupName kind) || kind.ToString() != told.Popup)
                 Process.Log.Error("Popups", $"There is no kind of popup called {told.Popup}.");
             else
-                // It has no buttons: if a touch didn't close it either, and it doesn't go by itself, all others would wait for ever.
+                // It has no buttons. If it didn't close by itself or by a touch, it would block all later popups.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                     told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
         });

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>A small bubble that says something of the thing it points at. It goes by itself, or when it is touched.</summary>
+/// <summary>A small bubble that points at something. It closes after a while, or when touched.</summary>
 public sealed class UiContentMiniPopup : View, IClicked
 {
     const float Tail = 34;
@@ -12,8 +12,8 @@ public sealed class UiContentMiniPopup : View, IClicked
     readonly Vector2 at;
     readonly Image tail = new("ui/speech-tail") { Size = new(40, Tail), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
 
-    /// <param name="at">What it points at, from the middle of the canvas.</param>
-    /// <param name="isOver">Whether it goes before its time.</param>
+    /// <param name="at">The position that it points at, relative to the middle of the canvas.</param>
+    /// <param name="isOver">Whether it can close early.</param>
     public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds, Func<bool>? isOver = null) : base("Mini popup")
     {
         this.at = at;
@@ -35,7 +35,7 @@ public sealed class UiContentMiniPopup : View, IClicked
         Components = [new Timeout(seconds, isOver)];
     }
 
-    /// <summary>The point right above a widget, for a bubble on whatever canvas.</summary>
+    /// <summary>The position just above a widget, on any canvas.</summary>
     public static Vector2 Above(Widget widget, Canvas canvas)
     {
         widget.LayoutNow();
@@ -43,7 +43,7 @@ public sealed class UiContentMiniPopup : View, IClicked
         return canvas.FromScreen(widget.Canvas!.ToScreen(new(place.Centre.X, place.Y))) - canvas.Room / 2;
     }
 
-    /// <summary>Stands above its point, as near to the middle as its tail reaches: there the table is empty.</summary>
+    /// <summary>Places the bubble above its point and as close to the middle as possible, where the table is empty.</summary>
     public void Place(Canvas canvas)
     {
         const float corner = 60;

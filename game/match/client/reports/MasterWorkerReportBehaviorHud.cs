@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player report somebody at the table: he touches him, ticks a reason, and sends it.</summary>
+/// <summary>Lets the player report somebody at the table: he touches him, selects a reason, and sends the report.</summary>
 public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     const string Group = "Report", MatchKey = "MatchIdReport", LeftKey = "InGameReportRemaining";
@@ -8,7 +8,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     string reported = "";
     bool picks;
 
-    /// <summary>Of the vote that runs.</summary>
+    /// <summary>State of the running vote.</summary>
     int seconds, acceptors, deniders;
 
     public required MasterWorkerPlayersHud players { get; init; }
@@ -16,17 +16,17 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     public required ReportVotePanel reportIdleView { get; init; }
     public required Button buttonShowReportPlayers { get; init; }
 
-    /// <summary>Whether the player may report at all; whoever says no tells him why.</summary>
+    /// <summary>Whether the player may report at all. If not, this also tells him why.</summary>
     public required Func<Task<bool>> MayReport { get; init; }
 
-    /// <summary>How many reports he has for one match; null while nobody can tell.</summary>
+    /// <summary>Number of reports that the player has in a match; null if it can't be found out.</summary>
     public required Func<Task<int?>> ReportsForMatch { get; init; }
 
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
     {
-        // Friends settle it among themselves.
+        // Not in private matches between friends.
         buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text("MatchType") == nameof(MatchType.Random);
         buttonShowReportPlayers.Pressed = () => OnButtonClickShowReportPlayers().Detach(this);
         reportReasonsView.Sent = reason => SendReport(reason).Detach(this);
@@ -36,7 +36,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (ReporterChangedEvent told) =>
         {
             (acceptors, deniders) = (told.Acceptors.Length, told.Deniders.Length);
-            // A vote begins with nobody's voice.
+            // A vote starts without any votes.
             if (acceptors + deniders == 0) reportIdleView.Active = players.TakesPart;
             reportIdleView.Count(seconds, acceptors, deniders);
         });
@@ -52,13 +52,13 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         });
         MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent _) => Tell("StartReportFailedIsNight"));
         MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent _) => Tell("ReportedPlayerDidntSpeakYet"));
-        // What is held against somebody is about the turn that was the last one.
+        // A report is about the last turn that has ended.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {
             reportReasonsView.Hide();
             if (turn.ControllerId == OwnerId) picks = false;
         });
-        // The match server doesn't hear the dead.
+        // The match server ignores reports by the dead.
         MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
@@ -66,7 +66,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
             reportReasonsView.Hide();
             if (picks) await Pick(false);
         });
-        // The marks on the players go with every countdown, and with his own turn.
+        // Marks on players disappear at the end of each countdown, and with the player's own turn.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { picks = false; });
         return Task.CompletedTask;
     }
@@ -98,7 +98,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         else if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);
     }
 
-    /// <summary>Who comes back to the same match has no more reports than when he left it.</summary>
+    /// <summary>Returning to a match doesn't restore used reports.</summary>
     async Task<int?> ReportsLeft()
     {
         var (kept, match) = (Process.The<Preferences>(), PublicData.Instance.dataHandler.Text("MatchId"));
@@ -127,7 +127,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
 
     async Task ReportStarted(ReportStartedEvent told)
     {
-        // If the table votes on it, everybody hears who has reported whom.
+        // If players vote on it, everybody is told who has reported whom.
         if (!reportIdleView.Active) reportIdleView.Ask(players.Named(told.ReporterId), players.Named(told.ReportedId), reportReasonsView.TitleOf(told.ReportId));
         if (told.ReporterId != OwnerId) return;
         if (await ReportsLeft() is { } left) Process.The<Preferences>().Set(LeftKey, left - 1);

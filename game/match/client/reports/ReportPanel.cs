@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Asks what a player is reported for: one reason, ticked, and sent.</summary>
+/// <summary>Asks for the reason of a report.</summary>
 public sealed class ReportPanel : View
 {
     readonly Label name = new() { Style = Styles.Heading, Side = TextSide.Centre };

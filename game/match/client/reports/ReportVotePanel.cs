@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Asks the player whether a report is right, and tells how the others see it.</summary>
+/// <summary>Lets the player vote on a report, and shows the others' votes.</summary>
 public sealed class ReportVotePanel : OwnPanel
 {
     public readonly Button buttonAccept = new("موافقم") { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What a moderator can tell the match: by a touch, or by one more on the player whom he means.</summary>
+/// <summary>The moderators' commands. Some take effect at once, others need a touch on a player.</summary>
 public sealed class RulingPanel : OwnPanel
 {
-    /// <summary>Two rows of them stay below the nearest seats.</summary>
+    /// <summary>Small enough for two rows below the nearest seats.</summary>
     public static readonly ButtonStyle Plain = Buttons.Tab with { Padding = new(0, 8), IconSize = 48 },
         ChosenOne = Buttons.ChosenTab with { Padding = Plain.Padding, IconSize = Plain.IconSize };
 
@@ -25,7 +25,7 @@ public sealed class RulingPanel : OwnPanel
 
     public readonly Button penaltyButton = Key("Penalties", "جریمه", "icons/scales");
 
-    /// <summary>Where the actions of his role stand: what concerns the match, and what punishes a player.</summary>
+    /// <summary>The role's actions: those for the match, and penalties for players.</summary>
     public readonly Row actions = new() { Grow = 2 }, penalties = new() { Grow = 4, Active = false };
 
     readonly Row voices;
@@ -48,7 +48,7 @@ public sealed class RulingPanel : OwnPanel
         penaltyButton.Pressed = () => ShowsPenalties = !penalties.Active;
     }
 
-    /// <summary>The penalties stand in the place of what opens and closes voices.</summary>
+    /// <summary>Shows the penalties in place of the voice commands.</summary>
     public bool ShowsPenalties
     {
         set
@@ -58,12 +58,12 @@ public sealed class RulingPanel : OwnPanel
         }
     }
 
-    /// <summary>A vote runs, in which he can name the candidate.</summary>
+    /// <summary>Whether a vote is running, for which he can choose the candidate.</summary>
     public bool MayVote { set => forPlayers[PlayerAction.VoteTarget].Interactable = value; }
 
     public string? Question { set => hint.Text = value ?? Greeting; }
 
-    /// <summary>The moderator wants to do something with a player.</summary>
+    /// <summary>Called when the moderator wants to do something to a player.</summary>
     public Action<PlayerAction> Asked
     {
         set
@@ -72,7 +72,7 @@ public sealed class RulingPanel : OwnPanel
         }
     }
 
-    /// <summary>What he is about to do, as soon as he has touched a player.</summary>
+    /// <summary>The command that waits for a touch on a player.</summary>
     public PlayerAction? Chosen
     {
         set

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows in which order all players come: from the first to the second, who sits beside him, and on round the table.</summary>
+/// <summary>
+/// Shows the order in which all players will speak: starts with the first, and goes around the table in the direction of the second, his neighbour.
+/// </summary>
 public sealed class InstructionVisualizeSpeakDirection : WorkerInstruction<MasterWorkerDirectionHud>
 {
     public required Getter<string> m_FirstId { get; init; }
@@ -16,12 +18,12 @@ public sealed class InstructionVisualizeSpeakDirection : WorkerInstruction<Maste
         hud.DrawDirectionLerp(Round(seats, m_FirstId.Get(args), m_SecondId.Get(args)));
     }
 
-    /// <summary>Everybody once. Nobody, if one of the two isn't there.</summary>
+    /// <summary>Every player once; empty if either of the two is missing.</summary>
     public static IEnumerable<string> Round(string[] seats, string firstId, string secondId)
     {
         var (first, second) = (Array.IndexOf(seats, firstId), Array.IndexOf(seats, secondId));
         if (first < 0 || second < 0) return [];
-        // The highest seat is beside the lowest.
+        // The highest seat number is beside the lowest.
         var isAcross = Math.Abs(second - first) == seats.Length - 1;
         var step = second < first != isAcross ? seats.Length - 1 : 1;
         return Enumerable.Range(0, seats.Length).Select(i => seats[(first + i * step) % seats.Length]);
@@ -33,10 +35,10 @@ public sealed class InstructionInvokeSetUpDetailGameOverHud(Getter<string> contr
     protected override void Run(MasterWorkerGameOverHyBirdHud hud, ScriptArgs args) => hud.SetupDetail(controllerId.Get(args) ?? "");
 }
 
-/// <summary>Offers what can be done about the player of a card.</summary>
+/// <summary>Shows the options for the player of a card.</summary>
 public sealed class InstructionInvokeDetailGameOverShowPlayerOptionTab : WorkerInstruction<MasterWorkerGameOverHyBirdHud>
 {
-    /// <summary>The card, which knows him.</summary>
+    /// <summary>The card, which knows its player.</summary>
     public required Getter<SceneObject?> m_LocalName { get; init; }
     public required Getter<SceneObject?> m_RectTransform { get; init; }
 
@@ -47,7 +49,7 @@ public sealed class InstructionInvokeDetailGameOverShowPlayerOptionTab : WorkerI
     }
 }
 
-// Sounds. What isn't there isn't heard.
+// Sounds. Missing ones are silent.
 
 public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instruction
 {
@@ -60,7 +62,7 @@ public sealed class InstructionPlayBuffAudio(Getter<SceneObject?> buff) : Instru
     }
 }
 
-/// <summary>Lets the narrator say what a state is called, where he has words for it.</summary>
+/// <summary>Lets the narrator say the name of a state, if there is a recording.</summary>
 public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruction
 {
     public override string Title => "Play God Voice Audio";
@@ -72,7 +74,7 @@ public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruc
     }
 }
 
-/// <summary>Gives a source's next sounds the volume of another channel.</summary>
+/// <summary>Moves a source's next sounds to another channel, with its volume.</summary>
 public sealed class InstructionSetMixerForAudioSource(Getter<SceneObject?> source, string mixer) : Instruction
 {
     public override string Title => $"Set Mixer Audio Source: {source}";
@@ -81,7 +83,7 @@ public sealed class InstructionSetMixerForAudioSource(Getter<SceneObject?> sourc
 
 // Widgets and figures.
 
-/// <summary>One frame of an image that empties while it is active, and fills again by a share of that speed.</summary>
+/// <summary>Updates an image for one frame: it empties while active, and refills at a share of that speed.</summary>
 public sealed class InstructionSetFillAmountImageUpdate : Instruction
 {
     public required Getter<SceneObject?> m_Image { get; init; }
@@ -97,7 +99,7 @@ public sealed class InstructionSetFillAmountImageUpdate : Instruction
     }
 }
 
-/// <summary>Moves an object and all that is shown below it to the front, or back.</summary>
+/// <summary>Moves an object, with everything visible below it, to the front or back.</summary>
 public sealed class InstructionChangeSpriteRendererLayerOrder(Getter<SceneObject?> thing, Getter<double> order) : Instruction
 {
     protected override void Run(ScriptArgs args)
@@ -122,7 +124,7 @@ public sealed class InstructionTweenRectTransformDeltaSize : Instruction
     }
 }
 
-/// <summary>Puts a widget over something in the world.</summary>
+/// <summary>Places a widget over an object in the world.</summary>
 public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
 {
     public required Getter<SceneObject?> m_Rect { get; init; }
@@ -136,8 +138,8 @@ public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
 }
 
 /// <summary>
-/// Steps back from a table with more seats. The size is half of the width that the camera shows: on an upright phone that is the scarce one.
-/// The canvas goes along, so that its widgets stay with the figures.
+/// Moves the camera back for a table with more seats. The size is half of the visible width, which is the limit on an upright phone. The canvas changes too, so
+/// that widgets stay with the figures.
 /// </summary>
 public sealed class InstructionAdjustCameraSize : Instruction
 {
@@ -179,7 +181,7 @@ public sealed class GetGameObjectGetPublicData : Getter<SceneObject?>
     public override string ToString() => "Public Data";
 }
 
-/// <summary>Fills a list with the player's gestures, which lie on the blackboard.</summary>
+/// <summary>Fills a list with the player's emojis, which are on the blackboard.</summary>
 public sealed class InstructionCollectEmojisPublicDataAndByJson : ListInstruction
 {
     public Getter<SceneObject?> m_PublicData { get; init; } = new GetGameObjectGetPublicData();

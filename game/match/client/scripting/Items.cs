@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-// What lies in the asset bundle: the definitions of items, with their pictures and models.
+// Items in the asset bundle, with their pictures and models.
 
 public sealed class GetScriptableObjectGetItemById(Getter<string> id, EnumItemType type) : Getter<Asset?>
 {
@@ -21,7 +21,7 @@ public sealed class GetSpriteGetItemIcon(Getter<Asset?> item) : Getter<Picture?>
     public override string ToString() => $"Item Icon: {item}";
 }
 
-/// <summary>What an emoji looks like in the world, if it is more than a picture.</summary>
+/// <summary>An emoji's model in the world; null if it is only a picture.</summary>
 public sealed class GetGameObjectGetModelFromItem(Getter<Asset?> item) : Getter<Template?>
 {
     protected override Template? Read(ScriptArgs args) =>
@@ -32,7 +32,7 @@ public sealed class GetGameObjectGetModelFromItem(Getter<Asset?> item) : Getter<
     public override string ToString() => $"Get Model From Item: {item}";
 }
 
-/// <summary>The place of an entity's figure at which something can be put.</summary>
+/// <summary>A place on an entity's figure where things can be attached.</summary>
 public sealed class GetGameObjectGetPlayerMount(Getter<SceneObject?> entity, Getter<string> mount) : Getter<SceneObject?>
 {
     protected override SceneObject? Read(ScriptArgs args) => entity.Get<ModelData>(args)?.GetMount(mount.Get(args));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Changes what a label says.</summary>
+/// <summary>Changes the text of a label.</summary>
 public abstract class LabelInstruction : Instruction
 {
     public required Getter<SceneObject?> m_Localize { get; init; }
@@ -13,7 +13,7 @@ public abstract class LabelInstruction : Instruction
     protected abstract void Run(Label label, ScriptArgs args);
 }
 
-/// <summary>Shows a term, or a text of somebody's as it stands.</summary>
+/// <summary>Shows a term, or a player's text as it is.</summary>
 public sealed class InstructionStringLocalizeSetTerm : LabelInstruction
 {
     public required Getter<string> m_Text { get; init; }
@@ -24,7 +24,7 @@ public sealed class InstructionStringLocalizeSetTerm : LabelInstruction
     }
 }
 
-/// <summary>Puts a value into the place that the label's term keeps for it.</summary>
+/// <summary>Sets a value in the label's term.</summary>
 public sealed class InstructionSetValueLocalizeParamManager : LabelInstruction
 {
     public required Getter<string> m_Key { get; init; }
@@ -36,7 +36,7 @@ public sealed class InstructionSetValueLocalizeParamManager : LabelInstruction
     }
 }
 
-/// <summary>Shows a term, and with "term =&gt; value" the value in its place {STRING_DYNAMIC}.</summary>
+/// <summary>Shows a term. With "term =&gt; value" the value replaces {STRING_DYNAMIC} in it.</summary>
 public sealed class InstructionSetTermAndValueParameterWithUniqueTypeString : LabelInstruction
 {
     public required Getter<string> m_Text { get; init; }
@@ -53,7 +53,7 @@ public sealed class InstructionSetTermAndValueParameterWithUniqueTypeString : La
     }
 }
 
-/// <summary>Goes on to the next language, or back, and round.</summary>
+/// <summary>Switches to the next or previous language.</summary>
 public sealed class InstructionChangeLanguageLocalize(Getter<bool> next) : Instruction
 {
     protected override void Run(ScriptArgs args)
@@ -65,7 +65,7 @@ public sealed class InstructionChangeLanguageLocalize(Getter<bool> next) : Instr
     }
 }
 
-/// <summary>Where the present language stands among all; 0 also when it isn't there.</summary>
+/// <summary>Index of the present language; 0 also if it isn't in the list.</summary>
 public sealed class GetPropertyGetNumberLanguageIndex : Getter<double>
 {
     protected override double Read(ScriptArgs args) =>
@@ -77,7 +77,7 @@ public sealed class GetPropertyGetStringLanguageName : Getter<string>
     protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Language;
 }
 
-/// <summary>A text in a colour.</summary>
+/// <summary>A coloured text.</summary>
 public sealed class GetStringAddColorToString(Getter<string> text, Getter<string>? colour = null) : Getter<string>
 {
     readonly Getter<string> colour = colour ?? "yellow";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the crickets sing by night, softly for those who have something to discuss.</summary>
+/// <summary>Plays the sounds of the night, softly for players who talk at that time.</summary>
 public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     const float WhileTalking = .25f, Usual = .3f;
@@ -13,12 +13,12 @@ public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud playe
     {
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => NightBackgroundSound());
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => DoneNightSounds());
-        // A match of scripts may end by night, and no day follows.
+        // Scripted matches can end by night, without a day that would stop the sounds.
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => DoneNightSounds());
         return Task.CompletedTask;
     }
 
-    /// <summary>Whoever leaves by night takes no crickets along.</summary>
+    /// <summary>Stops the sounds when the player leaves by night.</summary>
     public override Task InactiveMasterWorker() => DoneNightSounds();
 
     async Task NightBackgroundSound()

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player hear what concerns him, one thing at a time.</summary>
+/// <summary>Plays sounds for what concerns the player, one at a time.</summary>
 public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>Seconds after his coming in which a player is told what he has missed. That is no news.</summary>
+    /// <summary>Seconds after joining in which nothing is played, because a returning player is told old news.</summary>
     const double CatchingUp = 3;
 
-    /// <summary>Sounds that follow each other within so many seconds are a crowd, in which the later ones are softer.</summary>
+    /// <summary>If sounds follow each other within these seconds, the later ones are softer.</summary>
     const double Crowd = 1.5;
 
     readonly HashSet<string> dead = [];
@@ -38,7 +38,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) => Play(MatchSound.LastSeconds, hasToAct && turn.Time is > 0 and <= 3));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => Play(MatchSound.VoteCounted, players.TakesPart));
-        // Whoever is asked hears it, and whoever asked when the answer is yes.
+        // Played for the player who is asked, and if he agrees also for the one who asked.
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Play(MatchSound.Challenge, told.Request?.RequestAcceptor == OwnerId));
         MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => Play(MatchSound.Challenge, told.ControllerId == OwnerId));
         MasterBroadcast.SubscripBroadcast(this, (EventEntityPositionChanged told) => Play(MatchSound.Steps, MasterWorkerStepsHud.Walks(told)));
@@ -51,7 +51,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Play(MatchSound.Night));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Play(MatchSound.Day));
-        // A dead player who leaves is removed once more, and moderators are no deaths at all.
+        // A dead player who leaves is removed a second time, and moderators don't die.
         MasterBroadcast.SubscripBroadcast(this, (PlayerRemovedEvent told) =>
             Play(MatchSound.Death, told.PlayerType == PlayerTypeEnum.InGame && dead.Add(told.Player.ConnectionId)));
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => Celebrate(over.WinnerTeam));
@@ -59,7 +59,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         return Task.CompletedTask;
     }
 
-    /// <summary>The player can do something now, as long as his time lasts.</summary>
+    /// <summary>Called when the player can do something, while there is time for it.</summary>
     Task Open(MatchSound sound, bool concernsMe)
     {
         hasToAct = concernsMe;
@@ -76,7 +76,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
 
     async Task Play(MatchSound sound, bool concernsMe = true)
     {
-        // What matters more is heard to its end.
+        // More important sounds aren't interrupted.
         if (!concernsMe || Process.Time < upToDate || source is { IsPlaying: true } && sound <= last) return;
         await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Fx, sound != last && Process.Time - lastTime < Crowd ? .5f : 1));
         (last, lastTime) = (sound, Process.Time);

@@ -1,10 +1,10 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the narrator announce each part of the match, and say in words whom a vote has hit.</summary>
-/// <param name="bar">Stands above the narrator, who repeats nothing that is still to be read there.</param>
+/// <summary>Lets the narrator announce each part of the match, and who was chosen by a vote.</summary>
+/// <param name="bar">Above the narrator, who doesn't repeat what it still shows.</param>
 public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, StatusBar bar) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>Seconds after which it is known whether something else has taken the place of what began.</summary>
+    /// <summary>Seconds to wait in case something else follows at once.</summary>
     const double Moment = .8;
 
     string[] defendants = [];
@@ -41,14 +41,14 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         Announce(tag, message);
     }
 
-    /// <summary>Only a text that names a part of the match is announced: what happens within one stands at the head of the screen.</summary>
+    /// <summary>Only texts that name a part of the match are announced. Others appear only at the head of the screen.</summary>
     void Announce(GameStatusTag tag, string message)
     {
         if (message is not { Length: > 0 }) return;
         var told = ExtLocalizeInCodeSetting.GetText(message);
         if (told.Split('\n', 2) is not [var title, var text]) return;
         waiting?.Stop();
-        // Who speaks his last word is known a moment later.
+        // Who speaks his last words is known slightly later.
         if (tag == GameStatusTag.LastWord) return;
         waiting = Run(async me =>
         {
@@ -58,7 +58,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         });
     }
 
-    /// <summary>Who must defend himself, as it is said to the player of this phone.</summary>
+    /// <summary>Names the players who have to defend themselves, in words for this phone's player.</summary>
     string Summons()
     {
         var others = defendants.Where(id => id != OwnerId).Select(players.Named).ToArray();
@@ -74,7 +74,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
 
     static async Task Say(string title, string text)
     {
-        // What was announced before is no news any more.
+        // Older announcements that still wait are out of date.
         await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told.Popup == PopupGroupName.RulingMessageGlobal, AlsoShown: true));
         await MasterJobManager.DoJob(new MasterJobAddRulingMessage(
             true, title, text, true, true, false, [], PopupGroupName.RulingMessageGlobal));

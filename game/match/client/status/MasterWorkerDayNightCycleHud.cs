@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets night fall over the room, and the sun rise.</summary>
+/// <summary>Changes the room between day and night.</summary>
 public sealed class MasterWorkerDayNightCycleHud(Room room) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

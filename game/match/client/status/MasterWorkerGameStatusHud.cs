@@ -1,15 +1,15 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The line that says what is happening, and what the whole screen does with it.</summary>
-/// <param name="screen">Lies over the table, and can be touched through.</param>
-/// <param name="table">Everything that shakes with the camera.</param>
+/// <summary>Shows what is happening in the match, with effects on the whole screen.</summary>
+/// <param name="screen">Covers the table without blocking touches.</param>
+/// <param name="table">Widgets that shake with the camera.</param>
 public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, params Widget[] table) : MasterWorkerAsync
 {
-    /// <summary>How far the table swings when it is shaken, in units of the world, and for how long.</summary>
+    /// <summary>How far in units of the world, and for how many seconds, the table shakes.</summary>
     const float ShakeRatio = .3f;
     const double ShakeTime = .5;
 
-    /// <summary>Lets a developer feel the phone's trembling with the key W.</summary>
+    /// <summary>For developers: the key W makes the phone vibrate.</summary>
     public bool triesVibration { get; init; }
 
     public override async Task ActiveMasterWorker()
@@ -18,7 +18,7 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => OnGameStatusChanged(told.Tag, told.Message));
         MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => OnStatusMessageChanged(told.Message));
         MasterBroadcast.SubscripBroadcast(this, (GameVisualEffectChangedEvent told) => ChangeGameStatusVisualEffect(told.Tag));
-        // The morning has no text of its own.
+        // The morning has no text.
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => OnGameStatusChanged(GameStatusTag.None, "صبح\nشهر بیدار می‌شود."));
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
         OnGameStatusChanged(tag, message ?? "");
@@ -35,7 +35,7 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
         if (message.Length > 0) bar.Message = ExtLocalizeInCodeSetting.GetText(message);
     }
 
-    /// <summary>Shows the bar with nothing in it, or hides it.</summary>
+    /// <summary>Shows an empty bar, or hides it.</summary>
     public void OnGameStatusActivationChanged(bool activation)
     {
         (bar.Part, bar.Message, bar.Active) = (GameStatusTag.None, "", activation);
@@ -72,8 +72,7 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
     }
 
     /// <summary>
-    /// Swings out to the rest, so that a second shake within the first leaves nothing out of place; and only up and down, where the
-    /// room goes on behind the bars.
+    /// Moves back to the original position at the end, even if a second shake starts during the first. Only vertically if the room is visible behind the bars.
     /// </summary>
     void Shake() => screen.Animate("Shake", 1, 0, ShakeTime, left =>
     {

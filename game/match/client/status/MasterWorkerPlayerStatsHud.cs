@@ -4,7 +4,7 @@ public sealed class MasterWorkerPlayerStatsHud(PlayerStatsPanel panel) : MasterW
 {
     public override Task ActiveMasterWorker()
     {
-        // On a phone these are its own.
+        // A phone is only told its own.
         MasterBroadcast.SubscripBroadcast(this, (PlayerStatsChangedEvent told) =>
         {
             panel.Active = true;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>How the player's own phone is: its network, and its battery where it has one. Green is good, red is bad.</summary>
+/// <summary>The phone's network and battery. Green is good, red is bad.</summary>
 public sealed class PlayerStatsPanel : Row
 {
     const int WorstWifi = 30;
@@ -15,13 +15,13 @@ public sealed class PlayerStatsPanel : Row
         Children = [imageWifi, imageBattery, textChargeBattery];
     }
 
-    /// <summary>From 0 for the best on.</summary>
+    /// <summary>0 is the best.</summary>
     public int Wifi
     {
         set => (imageWifi.Picture, imageWifi.Tint) = (value < WorstWifi ? "icons/wifi" : "icons/wifi-off", Grade(1 - value / (float)WorstWifi));
     }
 
-    /// <summary>In percent; less than nothing where there is no battery.</summary>
+    /// <summary>In percent; negative without a battery.</summary>
     public void Battery(int level, BatteryState state)
     {
         imageBattery.Active = textChargeBattery.Active = level >= 0;

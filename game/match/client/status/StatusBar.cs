@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The head of the screen: which part of the match it is, what is happening in it, and in the corner the buttons that are given to it.</summary>
+/// <summary>The head of the screen: the part of the match, what is happening, and some buttons in the corner.</summary>
 public sealed class StatusBar : Row
 {
     static readonly Dictionary<GameStatusTag, (string Icon, string Name, bool IsHighlighted)> parts = new()
@@ -22,7 +22,7 @@ public sealed class StatusBar : Row
     public StatusBar(params Button[] corner) : base("Status")
     {
         (Style, Padding, Spacing, Across) = (Panels.Bar, new(36, 16), 24, Across.Centre);
-        // Beside the table there is room for long sentences.
+        // Beside the table there is room for a second line.
         statusMessage.Shaped(static (message, isWide) => message.MaxLines = isWide ? 2 : 1);
         Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }, .. corner];
     }
@@ -37,7 +37,7 @@ public sealed class StatusBar : Row
         }
     }
 
-    /// <summary>Shows a text that may name the part of the match in a line of its own.</summary>
+    /// <summary>Shows a text, which may have the name of the match's part in a line of its own.</summary>
     public string Message
     {
         get;

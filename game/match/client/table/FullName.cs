@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows a player's whole name for a moment, however long it is.</summary>
+/// <summary>Shows a player's complete name for a moment.</summary>
 public sealed class FullName : View
 {
     const double Time = 3;
@@ -20,7 +20,7 @@ public sealed class FullName : View
     public void Tell(SeatView seat)
     {
         (number.Text, name.Text, name.Style) = ($"{seat.Number}", seat.Player.DisplayName, name.Style with { Colour = seat.NameColour });
-        // It covers the name on the plate.
+        // Covers the shortened name.
         seat.ShowHere(this, 100);
     }
 

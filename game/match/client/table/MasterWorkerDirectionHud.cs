@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows in which order the players will speak: a glass of tea goes round the table, and whoever is next is marked.</summary>
+/// <summary>Shows the order of the speakers: a glass of tea moves around the table, and the next speaker is marked.</summary>
 public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Panel table) : MasterWorkerAsync
 {
-    /// <summary>How far from the middle of the table the glass goes, as a share of the way to the seats.</summary>
+    /// <summary>Distance of the glass from the middle of the table, as a share of the distance to the seats.</summary>
     const float OnTable = .62f;
 
     SpeakingOrder? order;
@@ -27,24 +27,24 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
             order?.Dies(dead.ControllerID);
             MarkNext();
         });
-        // The server's list begins with whoever speaks last.
+        // The server's list starts with the last speaker.
         MasterBroadcast.SubscripBroadcast(this, (EventDrawPlayerDirection told) => DrawDirectionLerp(told.QueueList.Reverse()));
         return Task.CompletedTask;
     }
 
-    /// <summary>How many speak before a player, after the one who speaks now; nothing if he won't speak in this round any more.</summary>
+    /// <summary>Number of players who speak before this one, after the present speaker; null if he won't speak in this round.</summary>
     public int? Before(string id) => order?.Waiting.Index().Where(next => next.Item == id).Select(static next => (int?)next.Index).FirstOrDefault();
 
     void Begin(StartTurningEvent round)
     {
-        // Scripts tell who speaks, and begin with whoever comes last.
+        // In scripted rounds the list of speakers is known, starting with the last.
         if (round is { Title: TurnTitle.None, QueueList: [_, ..] queue })
         {
-            // A phone that returns may come to a challenger's speech.
+            // A returning phone may join during a challenger's speech.
             Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsDead: false }), allowsChallenges: !round.ShowDirection));
             return;
         }
-        // In the other rounds not everybody speaks, and a phone isn't told who does.
+        // In other rounds only some players speak, and phones don't know who.
         var everybody = round.Title is TurnTitle.FirstDay or TurnTitle.Speaking or TurnTitle.FirstVote or TurnTitle.LastDay;
         if (!everybody) return;
         var seats = players.Seats.OrderBy(static seat => seat.Number).ToArray();
@@ -72,7 +72,7 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         foreach (var seat in players.Seats) seat.IsNext = seat.Player.ConnectionId == order?.Next;
     }
 
-    /// <summary>Lets the glass go from seat to seat.</summary>
+    /// <summary>Moves the glass from seat to seat.</summary>
     public void DrawDirectionLerp(IEnumerable<string> ids)
     {
         var places = ids.Select(players.Seat).OfType<SeatView>().Select(static seat => seat.Offset * OnTable).ToArray();

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows who sits where, who speaks, who is dead.</summary>
-/// <param name="table">Where the seats are put; its middle is the middle of the world.</param>
+/// <summary>Shows the players at their seats, who is speaking, and who is dead.</summary>
+/// <param name="table">Contains the seats. Its middle is the middle of the world.</param>
 public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
 {
     readonly Dictionary<string, SeatView> seats = [];
@@ -12,19 +12,19 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     /// <summary>The player has touched somebody at the table.</summary>
     public readonly Signal<SeatView> onEntityTouch = new();
 
-    /// <summary>A finger that went down on the table was lifted at this place of the screen, whomever it had touched.</summary>
+    /// <summary>A finger that touched the table was lifted at this position of the screen.</summary>
     public readonly Signal<Vector2> onEntityRelease = new();
 
     public string OwnerId { get; set; } = "";
 
     public IEnumerable<SeatView> Seats => seats.Values;
 
-    /// <summary>Whether this phone's player sits at the table and lives.</summary>
+    /// <summary>Whether this phone's player sits at the table and is alive.</summary>
     public bool TakesPart => Seat(OwnerId) is { IsOut: false };
 
     public SeatView? Seat(string controllerId) => seats.GetValueOrDefault(controllerId);
 
-    /// <summary>A player's name, to stand within a text.</summary>
+    /// <summary>A player's name for use in a sentence.</summary>
     public string Named(string controllerId) =>
         $"<b><color=yellow>{Markup.Escape(Seat(controllerId)?.Player.DisplayName ?? "")}</color></b>";
 
@@ -43,7 +43,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => Learn(told.Roles));
-        // Only moderators are told all roles.
+        // Sent to moderators only.
         MessageManager.SubscribeReusable<MessageSendCharactersToRuling>(this, told =>
         {
             foreach (var (id, name) in told.CharacterNames) Learn(id, name);
@@ -59,7 +59,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     void Release(Pointer pointer)
     {
-        // A press that met no widget went through to the table itself.
+        // A touch on no widget belongs to the table itself.
         SceneObject? at = pointer.Target;
         while (at is not null && at != table) at = at.Parent;
         if (pointer.Target is null || at is not null) onEntityRelease.Raise(pointer.Position);
@@ -75,7 +75,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         if (type != PlayerTypeEnum.InGame || player.Entity is not { } entity) return;
         if (Seat(player.ConnectionId) is { } known) known.Refresh();
         else Add(player, entity);
-        // Only where nobody else has his name is it sure that he is meant.
+        // Other players can have the same name, and then it isn't certain that he is meant.
         var mine = Seat(OwnerId)?.Player.DisplayName;
         Process.The<LanguageSource>().Reader = Seats.Count(seat => seat.Player.DisplayName == mine) == 1 ? Markup.Escape(mine!) : "";
     }
@@ -104,7 +104,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         if (id != OwnerId && Seat(id) is { } seat) seat.Role = role;
     }
 
-    /// <summary>Shows or hides the roles that the player has learnt, as he does with his own card.</summary>
+    /// <summary>Shows or hides the roles that the player knows, together with his own card.</summary>
     public void ShowRoles(bool shown)
     {
         foreach (var seat in Seats) seat.ShowsRole = shown;

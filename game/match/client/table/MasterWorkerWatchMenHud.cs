@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells who moderates the match, and whether he is there.</summary>
+/// <summary>Shows the match's moderators, and whether they are connected.</summary>
 public sealed class MasterWorkerWatchMenHud(WatchMenView view) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>
-/// What is written around one player's figure at the table: his name and number, and what happens to him. His face stays free.
-/// </summary>
+/// <summary>Everything shown around a player's figure at the table, such as his name and number. It doesn't cover his face.</summary>
 public sealed class SeatView : Panel, IClicked
 {
     static readonly CoupleData[] voteColours =
@@ -23,14 +21,14 @@ public sealed class SeatView : Panel, IClicked
     readonly Image awayIcon = new() { Size = new(40), Tint = Palette.Indigo };
     readonly Label away = new() { Style = Styles.Caption with { Size = 30, Colour = Palette.Indigo } };
 
-    /// <summary>Within the plate, beside his number.</summary>
+    /// <summary>The name's width on the plate, beside the number.</summary>
     const float NameWidth = 184, SmallestName = 30, Zoom = 1.12f;
 
     readonly bool isMine;
     VoteStatus? vote;
     int voters;
 
-    /// <summary>How large his figure is, and how much larger he is shown while he is in focus.</summary>
+    /// <summary>Size of the figure, and its additional enlargement while it is in focus.</summary>
     float size = 1, zoom = 1;
 
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
@@ -63,7 +61,7 @@ public sealed class SeatView : Panel, IClicked
         Children = [plate, marks, role];
         TouchPasses = false;
         Follow();
-        // The number stands on the side away from the table.
+        // The number is on the side away from the table.
         if (Offset.X < 0) seatNumber.IndexInParent = int.MaxValue;
         KeepMarksClear([]);
         Refresh();
@@ -73,14 +71,14 @@ public sealed class SeatView : Panel, IClicked
     public Colour NameColour => NameColours.Of(Player.CustomData);
     public int Number => Player.Entity.PlayerNumber() + 1;
 
-    /// <summary>Somebody has touched his seat.</summary>
+    /// <summary>Called when the seat is touched.</summary>
     public Action? Touched { get; set; }
 
     /// <summary>
-    /// His marks stand over his head; where another's name is there, they stand at the vote counter's place beside it, higher up where a
-    /// neighbour's marks come from below.
+    /// Places the marks above the player's head. If another player's name is there, they go to the vote counter's place beside it, or higher if a neighbour's
+    /// marks come from below.
     /// </summary>
-    /// <param name="others">The ways from his seat to all others.</param>
+    /// <param name="others">Vectors from this seat to all others.</param>
     public void KeepMarksClear(Vector2[] others)
     {
         var (hasNameAbove, hasMarksBelow) = (Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420),
@@ -93,7 +91,7 @@ public sealed class SeatView : Panel, IClicked
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
-    /// <summary>Stays with his figure, wherever that goes.</summary>
+    /// <summary>Follows the player's figure.</summary>
     public void Follow()
     {
         var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
@@ -108,8 +106,8 @@ public sealed class SeatView : Panel, IClicked
         Scale = new(scale, scale, 1);
     }
 
-    /// <summary>Shows something at his seat, as near as the sides of the window allow.</summary>
-    /// <param name="below">How far below his middle it stands.</param>
+    /// <summary>Shows something at the seat, or as close as the window allows.</summary>
+    /// <param name="below">Distance below the seat's middle.</param>
     public void ShowHere(View note, float below)
     {
         note.HideNow();
@@ -120,15 +118,15 @@ public sealed class SeatView : Panel, IClicked
         note.Show();
     }
 
-    /// <summary>Shows his name as the roster has it now.</summary>
+    /// <summary>Updates the name.</summary>
     public void Refresh()
     {
         name.Style = Styles.NamePlate with { Colour = NameColour };
-        // He looks for himself, not for his name.
+        // Players look for themselves, not for their names.
         name.Text = isMine ? "تو" : Short(Player.DisplayName);
     }
 
-    /// <summary>As many words of a name as can be read on the plate. A touch shows them all.</summary>
+    /// <summary>As many words of the name as fit on the plate. A touch shows the whole name.</summary>
     static string Short(string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -141,11 +139,11 @@ public sealed class SeatView : Panel, IClicked
         return words.FirstOrDefault() ?? "";
     }
 
-    /// <summary>What he looks like, as soon as he is dressed.</summary>
+    /// <summary>The player's figure; null until he is dressed.</summary>
     public Figure? Looks =>
         figure.Child("Model/Character")?.Children.Select(static character => character.Get<EntityLobbyCharacter>()?.figure).FirstOrDefault();
 
-    /// <summary>He has the floor, or is voted on.</summary>
+    /// <summary>Whether he is speaking, or is voted on.</summary>
     public bool IsInFocus
     {
         get;
@@ -170,10 +168,10 @@ public sealed class SeatView : Panel, IClicked
         }
     }
 
-    /// <summary>He speaks after the one who speaks now.</summary>
+    /// <summary>Marks him as the next speaker.</summary>
     public bool IsNext { set => nextMark.Active = value; }
 
-    /// <summary>What the player has learnt of his role.</summary>
+    /// <summary>His role, as far as this phone's player knows it.</summary>
     public string Role
     {
         get => roleName.Text;
@@ -184,7 +182,7 @@ public sealed class SeatView : Panel, IClicked
         }
     }
 
-    /// <summary>Off while somebody might look over the player's shoulder.</summary>
+    /// <summary>Hides the role from anybody who looks over the player's shoulder.</summary>
     public bool ShowsRole
     {
         get;
@@ -195,16 +193,16 @@ public sealed class SeatView : Panel, IClicked
         }
     } = true;
 
-    /// <summary>How long he may still be away; the empty text while he is here.</summary>
+    /// <summary>How long he may still be away; an empty text while he is connected.</summary>
     public string Away { set => Miss("icons/wifi-off", Palette.CreamMuted, value); }
 
-    /// <summary>He is not coming back.</summary>
+    /// <summary>Shown when he won't return.</summary>
     public string Gone { set => Miss("icons/leave", Palette.PomegranateLight, value); }
 
-    /// <summary>He has left for good.</summary>
+    /// <summary>Whether he has left for good.</summary>
     public bool HasLeft { get; set; }
 
-    /// <summary>He doesn't count any more.</summary>
+    /// <summary>Whether he is dead or has left for good.</summary>
     public bool IsOut => IsDead || HasLeft;
 
     void Miss(string icon, Colour colour, string text)
@@ -213,10 +211,10 @@ public sealed class SeatView : Panel, IClicked
         awayMark.Style = awayMark.Style! with { Fill = colour };
     }
 
-    /// <summary>His voice can be heard at this moment.</summary>
+    /// <summary>Whether his voice can be heard at the moment.</summary>
     public bool IsHeard { set => voiceMark.Active = value; }
 
-    /// <summary>How the vote on him stands. It is seen on the candidate of the moment, and on whoever has votes.</summary>
+    /// <summary>State of the vote on him. Shown on the present candidate, and on everybody who has votes.</summary>
     public VoteStatus? Vote
     {
         set
@@ -244,14 +242,14 @@ public sealed class SeatView : Panel, IClicked
         else GameProcess.Current.Log.Warning("Not Found Element in Array", "CoupleColor");
     }
 
-    /// <summary>Lays something around his figure, below what is told of him.</summary>
+    /// <summary>Adds a widget around his figure, below his name and marks.</summary>
     public void Surround(Widget ring)
     {
         Add(ring);
         marks.IndexInParent = role.IndexInParent = int.MaxValue;
     }
 
-    /// <summary>Puts something beside his marks, such as a request that can be tapped.</summary>
+    /// <summary>Adds a widget beside his marks, such as a request that can be touched.</summary>
     public void Mark(Widget mark) => marks.Add(mark);
 
     static Row Mark(Colour colour, params Widget[] what) => new()

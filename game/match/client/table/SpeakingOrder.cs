@@ -1,15 +1,15 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Who is still to speak in a round, as a phone can tell: it hears who begins and to which side the turn goes.</summary>
+/// <summary>Who is still to speak in a round. A phone works it out from the first speaker and the direction.</summary>
 public sealed class SpeakingOrder
 {
     readonly List<string> waiting;
     bool allowsChallenges;
 
-    /// <param name="living">Who can speak.</param>
-    /// <param name="first">Who begins.</param>
-    /// <param name="neighbour">Who sits next to him on the side where it goes on, dead or alive.</param>
-    /// <param name="all">Everybody by the numbers of their seats, the dead too.</param>
+    /// <param name="living">Players who can speak.</param>
+    /// <param name="first">The first speaker.</param>
+    /// <param name="neighbour">His neighbour in the direction of the turns, dead or alive.</param>
+    /// <param name="all">All players by seat number, with the dead.</param>
     public SpeakingOrder(IReadOnlyCollection<string> living, string first, string neighbour, string[] all)
     {
         var start = Array.IndexOf(all, first);
@@ -18,14 +18,16 @@ public sealed class SpeakingOrder
         waiting = [.. round.Where(living.Contains)];
     }
 
-    /// <summary>The rest of a round, as it is told to a phone that comes to it late.</summary>
+    /// <summary>The rest of a round, for a phone that joins during it.</summary>
     public SpeakingOrder(IEnumerable<string> waiting, bool allowsChallenges) => (this.waiting, this.allowsChallenges) = ([.. waiting], allowsChallenges);
 
     public IReadOnlyList<string> Waiting => waiting;
 
     public string? Next => waiting.FirstOrDefault();
 
-    /// <summary>Somebody speaks. Where challenges are allowed, one who can't be challenged himself is a challenger: his own turn is yet to come.</summary>
+    /// <summary>
+    /// Notes who is speaking. If challenges are allowed in this round but not in this speech, the speaker is a challenger, and his own turn is still to come.
+    /// </summary>
     public void Speaks(string id, bool canBeChallenged)
     {
         allowsChallenges |= canBeChallenged;

@@ -1,18 +1,15 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>
-/// The part of the window in which the table stands, with all that lies on it. The room and the camera go along: the middle of this place is
-/// the middle of the world.
-/// </summary>
+/// <summary>The part of the window for the table and everything on it. Room and camera are aligned to it: its middle is the middle of the world.</summary>
 public sealed class TablePlace : Panel
 {
-    /// <summary>The room stands so much higher than in the lobby: the player's own buttons need its foot.</summary>
+    /// <summary>How much higher the room is than in the lobby, to make space for the player's buttons.</summary>
     public const float Rise = 240;
 
-    /// <summary>The seats with their names are so wide.</summary>
+    /// <summary>Width of the seats with their names.</summary>
     const float Width = 1080;
 
-    /// <param name="eye">Carries the camera, which can so be shaken wherever it looks.</param>
+    /// <param name="eye">Parent of the camera, so that it can be shaken at any position.</param>
     public TablePlace(Room room, SceneObject eye) : base("Table place")
     {
         Anchor = Anchor.Fill;
@@ -20,7 +17,7 @@ public sealed class TablePlace : Panel
         {
             var window = Canvas!.Room;
             var missing = Math.Max(0, Engine.Canvas.Phone.Y - window.Y);
-            // What a low window lacks is taken from the wall behind the far seats.
+            // In a low window, the wall behind the far seats is cut off.
             var up = isWide ? 115 : Math.Min(180, missing * .375f);
             var (left, right) = isWide ? (Math.Clamp(window.X - Width - Frame.Side, 0, Frame.Side), Frame.Side) : (0, 0);
             Inset = new(left, -up, right, up);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The list of moderators. The button that opens it stands elsewhere.</summary>
+/// <summary>The list of moderators, without the button that opens it.</summary>
 public sealed class WatchMenView : View
 {
     public readonly Button buttonWatchManShow = new() { Name = "Moderators", Style = Buttons.Corner, Spacing = 8, Active = false };
@@ -8,7 +8,7 @@ public sealed class WatchMenView : View
     readonly Column parent = new() { Spacing = 16 };
     readonly Func<int, int, string?> medal;
 
-    /// <param name="medal">The picture of a medal, by its id and level.</param>
+    /// <param name="medal">Returns a medal's picture by its id and level.</param>
     public WatchMenView(Func<int, int, string?> medal) : base("Moderators")
     {
         this.medal = medal;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Marks the players whom the player may pick, for whoever asks for a choice. Only the last request has marks.</summary>
+/// <summary>Marks the players who can be chosen. Only the latest request is shown.</summary>
 public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     readonly List<UiContentTarget> targets = [];
@@ -21,7 +21,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
         {
             if (turn.ControllerId == OwnerId) DestroyTargets();
         });
-        // Whatever could be chosen, it had to be chosen in time.
+        // The time to choose is over.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => DestroyTargets());
         return Task.CompletedTask;
     }

@@ -1,22 +1,22 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player pick somebody at the table: every living player can be touched but those whose controller ids are ignored.</summary>
+/// <summary>Lets the player choose somebody at the table, among all living players except those whose controller ids are ignored.</summary>
 public readonly record struct MasterJobCreateTargets(
     string[] IgnoreList, Action<UiContentCallbackTarget> Callback, params CustomDynamicData[] Data)
     : IMasterJobArgs
 {
-    /// <summary>What will happen to whoever is picked, and its colour.</summary>
+    /// <summary>Icon and colour for what will happen to the chosen player.</summary>
     public VellResourcesImage? Icon { get; init; }
     public Colour? Colour { get; init; }
 
-    /// <summary>The dead can be picked too.</summary>
+    /// <summary>Whether the dead can be chosen, too.</summary>
     public bool AllPlayers { get; init; }
 
-    /// <summary>Somebody else has asked for a choice before this one was made.</summary>
+    /// <summary>Called when another request replaces this one before a choice was made.</summary>
     public Action? Dropped { get; init; }
 }
 
 public readonly record struct MasterJobDestroyTargets : IMasterJobArgs;
 
-/// <summary>Whom the player touched, and what the asker gave along.</summary>
+/// <summary>The chosen player, and the request's own data.</summary>
 public sealed record UiContentCallbackTarget(int EntityId, string ControllerId, CustomDynamicData[] CustomDynamicData);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>A ring around a player who can be picked. All of his seat can be touched.</summary>
+/// <summary>A ring around a player who can be chosen. His whole seat can be touched.</summary>
 public sealed class UiContentTarget : Button
 {
     static readonly ButtonStyle seat = new() { Radius = 48 };
@@ -29,7 +29,7 @@ public sealed class UiContentTarget : Button
         Components = [new Beat(mark)];
     }
 
-    /// <summary>Draws the eye to those who can be picked.</summary>
+    /// <summary>Draws attention to the players who can be chosen.</summary>
     sealed class Beat(Widget mark) : Component
     {
         protected override void OnEnabled() => Run(async me =>

@@ -1,11 +1,11 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>For those who listen: when their own turn comes, and for the dead that they may go.</summary>
+/// <summary>Tells listeners when their own turn comes, and the dead that they can leave.</summary>
 public sealed class ListenerPanel : OwnPanel
 {
     readonly Label text = new() { Style = Styles.Body, Side = TextSide.Centre };
 
-    /// <summary>For whoever is out. It stands far from where he voted a moment ago, and takes no touch that was meant for his vote.</summary>
+    /// <summary>For players who are out. Placed away from the vote's buttons, and ignores touches at first, because they may be meant for those.</summary>
     public readonly Button again = new("یک دست دیگر")
     {
         Name = "Play again", Style = ActionsPanel.Small, Icon = "icons/mask", Active = false, Components = [new DeafAtFirst(2)],
@@ -13,7 +13,7 @@ public sealed class ListenerPanel : OwnPanel
 
     public ListenerPanel() : base("Other's turn") => Children = [text];
 
-    /// <summary>He is out: nobody needs him here any more.</summary>
+    /// <summary>Whether the player is out and can leave.</summary>
     public bool IsWatching
     {
         get;
@@ -24,10 +24,10 @@ public sealed class ListenerPanel : OwnPanel
         }
     }
 
-    /// <summary>Says how many speak before the player does.</summary>
+    /// <summary>Shows how many players speak before this one.</summary>
     public void Wait(string speaker, int before) =>
         text.Spans = Markup.Read(before == 0 ? $"بعد از {speaker} نوبت توست." : $"{before} نفر دیگر تا نوبت تو");
 
-    /// <summary>He may talk whenever he likes.</summary>
+    /// <summary>Tells the player that he can talk at any time.</summary>
     public void TalkFreely() => text.Text = "میکروفونت باز است؛ آزادانه حرف بزن.";
 }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The moderator of this phone can't hold the match any longer.</summary>
+/// <summary>This phone's moderator can't pause the match any longer.</summary>
 public sealed record PauseEndedEvent : IMasterWorkerArgs;
 
-/// <summary>Shows everybody that a moderator holds the match, and for how long. A phone that comes back meanwhile shows it with the next second.</summary>
+/// <summary>Shows everybody that a moderator has paused the match, and for how long. A returning phone shows it within a second.</summary>
 public sealed class MasterWorkerPauseManager(PausePanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public readonly MasterWorkerEvent<PauseEndedEvent> onPauseEndedEvent = new();

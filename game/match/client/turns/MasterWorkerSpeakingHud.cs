@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The speaker's own button, by which he hands his turn on once he has used the least of it.</summary>
+/// <summary>The speaker's button to end his turn, which is unlocked after some seconds.</summary>
 public sealed class MasterWorkerSpeakingHud(TurnPanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public string OwnerId { get; set; } = "";

@@ -1,12 +1,12 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows the match's one countdown: what it is for, and the seconds that are left.</summary>
+/// <summary>Shows the match's countdown and its purpose.</summary>
 public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 {
-    /// <summary>Of the seconds: of a turn, between two turns, and between two parts of the day.</summary>
+    /// <summary>Colours of the seconds: for a turn, between two turns, and between two parts of the day.</summary>
     static readonly Colour[] colours = [Palette.Cream, Palette.SaffronLight, Palette.TurquoiseLight];
 
-    /// <summary>What a turn's countdown counts, where the server doesn't say it.</summary>
+    /// <summary>Purpose of a turn's countdown, if the server doesn't name it.</summary>
     static readonly Dictionary<GameStatusTag, string> turns = new()
     {
         [GameStatusTag.Speaking] = "تا پایان این نوبت", [GameStatusTag.Defense] = "تا پایان این دفاع", [GameStatusTag.LastWord] = "تا پایان وصیت",
@@ -39,7 +39,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     public void StartTimer(float time, TimerTag timerTag, string text, int textColorIndex, bool showProgress)
     {
-        // A moderator's pause has a panel of its own.
+        // A moderator's pause has its own panel.
         panel.Active = timerTag != TimerTag.Extra;
         if (timerTag == TimerTag.Extra) return;
         panel.imageProgress.Active = showProgress || timerTag == TimerTag.PreGame;
@@ -52,11 +52,11 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
     {
         if (timerTag == TimerTag.Extra)
         {
-            // Also for a phone that comes in the middle of it.
+            // Also for phones that join during the pause.
             panel.Active = false;
             return;
         }
-        // A phone that has come in the middle of it has never heard of its start.
+        // A phone that has joined during the countdown has missed its start.
         if (running is null) Name(timerTag, "");
         (panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false);
         panel.textTimer.Text = time.ToString("0", System.Globalization.CultureInfo.InvariantCulture);
@@ -67,7 +67,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     void Name(TimerTag tag, string text)
     {
-        // Scripts put what they call it into a line of its own, behind a colon.
+        // Scripts put their text for it after a colon, on a line of its own.
         if (text.StartsWith(scripted, StringComparison.Ordinal)) text = text[scripted.Length..];
         (running, this.text) = (tag, text);
         panel.Text = text.Length > 0 ? ExtLocalizeInCodeSetting.GetText(text) : tag switch

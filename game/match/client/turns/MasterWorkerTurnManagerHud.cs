@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Says plainly whether it is the player's turn or whom he listens to. A moderator has no turns, and the dead wait for none.</summary>
+/// <summary>Shows the player whether it is his turn, or to whom he is listening. Moderators have no turns, and the dead don't wait for one.</summary>
 public sealed class MasterWorkerTurnManagerHud(
     TurnPanel panelSelfTurn, ListenerPanel panelOtherTurn, MasterWorkerPlayersHud players, MasterWorkerDirectionHud directions)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>The size of whoever stands in the middle: a larger one would cover those across the table.</summary>
+    /// <summary>Size of a player in the middle. A larger one would cover those across the table.</summary>
     const float centerSize = 1.25f;
 
-    /// <summary>Who stands there, and where he sits.</summary>
+    /// <summary>The player in the middle, and his seat.</summary>
     (IEntity Player, Vector3 Seat)? _target;
     bool isNight;
     GameStatusTag part;
@@ -27,17 +27,17 @@ public sealed class MasterWorkerTurnManagerHud(
         });
         MasterBroadcast.SubscripBroadcast(this, async (TurnSpeakPlayerStartEvent turn) =>
         {
-            // Scripts lead him there themselves.
+            // In scripted matches, scripts move him.
             if (turn.Title is TurnTitle.Defense or TurnTitle.LastWord) await SetTurnTarget(turn.ControllerId);
             if (players.Seat(OwnerId) is { IsDead: true }) return;
-            // Scripts let players speak one by one, without a round that has a title.
+            // Scripts let players speak one by one, without a titled round.
             panelSelfTurn.Title = (turn.Title, part) switch
             {
                 (TurnTitle.None, GameStatusTag.Defense) => TurnTitle.Defense,
                 (TurnTitle.None, GameStatusTag.LastWord) => TurnTitle.LastWord,
                 _ => turn.Title,
             };
-            // Who speaks stands at the head of the screen: whoever has had his own turn needs no panel.
+            // The speaker's name is at the head of the screen, so a player who has had his turn needs no panel.
             var before = directions.Before(OwnerId);
             if (before is { } others) panelOtherTurn.Wait(players.Named(turn.ControllerId), others);
             await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive && before is not null);
@@ -53,7 +53,7 @@ public sealed class MasterWorkerTurnManagerHud(
             panelOtherTurn.IsWatching = true;
             DeActivePanels();
         });
-        // The last page offers the same.
+        // The result page has the same button.
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => End());
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => End());
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => { part = told.Tag; });
@@ -62,7 +62,7 @@ public sealed class MasterWorkerTurnManagerHud(
         return Task.CompletedTask;
     }
 
-    /// <summary>Whoever defends himself or says his last words steps into the middle of the table.</summary>
+    /// <summary>Moves a player into the middle of the table to defend himself or to speak his last words.</summary>
     public async Task SetTurnTarget(string controllerId)
     {
         EndTurnTarget();
@@ -98,6 +98,6 @@ public sealed class MasterWorkerTurnManagerHud(
         DeActivePanels();
     }
 
-    /// <summary>Whoever is out may go at any time, but by night there is no room to say so: there stands how long it lasts.</summary>
+    /// <summary>Players who are out can leave at any time. By night the hint is hidden, because the countdown needs its place.</summary>
     public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.IsWatching && !isNight);
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Stands in the place of the countdown while a moderator holds the match.</summary>
+/// <summary>Replaces the countdown while a moderator pauses the match.</summary>
 public sealed class PausePanel : Panel
 {
     readonly Label textTimer = new() { Style = Styles.Counter with { Size = 76, Colour = Palette.TurquoiseLight } };
@@ -19,7 +19,7 @@ public sealed class PausePanel : Panel
         ];
     }
 
-    /// <summary>The seconds until the match goes on.</summary>
+    /// <summary>Seconds until the match goes on.</summary>
     public float Left { set => textTimer.Text = value.ToString("0", System.Globalization.CultureInfo.InvariantCulture); }
 
     public bool IsModerators { set => text.Text = value ? "بازی را نگه داشته‌ای" : "ناظر گفته است کمی صبر کنیم"; }

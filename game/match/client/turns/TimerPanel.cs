@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The countdown in the middle of the table: a star that empties around the seconds, and what they are for.</summary>
+/// <summary>The countdown in the middle of the table: a star that empties around the seconds, and their purpose.</summary>
 public sealed class TimerPanel : Panel
 {
     const float Star = 360;
@@ -35,7 +35,7 @@ public sealed class TimerPanel : Panel
         ];
     }
 
-    /// <summary>What the seconds are for.</summary>
+    /// <summary>The countdown's purpose.</summary>
     public string Text
     {
         set

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Tells the player that it is his turn, and lets him hand it on.</summary>
+/// <summary>Tells the player that it is his turn, and lets him end it.</summary>
 public sealed class TurnPanel : OwnPanel
 {
     readonly Label text = new()
@@ -8,14 +8,14 @@ public sealed class TurnPanel : OwnPanel
         Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32, Grow = 1,
     };
 
-    /// <summary>The seconds after which he can hand his turn on, on the button itself.</summary>
+    /// <summary>Seconds until he can end his turn, shown on the button.</summary>
     public readonly Label nextButtonTimerText = new() { Style = Styles.Button with { Colour = Palette.Cream } };
     public readonly Button nextButton = new("حرفم تمام شد")
     {
         Name = "Next", Icon = "icons/next", Spacing = 14, Style = Buttons.Primary with { Padding = new(28, 18), Text = Styles.Button with { Size = 40 } },
     };
 
-    /// <summary>For whoever has no microphone, or would rather show it.</summary>
+    /// <summary>For players without a microphone, or who prefer gestures.</summary>
     public readonly OpinionButtons opinions = new();
 
     public TurnPanel() : base("My turn")

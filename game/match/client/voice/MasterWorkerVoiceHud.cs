@@ -2,7 +2,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows at the seats who can be heard, and the player his own microphone.</summary>
+/// <summary>Shows at the seats who can be heard, and the player's own microphone.</summary>
 public sealed class MasterWorkerVoiceHud : MasterWorkerAsync
 {
     public required MasterWorkerPlayersHud players { get; init; }

@@ -2,10 +2,10 @@ namespace Tarnwick.Match.Client;
 
 public enum MicrophoneState { Missing, Closed, Open }
 
-/// <summary>The player's own microphone: whether the others hear it, and how loud he is.</summary>
+/// <summary>The player's own microphone: whether the others hear him, and how loud he is.</summary>
 public sealed class MicrophoneView : Panel
 {
-    /// <summary>So many steps of loudness are told apart. A finer one would have the screen redrawn all the time.</summary>
+    /// <summary>Number of levels shown. With more, the screen would be redrawn all the time.</summary>
     const int Steps = 6;
 
     static readonly PanelStyle closed = new() { Fill = Palette.SurfaceSunken.Fade(.8f), Border = new(Palette.Border, 3), Radius = 99 };
@@ -38,10 +38,10 @@ public sealed class MicrophoneView : Panel
         }
     } = MicrophoneState.Closed;
 
-    /// <summary>From 0 to 1, as the microphone measures it.</summary>
+    /// <summary>From 0 to 1, as measured by the microphone.</summary>
     public float Level
     {
-        // The ear hears ratios: a voice from 50 dB below the loudest on is seen.
+        // Logarithmic, like hearing. Voices are shown down to 50 dB below the maximum.
         set => level.Fill = State == MicrophoneState.Open && value > 0 ? MathF.Round((1 + MathF.Log10(value) * 20 / 50) * Steps) / Steps : 0;
     }
 }

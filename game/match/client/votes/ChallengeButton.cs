@@ -1,17 +1,17 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player ask the speaker for a challenge, as long as nobody got it.</summary>
+/// <summary>Asks the speaker for a challenge, as long as he hasn't granted one.</summary>
 public sealed class ChallengeButton : Button
 {
     public ChallengeButton() => (Name, Style, Icon) = ("Challenge", Buttons.Second, "icons/hand-raised");
 
-    /// <summary>The player may ask.</summary>
-    /// <param name="left">How many challenges he still has in this round.</param>
+    /// <summary>Allows the player to ask.</summary>
+    /// <param name="left">Number of his remaining challenges in this round.</param>
     public void Open(int left) => (Active, Interactable, Text) = (true, true, left > 1 ? $"چالش می‌خواهم ({left})" : "چالش می‌خواهم");
 
-    /// <summary>He has asked.</summary>
+    /// <summary>Called when the player has asked.</summary>
     public void Wait() => (Interactable, Text) = (false, "چالش خواستی");
 
-    /// <summary>The speaker has chosen somebody.</summary>
+    /// <summary>Called when the speaker has granted a challenge.</summary>
     public void Close(bool isMine, string name) => (Interactable, Text) = (false, isMine ? "چالش مال توست" : $"چالش را {name} گرفت");
 }

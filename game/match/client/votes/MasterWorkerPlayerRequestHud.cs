@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Shows what players ask of each other, lets whoever is asked answer, and the player challenge the speaker.</summary>
+/// <summary>Shows the players' requests, lets the player answer those to him, and lets him challenge the speaker.</summary>
 public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>What a request looks like, and the answer that its acceptor can give.</summary>
+    /// <summary>The icon of each kind of request, and its answer.</summary>
     static readonly Dictionary<int, (string Icon, string Answer)> kinds = new()
     {
         [PlayerRequestsData.PLAYER_REQUEST_CHALLENGE] = ("icons/hand-raised", "چالش بده"),
@@ -49,7 +49,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         var id = holder.ControllerId;
         if (bubbles.Remove(id, out var old)) old.Destroy();
         if (popups.Remove(id, out var asked)) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
-        // Moderators see what is asked; the dead have nothing to do with it any more.
+        // Moderators see all requests; the dead see none.
         if (request is null || players.Seat(OwnerId) is { IsDead: true }) return;
         if (request.RequestType == RequestType.Popup) await CreateRequestPopupForPlayer(holder, request.Handler);
         else CreateRequestForPlayer(holder, request);
@@ -82,7 +82,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     void Answer(CommandNames answer, IEntity holder) => MasterJobManager.DoJob(new MasterJobSendCommand(
         answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
 
-    /// <summary>Everybody sees whose request was accepted. After a challenge the others are void.</summary>
+    /// <summary>Shows everybody whose request was accepted. An accepted challenge cancels the others.</summary>
     void AcceptRequestReAction(string controllerId)
     {
         bubbles.Remove(controllerId, out var accepted);

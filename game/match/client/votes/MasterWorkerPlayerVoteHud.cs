@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player vote on whoever is voted on, and shows the candidates' votes over their seats.</summary>
+/// <summary>Lets the player vote for the present candidate, and shows the candidates' votes at their seats.</summary>
 public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>Seconds for which the defendants' votes can still be read when the vote is over.</summary>
+    /// <summary>Seconds for which the votes stay visible after a vote.</summary>
     const double Lingers = 3;
 
     string target = "";
@@ -34,7 +34,7 @@ public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlaye
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
         {
             Count(told.Entity, told.Count);
-            // All that a phone hears of it which was away in between.
+            // A returning phone gets only this event.
             if (told.Voter.ControllerId == OwnerId && told.Entity.ControllerId == target) VotedButtons(true);
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterRemovedEvent told) => Count(told.Entity, told.Count));
@@ -55,7 +55,7 @@ public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlaye
             Show(candidate, VoteStatus.NoTarget);
             if (players.Seat(candidate) is { } seat) seat.Votes = 0;
         }
-        // Who comes back in the middle of a vote hears first on whom it is.
+        // A phone that joins during a vote is told the candidate first.
         if (target.Length > 0) StartVoteForNewPlayer(target);
     }
 
@@ -88,7 +88,7 @@ public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlaye
         VotedButtons(false);
     }
 
-    /// <summary>The last seconds of a vote are for counting.</summary>
+    /// <summary>In the last seconds votes are only counted.</summary>
     void DisableVoting()
     {
         isOpen = false;

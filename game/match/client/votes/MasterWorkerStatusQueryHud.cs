@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player ask how many of each side have left.</summary>
+/// <summary>Lets the player ask how many players of each side have left the game.</summary>
 public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     public string OwnerId { get; set; } = "";

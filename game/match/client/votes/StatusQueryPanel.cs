@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Asks the player whether he wants to know how the city stands, and tells who else does.</summary>
+/// <summary>Asks whether the player wants to know how many of each side have left, and shows how many others do.</summary>
 public sealed class StatusQueryPanel : OwnPanel
 {
     public readonly Button buttonAsk = new() { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" };
@@ -12,7 +12,7 @@ public sealed class StatusQueryPanel : OwnPanel
         textCount, buttonAsk,
     ];
 
-    /// <summary>Says how many want to know, and how many must for everybody to be told.</summary>
+    /// <summary>Shows how many players have asked, and how many are needed.</summary>
     public void Count(int asking, int needed, bool asked)
     {
         textCount.Text = asking >= needed ? $"{asking} نفر خواسته‌اند؛ به همه می‌گوییم"

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>The question on which the player votes, and his answer.</summary>
+/// <summary>The question of the vote, and the player's answer.</summary>
 public sealed class VotePanel : OwnPanel
 {
     public readonly Label textTarget = new() { Style = Styles.Body, Side = TextSide.Centre };
@@ -16,7 +16,7 @@ public sealed class VotePanel : OwnPanel
         _ => " باید از بازی بیرون برود؟",
     });
 
-    /// <summary>The player himself is voted on.</summary>
+    /// <summary>Tells the player that he is the candidate.</summary>
     public void TellCandidate() => Say("حالا به تو رأی می‌دهند.");
 
     public void Close(string candidate) => Say($"رأی‌گیری برای {candidate} تمام شد.");

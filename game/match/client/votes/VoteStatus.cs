@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>How the vote on a candidate stands: not begun, running, or over with or without a defence.</summary>
+/// <summary>State of the vote on a candidate: not started, running, or ended with or without a defence.</summary>
 public enum VoteStatus { NoTarget, Target, Defense, NoDefense }
 
-/// <summary>The colour in which a state of the vote is shown.</summary>
+/// <summary>The colour for a state of the vote.</summary>
 public sealed record CoupleData(VoteStatus Man, Colour Woman);
