@@ -62,6 +62,13 @@ public static class ActionConditions
         (await MasterJobManager.DoJob(new MasterJobGetPlayersDisconnectInfo())).PlayersDisconnectInfo
             .Any(static player => player is { ReasonId: LeaveReasons.Moderator, Kicked: false }));
 
+    /// <summary>Never holds: a voice permission doesn't tell who took it away.</summary>
+    public static readonly ActionCondition HaveWatchManMutePlayers = new(nameof(HaveWatchManMutePlayers), static async _ =>
+    {
+        await MasterJobManager.DoJob(new MasterJobGetEntitiesMuteStatus());
+        return false;
+    });
+
     /// <summary>Whether the gunslinger gives this player a gun tonight.</summary>
     public static bool HasGun(IEntity player) => player.FindWorker<WorkerStatusEffect>() is { } marks
         && (marks.HaveStatusEffect(StatusEffectsData.GIVE_REAL_GUN) || marks.HaveStatusEffect(StatusEffectsData.GIVE_FAKE_GUN));
