@@ -37,7 +37,7 @@ sealed class TailorPage
                     new FigureImage(character.Figure) { Size = new(0, 560) },
                     new Row
                     {
-                        Spacing = 16,
+                        Spacing = 16, Wraps = true, Along = Along.Centre,
                         Children =
                         [
                             new Button("رونوشت برای content/outfits") { Name = "CopyOutfit", Style = Buttons.Quiet, Icon = "icons/copy", Pressed = () => GameProcess.Current.The<Clipboard>().Text = character.ToOutfit() },

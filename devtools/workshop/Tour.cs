@@ -13,7 +13,7 @@ sealed class Tour
 
     public Tour()
     {
-        var (words, sign) = (new Label { Style = Styles.Body, Side = TextSide.Centre }, new Image("icons/point") { Size = new(64) });
+        var (words, sign) = (new Label { Style = Styles.Body, Side = TextSide.Centre }, new Image("icons/down") { Size = new(64) });
         var bubble = new Panel("Bubble")
         {
             Anchor = Anchor.BottomCentre, Offset = new(0, -240), Style = Panels.Toast,

@@ -15,7 +15,7 @@ public sealed class DeckWindow : LobbyWindow
         buttonCreate = create;
         board = new() { Touched = (place, role) => PlacePressed?.Invoke(place, role) };
         Body.Add(page = LobbyPage.Scrolled(Along.Start, dropDownSetups, dropDownDecks, inputDeckName, board));
-        Foot.Add(looks = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonEdit, buttonRoles, buttonDelete] });
+        Foot.Add(looks = new() { Spacing = 24, Wraps = true, Across = Across.Stretch, Children = [buttonEdit, buttonRoles, buttonDelete] });
         Foot.Add(changes = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
         Add(Picker);
     }
