@@ -8,7 +8,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     readonly UiContentSymbol contentSymbol = new(170);
     readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
     readonly Label textCode = new() { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, AsWritten = true };
-    readonly Label textMemberCount = new() { Style = Styles.Small };
+    readonly Label textMemberCount = new() { Style = Styles.Small, Grow = 1 };
     readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
     public UiContentGroupDetails() : base("Members", Members)
@@ -26,12 +26,14 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
                     Grow = 1, Spacing = 12,
                     Children =
                     [
-                        textDescription, textMemberCount,
-                        new Row { Spacing = 16, Wraps = true, Along = Along.Start, Children = [buttonUpgrade, buttonEdit, buttonCopy] },
+                        textDescription, new Row { Spacing = 16, Children = [textMemberCount, buttonCopy] },
+                        new Row { Spacing = 16, Wraps = true, Along = Along.Start, Children = [buttonUpgrade, buttonEdit] },
                     ],
                 },
             ],
         });
+        // A wide window is low: its members need the room more.
+        Head.Shaped((_, isWide) => textDescription.MaxLines = isWide ? 3 : 5);
         Head.Add(Door);
         Foot.Add(textWaiting);
         Foot.Add(buttonJoin);
