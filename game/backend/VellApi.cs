@@ -83,7 +83,9 @@ public static partial class VellApi
 
     /// <summary>What forms tell of the player, his phone and this program, by the names of their fields.</summary>
     internal static IEnumerable<FieldInfo> Facts(params IEnumerable<string> names) =>
-        names.Select(static name => new FieldInfo(name, name switch
+        names.Select(static name => new FieldInfo(name, Fact(name)));
+
+    static string? Fact(string name) => name switch
     {
         "device_id" or "private_id" => DeviceId,
         "unique_id" or "public_id" => UniqueId,
@@ -98,8 +100,8 @@ public static partial class VellApi
         // Nobody looks them up any more, and older backends ask for them.
         "login_public_ip" or "current_public_ip" => "",
         _ when GetDeviceInfo.GetDeviceInformation().data.Find(fact => fact.key == name) is { } fact => fact.value,
-        _ => throw new ArgumentOutOfRangeException(nameof(names), name, "Nobody knows such a fact."),
-    }));
+        _ => throw new ArgumentOutOfRangeException(nameof(name), name, "Nobody knows such a fact."),
+    };
 
     /// <summary>The names of all that is known of this device.</summary>
     internal static string[] DeviceFacts => [.. GetDeviceInfo.GetDeviceInformation().data.Select(static fact => fact.key)];

@@ -6,6 +6,7 @@ sealed class Lobby : IWaitingRoom
     readonly List<LobbyMember> members = [];
     readonly House house;
     readonly LobbyRules rules;
+
     /// <summary>Limits how often somebody may come: all members are told each time.</summary>
     readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
 

@@ -27,6 +27,12 @@ public static class IpExt
             .Where(static address => address != "127.0.0.1");
     }
 
+    /// <summary>Writes the addresses of all network cards to the log.</summary>
+    public static void GetLocalPublicIp()
+    {
+        foreach (var address in GetIps(Addressfam.IPv4).Concat(GetIps(Addressfam.IPv6))) GameProcess.Current.Log.Info("Address", address);
+    }
+
     /// <summary>Asks the web API; the answer is empty when there is none.</summary>
     public static Task<string> GetPublicIp() =>
         GameProcess.Current.Has<DataBaseUrls>(out var urls) ? GetPublicIp(urls.GetUrlWithTag("PublicIp")) : Task.FromResult("");
