@@ -57,7 +57,7 @@ public class Device
 
     public virtual void Vibrate(double seconds = 0.4) { }
 
-    /// <summary>A short word over whatever is open. A desktop has no such thing.</summary>
+    /// <summary>Shows a short system message above all windows. Does nothing on a desktop.</summary>
     public virtual void ShowToast(string text) { }
 
     /// <summary>Opens an address in the browser or mail program. Other schemes are refused, because the address may come from a server.</summary>

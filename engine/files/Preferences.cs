@@ -120,7 +120,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Another window needs some milliseconds to write.</summary>
+    /// <summary>Waits while another window writes, which takes some milliseconds.</summary>
     static FileStream KeepOthersOut(string file)
     {
         for (var tries = 20; ; tries--)

@@ -47,7 +47,7 @@ public class Resources
         return [.. names.Distinct().Order(StringComparer.Ordinal).Select(Find<T>).OfType<T>()];
     }
 
-    /// <summary>Forgets one asset. Whoever asks for it again gets it from its file.</summary>
+    /// <summary>Drops a loaded asset. It is read again when it is next needed.</summary>
     public void UnloadAsset(object asset)
     {
         foreach (var (path, known) in loaded)

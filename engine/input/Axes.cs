@@ -9,7 +9,7 @@ public abstract class PressedAxis
     public bool Positive { get; private set; }
     public bool Negative { get; private set; }
 
-    /// <summary>Both at once hold each other in balance.</summary>
+    /// <summary>If both are pressed, they cancel each other out.</summary>
     public void SetPositiveAndNegative(bool positive, bool negative) => (Positive, Negative) = (positive, negative);
 
     public void PressedPositive() => (Positive, Negative) = (true, false);

@@ -1,11 +1,11 @@
 namespace Tarnwick.Engine;
 
-/// <summary>A key by the name of what it is good for. Its owner calls <see cref="Tick"/> once a frame.</summary>
+/// <summary>A key with a name for its purpose. The owner must call <see cref="Tick"/> once a frame.</summary>
 public abstract class BaseInputKey : Asset
 {
     public required string inputName { get; init; }
 
-    /// <summary>Tells the name.</summary>
+    /// <summary>Carries the name.</summary>
     public event Action<string>? OnEventInput;
 
     public abstract void Tick();
@@ -33,13 +33,13 @@ public sealed class InputKeyUp : BaseInputKey
     }
 }
 
-/// <summary>A direction by the name of what it is good for. Its owner calls <see cref="Tick"/> once a frame.</summary>
+/// <summary>A direction with a name for its purpose. The owner must call <see cref="Tick"/> once a frame.</summary>
 public abstract class BaseInputAxis : Asset
 {
     public required string inputName { get; init; }
     public float value { get; private set; }
 
-    /// <summary>Tells the name, and the new value.</summary>
+    /// <summary>Carries the name and the new value.</summary>
     public event Action<string, float>? OnEventInput;
 
     public abstract void Tick();
@@ -51,7 +51,7 @@ public abstract class BaseInputAxis : Asset
     }
 }
 
-/// <summary>The arrow keys of one direction: -1, 0 or 1.</summary>
+/// <summary>A direction set by two arrow keys: -1, 0 or 1.</summary>
 public sealed class InputAxisRaw : BaseInputAxis
 {
     /// <summary>"Horizontal" or "Vertical"; empty for none.</summary>
@@ -65,7 +65,7 @@ public sealed class InputAxisRaw : BaseInputAxis
         int Way(Key positive, Key negative) => (keys.IsHeld(positive) ? 1 : 0) - (keys.IsHeld(negative) ? 1 : 0);
     }
 
-    /// <summary>Only what has changed is told.</summary>
+    /// <summary>Raises the event only for changes.</summary>
     public override void SetValue(float newValue)
     {
         if (newValue != value) base.SetValue(newValue);

@@ -27,7 +27,7 @@ public sealed class CarveLight : Component, IUpdated
 
     protected internal override void OnCreated() => own = Light;
 
-    /// <summary>The colour that it has where its curve and its colours change nothing.</summary>
+    /// <summary>The colour to which the curve and its colours are applied.</summary>
     public void SetStartColor(Colour colour) => own = colour;
 
     protected internal override void OnEnabled()

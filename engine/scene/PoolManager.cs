@@ -10,7 +10,7 @@ public sealed class PoolManager : Component
 {
     public required IReadOnlyList<PoolSpawnInfo> pathes { get; init; }
 
-    /// <summary>-1 when nothing has it.</summary>
+    /// <summary>The first template's index; -1 without one.</summary>
     public int FindIndexByTag(string tag) => pathes.Index().FirstOrDefault(one => one.Item.tag == tag, (-1, null!)).Index;
 
     public int GetCountWithTag(string tag) => pathes.Count(one => one.tag == tag);
@@ -18,11 +18,11 @@ public sealed class PoolManager : Component
     /// <summary>A copy of the first template with this tag; null without one.</summary>
     public SceneObject? PoolSpawnWithTag(string tag, Vector3 position, Quaternion? rotation = null) => PoolSpawnWithIndexAndTag(tag, 0, position, rotation);
 
-    /// <summary>A copy of the thing at this place, whatever its tag.</summary>
+    /// <summary>A copy of the template with this index, whatever its tag.</summary>
     public SceneObject? PoolSpawn(int index, Vector3 position, Quaternion? rotation = null) =>
         pathes.ElementAtOrDefault(index) is { } found ? Process.The<Pool>().Take(found.template, null, position, rotation) : null;
 
-    /// <param name="path">The name of a template among the resources.</param>
+    /// <param name="path">Name of a template in <see cref="Resources"/>.</param>
     public static SceneObject? PoolSpawn(string path, Vector3 position, Quaternion? rotation = null, SceneObject? parent = null) =>
         Process.The<Resources>().Get<Template>(path) is { } template ? Process.The<Pool>().Take(template, parent, position, rotation) : null;
 

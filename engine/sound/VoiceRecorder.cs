@@ -37,7 +37,7 @@ public sealed class VoiceRecorder : Component, IUpdated
         Process.The<Microphone>().Stop(Take);
     }
 
-    /// <summary>Takes the microphone whenever nobody has it: also one that comes late, or that somebody else has let go.</summary>
+    /// <summary>Starts recording as soon as the microphone is free, even if it was plugged in later or was used by somebody else.</summary>
     void IUpdated.Update()
     {
         if (isRecording && Process.The<Microphone>() is { IsRecording: false } free) free.Start(Sound.Rate, Take, micName, atOnce: true);

@@ -127,7 +127,7 @@ public class Label(string text = "") : Widget
         TextSpan[] shown = [.. spans.Select(s => s with { Text = isLatin ? PlainText.Clean(s.Text) : PlainText.WithPersianDigits(PlainText.Clean(s.Text)) })];
         var all = Of(shown);
         if (!all.IsCut || !AsWritten || MaxLines != 1 || shown is not [var name]) return all;
-        // A name that is too long ends with a whole word, if its first one fits.
+        // Cuts a long name after a whole word, if at least its first one fits.
         for (var end = name.Text.LastIndexOf(' '); end > 0; end = name.Text.LastIndexOf(' ', end - 1))
         {
             var words = Of([name with { Text = name.Text[..end] }]);

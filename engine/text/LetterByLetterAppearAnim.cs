@@ -9,7 +9,7 @@ public sealed class LetterByLetterAppearAnim : Component
     /// <summary>Seconds for each letter.</summary>
     public double stepFreezeTime { get; init; } = .25;
 
-    /// <summary>Whether it begins by itself.</summary>
+    /// <summary>Whether it starts by itself.</summary>
     public bool runAtStart { get; init; } = true;
 
     Label Label => (Label)Object;

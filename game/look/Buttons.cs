@@ -39,7 +39,7 @@ public static class Buttons
     /// <summary>Round, for an icon alone.</summary>
     public static readonly ButtonStyle Round = Quiet with { Radius = 99, Padding = new(24), IconSize = 56 };
 
-    /// <summary>Sends what was written beside it.</summary>
+    /// <summary>Sends the text beside it.</summary>
     public static readonly ButtonStyle Send = Second with { Radius = 99, Padding = new(24), IconSize = 56 };
 
     /// <summary>A thick button that sinks when pressed.</summary>

@@ -45,7 +45,7 @@ public sealed partial class LobbyScene
     {
         var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());
         var restore = new RestoreSheet(() => iap.PurchaseGuid().Detach(iap));
-        // Its own Open opens it by name.
+        // The button calls the sheet's own Open, which opens it by name.
         Lead(code.Name, code.Open, fromBazaar, "کد هدیه", "icons/gift");
         Open(code);
         Open(restore, restore.Open, fromBazaar, "خریدم نرسید", "icons/question");

@@ -18,7 +18,7 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     public string Setup { get; init; } = "";
 
     /// <summary>Reads a deck from a lobby or a match description. Missing entries are empty or get their usual values.</summary>
-    /// <param name="asKept">Leaves empty settings to its editor, which keeps who speaks first.</param>
+    /// <param name="asKept">Keeps empty settings as they are, for the deck's editor.</param>
     public static DeckInformation Read(string json, bool asKept = false)
     {
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");

@@ -153,7 +153,7 @@ public sealed record MatchData
     /// <summary>Whether a phone may join: its player or moderator is named, and its device matches if one is listed for him.</summary>
     public bool Admits(string uniqId, string deviceId)
     {
-        // Whoever bears the word may call himself what he likes, and the server's program names him to the services in a line of its output.
+        // A moderator with the password can choose any id, and the server's program writes it into a line of its output for the services.
         if (uniqId.Length is 0 or > MessageUserConnectionData.LongestId || uniqId.Any(char.IsControl)) return false;
         return UniqIds.Contains(uniqId) ? IsListed(uniqId, deviceId, UniqIds, deviceIds) : IsWatchMan(uniqId, deviceId);
     }

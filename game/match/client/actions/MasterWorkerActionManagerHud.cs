@@ -1,16 +1,16 @@
 namespace Tarnwick.Match.Client;
 
 /// <summary>
-/// Shows the player what his role can do now and to whom, and carries his choices to the match server. What he sees as chosen, the server
-/// has confirmed.
+/// Shows the player his role's actions and possible targets, and sends his choices to the match server. A choice is shown as made only after the server has
+/// confirmed it.
 /// </summary>
 public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel ruling, MasterWorkerIndicatorHud indicator, MasterWorkerPlayersHud players)
     : MasterWorkerAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
-    /// <summary>The seconds that somebody needs to see that he is awake, before he is asked for his only choice.</summary>
+    /// <summary>Seconds that a player needs to notice that he is awake, before he is asked to choose.</summary>
     const double Moment = .5;
 
-    /// <summary>The seconds for which an action explains itself, and those that it has at least where several do, one after the other.</summary>
+    /// <summary>Seconds for which an action's explanation is shown, and the minimum if several follow each other.</summary>
     const double Explanation = 10, ShortExplanation = 4;
 
     const string DescriptionSeen = "DescriptionSeen";
@@ -18,18 +18,18 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     readonly Dictionary<string, ActionHudInfoNew> actionsHudInfo = DataFile.Read<Dictionary<string, ActionHudInfoNew>>("actions") ?? [];
     readonly List<ActionHud> actionsHud = [];
 
-    /// <summary>What he was asked for without having touched its button.</summary>
+    /// <summary>Actions that were offered to the player without a touch on their button.</summary>
     readonly HashSet<ActionHud> offered = [];
     ActionHud? selected;
     Routine? explaining;
 
-    /// <summary>An action can't be used, for the reason that this popup message gives.</summary>
+    /// <summary>An action can't be used. Carries the popup message that explains why.</summary>
     public readonly Signal<(ActionHud Action, string Message)> onActionHudErrored = new();
 
-    /// <summary>An action can be used for the first time and tells for some seconds what it does, unless that is over before.</summary>
+    /// <summary>An action can be used for the first time. Its explanation is shown for some seconds, or until it is no longer needed.</summary>
     public readonly Signal<(ActionHud Action, double Seconds, Func<bool> IsOver)> onActionExplained = new();
 
-    /// <summary>What he can do has changed.</summary>
+    /// <summary>The player's actions have changed.</summary>
     public readonly Signal onActionsSynced = new();
 
     public string OwnerId { get; set; } = "";
@@ -53,7 +53,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         SyncAt<TimerStartEvent>();
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
         {
-            // Whatever could be chosen had to be chosen in time, but a moderator takes his own.
+            // The time to choose is over, except for a moderator.
             if (selected is { IsOfModerators: true }) RequestSelection(selected);
             else UnSelect();
             return SyncActionsActivation();
@@ -73,7 +73,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         });
         MasterBroadcast.SubscripBroadcast(this, (OnNewActionAddedToPlayerEvent told) => CreateAction(told.Entity, told.Action));
         MasterBroadcast.SubscripBroadcast(this, (OnActionRemovedFromPlayerEvent told) => RemoveAction(told.Entity, told.Action));
-        // A moderator's switch shows how his voice stands: the end of a pause closes it, too.
+        // A moderator's microphone switch follows his real state, because the end of a pause also mutes him.
         MasterBroadcast.SubscripBroadcast(this, (CommunicationIoSetedEvent told) =>
         {
             if (told.Entity.ControllerId == OwnerId) Find(ActionsData.SET_MICROPHONE_ON_ACTION_NAME)?.Button.IsOn = !told.Microphone;
@@ -91,7 +91,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
 
     ActionHud? Find(string name) => actionsHud.Find(hud => hud.Action.Name == name);
 
-    // Which actions there are.
+    // Adding and removing actions.
 
     public void AddEntity(IEntity entity)
     {
@@ -133,7 +133,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         return SyncActionsActivation();
     }
 
-    // What he can do now.
+    // Showing what is possible now.
 
     public async Task SyncActionsActivation()
     {
@@ -145,9 +145,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         onActionsSynced.Raise();
     }
 
-    /// <summary>
-    /// Whoever has only one choice to make is asked for it at once. By day nobody is to find a gun in his hand that he didn't draw.
-    /// </summary>
+    /// <summary>If the player has only one action, asks him for its target at once. Not by day: a gun should only be drawn by the player himself.</summary>
     void Offer()
     {
         var usable = actionsHud.FindAll(static hud => hud.IsUsable);
@@ -164,12 +162,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
 
     async Task Explain(Routine me)
     {
-        // Whoever is asked for his only choice reads it in the question.
+        // With a single action the question already explains it.
         await me.Seconds(Moment * 2);
         var seconds = Math.Max(ShortExplanation, Explanation / Math.Max(1, Unexplained().Count()));
         while (selected is null && Unexplained().FirstOrDefault() is { } hud)
         {
-            // He reads his role first, and it covers the buttons.
+            // Waits while the player reads his role, because its card covers the buttons.
             await me.Until(() => !Process.Scenes.All<RolesView>().Any(static card => card.IsVisible));
             hud.AddParam(new(DescriptionSeen, true));
             var isOver = () => selected is not null || !hud.IsUsable;
@@ -186,7 +184,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         foreach (var hud in actionsHud)
         {
             hud.Button.IsSelected = hud == selected;
-            // What is done needs no button any more, and a gun that can't be fired is none.
+            // Used actions need no button, and neither do guns that can't be fired.
             hud.Button.Active = hud.IsUsable || hud is { IsActive: true, IsGun: false, Targets.Count: 0 };
         }
         if (selected is { IsOfModerators: true }) ruling.Question = selected.Question;
@@ -236,7 +234,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             new("ActionName", hud.Action.Name), new("SubActionName", hud.SubAction));
     }
 
-    /// <summary>The server answers whom he can't choose, or that he can't do it at all.</summary>
+    /// <summary>Takes the server's answer: who can't be chosen, or that the action can't be used.</summary>
     async Task OnActionSelected(ActionSelectEvent told)
     {
         UnSelect();
@@ -293,7 +291,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         foreach (var hud in actionsHud.Where(static hud => !hud.HudInfo.isFinal)) hud.Targets.Clear();
         UnSelect();
         offered.Clear();
-        // What it cost is back in a moment, and then he is asked again.
+        // The refund arrives with the next attribute update, and then the player is asked again.
         (panel.Text, panel.cancelExecutedActions.Active) = ("پس گرفتی؛ دوباره انتخاب کن.", false);
     }
 

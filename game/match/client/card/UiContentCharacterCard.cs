@@ -1,8 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>
-/// The player's own card at the foot of his screen. Lying face down it is turned up by a touch; lying open it tells more.
-/// </summary>
+/// <summary>The player's role card at the foot of his screen. A touch turns it face up, and another one opens the description.</summary>
 public sealed class UiContentCharacterCard : Button
 {
     const float Width = 148;
@@ -33,10 +31,10 @@ public sealed class UiContentCharacterCard : Button
         };
     }
 
-    /// <summary>The player wants to know more of his role.</summary>
+    /// <summary>The player wants to see his role's description.</summary>
     public Action? DetailsAsked { get; set; }
 
-    /// <summary>The player has turned the card: true for face up.</summary>
+    /// <summary>The player has turned the card; true for face up.</summary>
     public Action<bool>? StatusChanged { get; set; }
 
     public bool IsShown { get; private set; } = true;
@@ -48,7 +46,7 @@ public sealed class UiContentCharacterCard : Button
         Active = true;
     }
 
-    /// <summary>Turns the card without telling anybody.</summary>
+    /// <summary>Turns the card without calling anybody.</summary>
     public void ChangeRoleCardStatus(bool status)
     {
         if (IsShown == status) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>A player's face as it was seen at the table, in a round frame, with the number of his seat.</summary>
+/// <summary>A player's face in a round frame, with his seat number.</summary>
 public sealed class PlayerFace : Panel
 {
     public const float Width = 84;

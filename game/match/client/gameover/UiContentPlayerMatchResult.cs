@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>What the result tells of a player at first sight.</summary>
-/// <param name="Number">Of his seat.</param>
-/// <param name="Score">None where the match wasn't counted.</param>
+/// <summary>A player's result before it is opened.</summary>
+/// <param name="Number">His seat number.</param>
+/// <param name="Score">Null if the match wasn't scored.</param>
 public sealed record UiContentPlayerMatchResultArgs(
     string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null,
     bool HasLeft = false,
     int Number = 0, Figure? Figure = null)
 {
-    /// <summary>He shares his rank with whoever stands next to him: the Mafia is ranked together.</summary>
+    /// <summary>Whether he shares his rank with the next player, as the Mafia does.</summary>
     public bool IsLinked { get; init; }
 }
 
-/// <summary>A player's place in the result. A touch shows what it is made of.</summary>
+/// <summary>A player's row in the result. A touch opens the details.</summary>
 public sealed class UiContentPlayerMatchResult : Column
 {
     static readonly Colour[] medals = [Palette.SaffronLight, Colour.Of(0xDCE2F0), Colour.Of(0xE09A62)];
@@ -87,7 +87,7 @@ public sealed class UiContentPlayerMatchResult : Column
     public string UniqId { get; }
     public bool IsMine { get; }
 
-    /// <summary>It has become longer.</summary>
+    /// <summary>Called when the row was opened and has become longer.</summary>
     public Action? Opened { get; set; }
 
     public bool IsOpen

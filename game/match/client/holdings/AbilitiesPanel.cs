@@ -1,14 +1,14 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>All that the player can do by night, large enough for a thumb, and what he is asked or has done.</summary>
+/// <summary>The player's abilities by night as large buttons, and a text about his choice.</summary>
 public sealed class AbilitiesPanel : OwnPanel
 {
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, SmallestSize = 28 };
 
-    /// <summary>Where icons stand, by the points that abilities name.</summary>
+    /// <summary>Rows for the icons, by the points that abilities name.</summary>
     public readonly IReadOnlyDictionary<string, Row> slots = new Dictionary<string, Row> { ["Primary"] = Slot(), ["Second"] = Slot() };
 
-    /// <summary>Where they stand by day, beside what else he can do while others speak.</summary>
+    /// <summary>Row for the icons by day, beside other things that the player can do while others speak.</summary>
     public readonly Row atHand = new() { Spacing = 16 };
 
     public readonly Button reset = new("پس می‌گیرم") { Name = "Reset", Icon = "icons/counter-clockwise", Style = ActionsPanel.Small, Active = false };
@@ -19,14 +19,14 @@ public sealed class AbilitiesPanel : OwnPanel
         Children = [text, new Row { Spacing = 18, Children = [.. slots.Values, reset] }];
     }
 
-    /// <summary>A text of ours, in which players' names stand out.</summary>
+    /// <summary>A text with tags, in which players' names are highlighted.</summary>
     public string Text
     {
         get;
         set
         {
             if (field == value) return;
-            // It shrinks before it takes another line: that would lie over the names of the nearest players.
+            // Gets smaller instead of wrapping: a second line would cover the names of the nearest players.
             (field, text.Spans, text.MaxLines) = (value, Markup.Read(value), value.Count('\n') + 1);
         }
     } = "";

@@ -1,11 +1,10 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Whether an ability can be used now, and if not, what keeps the player from it.</summary>
+/// <summary>Whether an ability can be used now, and otherwise why not.</summary>
 public enum AbilityState { Ready, Cooling, Spent, Early, Forbidden }
 
 /// <summary>
-/// What the player can do, as a large icon with its name, or by day as a button among others. One that rests looks dark, says by a mark why,
-/// and still answers.
+/// An ability as a large icon with its name, or by day as a small button. If it can't be used it is dark with a mark that says why, and can still be touched.
 /// </summary>
 public sealed class AbilityIcon : Button
 {
@@ -33,18 +32,18 @@ public sealed class AbilityIcon : Button
     public Ability Ability => Runtime.Ability;
     public AbilityHudInfo Info { get; }
 
-    /// <summary>Whom the player has chosen; the empty text if there was nobody to choose, none before he has used it.</summary>
+    /// <summary>The chosen player; an empty text for an ability without target, null if it wasn't used.</summary>
     public string? Target { get; set { field = value; Restate(); } }
 
-    /// <summary>He is choosing now.</summary>
+    /// <summary>Whether the player is choosing a target.</summary>
     public bool IsSelected { get; set { field = value; Restate(); } }
 
-    /// <summary>It stands among other buttons, where there is little room.</summary>
+    /// <summary>Whether it is shown small, among other buttons.</summary>
     public bool IsAtHand { get; set { field = value; Restate(); } }
 
     public AbilityState State { get; private set; } = AbilityState.Early;
 
-    /// <summary>The seconds that it rests, or how often it can still be used.</summary>
+    /// <summary>Seconds until the ability can be used, or how often it still can.</summary>
     int count;
 
     public void Tell(AbilityState state, int count)

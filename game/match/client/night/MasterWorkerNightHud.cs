@@ -17,7 +17,7 @@ public sealed class MasterWorkerNightHud(
     Routine? falling;
     bool isNight, isFirst, isAsked;
 
-    /// <summary>Whether everybody acts at the same time, as in scripted matches.</summary>
+    /// <summary>Whether everybody acts at the same time: in scripted matches, and in nights of a single turn.</summary>
     bool isOneTurn;
 
     /// <summary>Whose turn it is: 0 for the Mafia, 1 for the city, -1 before both.</summary>

@@ -182,7 +182,7 @@ public sealed class SeatView : Panel, IClicked
         }
     }
 
-    /// <summary>Hides the role from anybody who looks over the player's shoulder.</summary>
+    /// <summary>Whether the role is visible. It is hidden from anybody who looks over the player's shoulder.</summary>
     public bool ShowsRole
     {
         get;

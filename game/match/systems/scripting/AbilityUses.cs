@@ -72,7 +72,7 @@ public sealed class ConditionCheckAbilityVisibilityConditions(Getter<SceneObject
     protected override ConditionList Of(Ability ability) => ability.conditionsInvisibility;
 }
 
-/// <summary>Finds an ability and changes nothing.</summary>
+/// <summary>Looks an ability up, without any effect.</summary>
 public sealed class CheckConditionAbilityVisibility(Getter<SceneObject?> m_Ability) : Instruction
 {
     protected override void Run(ScriptArgs args) => m_Ability.Get(args);
