@@ -111,7 +111,7 @@ public sealed class Picture
         if (drawn.TryGetValue((width, height, whole, Colour.White), out var plain))
         {
             surface.Canvas.DrawImage(plain, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-            return surface.Snapshot();
+            return Taken(surface);
         }
         surface.Canvas.Translate(whole.Left, whole.Top);
         surface.Canvas.Scale(whole.Width / Width, whole.Height / Height);
@@ -122,7 +122,14 @@ public sealed class Picture
             surface.Canvas.Restore();
         }
         else surface.Canvas.DrawImage(pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        return surface.Snapshot();
+        return Taken(surface);
+    }
+
+    /// <summary>Pixels that hide all behind them are marked so: copying them is faster than blending.</summary>
+    static SKImage Taken(SKSurface surface)
+    {
+        using var seen = surface.PeekPixels();
+        return seen.ComputeIsOpaque() ? SKImage.FromPixelCopy(seen.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();
     }
 }
 

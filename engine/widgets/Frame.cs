@@ -52,7 +52,9 @@ public sealed class Frame : Panel
         Place(body, isWide ? free with { Width = free.Width - Side } : free with { Y = free.Y + above, Height = Math.Max(0, free.Height - above - below) });
     }
 
-    static float Height(Widget widget, Rect room) => widget.Active ? widget.Measure(room.Size).Y : 0;
+    /// <summary>A part that holds nothing takes no room, whatever it keeps free around its children.</summary>
+    static float Height(Widget widget, Rect room) =>
+        widget.Active && widget.Children.OfType<Widget>().Any(child => child.Active && child.Measure(room.Size).Y > 0) ? widget.Measure(room.Size).Y : 0;
 
     /// <summary>Centres a widget that is narrower than the available room.</summary>
     static void Place(Widget widget, Rect room)

@@ -9,7 +9,7 @@ public sealed class Room : Panel
     const float Unseen = .001f;
 
     /// <summary>Pictures of the night, in the order in which they are needed.</summary>
-    public static readonly string[] NightPictures = ["room/carpet", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
+    public static readonly string[] NightPictures = ["room/carpet", "room/bench", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
 
     readonly Image[] day, night;
     readonly Image light, glow;

@@ -42,7 +42,8 @@ public class LobbyWindow : View
             {
                 Anchor = Anchor.Fill, Beside = Panels.Bar,
                 // Without a head above it, the body begins at the very edge of the window.
-                Turned = isWide => (pages.Upright, pages.Across, Body.Padding) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0)),
+                Turned = isWide =>
+                    (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1),
             },
         ];
         Body.Add(Note);

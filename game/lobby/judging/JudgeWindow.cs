@@ -30,7 +30,7 @@ public class ReportPage : LobbyPage
         Add(Nothing);
     }
 
-    public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Active = false };
+    public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Along = Along.End, Active = false };
     public ScrollView List { get; }
     public Note Nothing { get; } = new();
 

@@ -21,7 +21,9 @@ public sealed class TurnPanel : OwnPanel
     public TurnPanel() : base("My turn")
     {
         nextButton.Add(nextButtonTimerText);
-        Children = [new Row { Spacing = 16, Across = Across.Centre, Children = [text, nextButton] }, opinions];
+        var row = new Row { Spacing = 16, Children = [text, nextButton] }.Shaped(static (row, isWide) =>
+            (row.Upright, row.Across) = (isWide, isWide ? Across.Stretch : Across.Centre));
+        Children = [row, opinions];
     }
 
     public TurnTitle Title
