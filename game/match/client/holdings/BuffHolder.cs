@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>One of the three places beside a player's figure where his buffs are shown.</summary>
+/// <summary>One of the three places by a player's figure where his buffs are shown.</summary>
 public readonly record struct BuffHolderInfo(int EntityId, string Point, BuffHolder Holder);
 
-/// <summary>Shows a player's buffs: above his head with his other marks, or on one side.</summary>
+/// <summary>Holds icons of buffs: over the player's head, where all that happens to him is told, or at one of his sides.</summary>
 public sealed class BuffHolder : Row
 {
     public static readonly string[] Points = ["Primary", "Secondary", "Trinity"];
@@ -18,9 +18,10 @@ public sealed class BuffHolder : Row
             seat.Mark(this);
             return;
         }
-        // On the side towards the table, or on the other one, which may be near the edge of the screen.
-        var isRight = point == Points[1] == seat.Offset.X < 0;
-        (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((point == Points[1] ? 16 : -30) * (isRight ? 1 : -1), -66));
+        // On the side away from the table, which may be near the edge of the screen, or on the other one, where the seat may have marks.
+        var isAway = point == Points[1];
+        var isRight = isAway == seat.Offset.X > 0;
+        (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((isAway ? -30 : 16) * (isRight ? 1 : -1), -66));
         seat.Add(this);
     }
 }
