@@ -108,7 +108,7 @@ public sealed class ReportTests : IDisposable
     public void WhereTheDeckSaysSoTheTableVotesOnAReport(int agree, bool succeeds)
     {
         var ends = new List<ReportEndEvent>();
-        table.Phones[3].Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent told) => ends.Add(told)));
+        table.Phones[2].Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent told) => ends.Add(told)));
         BeginTurn(2, seconds: 30);
         table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", "player-3"), new("ReportedId", "player-2"), new("ReportId", 1));
         table.Clock.Run(1);
@@ -118,6 +118,12 @@ public sealed class ReportTests : IDisposable
         // Twice is once, and nobody votes for another.
         table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-1"));
         table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-4"));
+        // Whoever comes back meanwhile is asked, too.
+        var back = table.Restart(3);
+        back.Process.Run(static () => GameProcess.Current.The<Screen>());
+        back.Join();
+        table.Clock.Run(2);
+        Assert.Contains(back.Process.Scenes.All<Button>(), static button => button.Name == "Accept report");
         if (agree > 1) table.Phones[3].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-4"));
         table.Phones[1].Send(CommandNames.RejectReport, new CustomDynamicData("OwnerId", "player-2"));
         table.Clock.Run(17);

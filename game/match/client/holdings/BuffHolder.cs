@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>One of the three places by a player's figure where his buffs are shown.</summary>
+/// <summary>One of the three places beside a player's figure where his buffs are shown.</summary>
 public readonly record struct BuffHolderInfo(int EntityId, string Point, BuffHolder Holder);
 
-/// <summary>Holds icons of buffs: over the player's head, where all that happens to him is told, or at one of his sides.</summary>
+/// <summary>Shows a player's buffs: above his head with his other marks, or on one side.</summary>
 public sealed class BuffHolder : Row
 {
     public static readonly string[] Points = ["Primary", "Secondary", "Trinity"];

@@ -10,6 +10,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
 
     /// <summary>State of the running vote.</summary>
     int seconds, acceptors, deniders;
+    bool isAsked;
 
     public required MasterWorkerPlayersHud players { get; init; }
     public required ReportPanel reportReasonsView { get; init; }
@@ -36,8 +37,9 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (ReporterChangedEvent told) =>
         {
             (acceptors, deniders) = (told.Acceptors.Length, told.Deniders.Length);
-            // A vote starts without any votes.
-            if (acceptors + deniders == 0) reportIdleView.Active = players.TakesPart;
+            // Asked once, also by a phone that returns during the vote.
+            if (!isAsked) reportIdleView.Active = players.TakesPart && !told.Acceptors.Concat(told.Deniders).Contains(OwnerId);
+            isAsked = true;
             reportIdleView.Count(seconds, acceptors, deniders);
         });
         MasterBroadcast.SubscripBroadcast(this, (ReportTimerChangedEvent told) =>
@@ -48,7 +50,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent _) =>
         {
             buttonShowReportPlayers.Interactable = true;
-            reportIdleView.Active = false;
+            isAsked = reportIdleView.Active = false;
         });
         MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent _) => Tell("StartReportFailedIsNight"));
         MasterBroadcast.SubscripBroadcast(this, (ReportedDidntSpeakYetEvent _) => Tell("ReportedPlayerDidntSpeakYet"));

@@ -94,23 +94,42 @@ public sealed class MasterWorkerLinkReportBehavior : MasterWorkerLink<MasterWork
 /// <summary>Answers the reporter, or everybody when players vote on the report.</summary>
 public sealed class MasterWorkerLinkReportBehaviorNetwork : MatchNews
 {
+    /// <summary>The report on which players vote now, and their votes.</summary>
+    MessageReportStarted? votedOn;
+    MessageReportersChanged votes = new();
+
     public void ReportStartedCallback(ReportStartedEvent told)
     {
         var message = new MessageReportStarted { ReporterId = told.ReporterId, ReportedId = told.ReportedId, ReportId = told.ReportId };
-        if (told.IsVotedOn) TellAll(message);
+        if (told.IsVotedOn) TellAll(votedOn = message);
         else Tell(told.ReporterId, message);
     }
 
     public void ReportersChangedCallback(ReporterChangedEvent told) =>
-        TellAll(new MessageReportersChanged { Acceptors = told.Acceptors, Dinieders = told.Deniders });
+        TellAll(votes = new() { Acceptors = told.Acceptors, Dinieders = told.Deniders });
 
     public void ReportTimerChangedCallback(ReportTimerChangedEvent told) => TellAll(new MessageReportTimerChangeEvent { Timer = told.Timer });
 
-    public void ReportEndedCallback(ReportEndEvent told) => TellAll(new MessageReportEnded
+    public void ReportEndedCallback(ReportEndEvent told)
     {
-        ReporterId = told.Reporter, ReportedId = told.Reported, ReportId = told.ReportId, Success = told.Success,
-        Acceptors = told.Acceptors, Deniders = told.Deniders,
-    });
+        votedOn = null;
+        TellAll(new MessageReportEnded
+        {
+            ReporterId = told.Reporter, ReportedId = told.Reported, ReportId = told.ReportId, Success = told.Success,
+            Acceptors = told.Acceptors, Deniders = told.Deniders,
+        });
+    }
+
+    public override Task BringUpToDate(Player player)
+    {
+        // The reporter's phone would count his report twice.
+        if (votedOn is not null && votedOn.ReporterId != player.ConnectionId)
+        {
+            Tell(player.ConnectionId, votedOn);
+            Tell(player.ConnectionId, votes);
+        }
+        return Task.CompletedTask;
+    }
 
     public void ReportFailedToStartCallback(ReportFailedToStartEvent told) =>
         Tell(told.ReporterId, new MessageReportFailedToStart { ReporterId = told.ReporterId, Error = told.Error });
