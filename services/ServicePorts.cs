@@ -15,7 +15,7 @@ public sealed class ServicePorts(int? first)
     /// <summary>The port of the services, unless the host sets another.</summary>
     public const int Usual = 9500;
 
-    /// <summary>One port for the web, the talk and friends' lines each, and two for each match: one is for its voices.</summary>
+    /// <summary>Ports of the services: web, talk, friends' lines. Each match has two: game and voices.</summary>
     const int OfServices = 3, OfMatch = 2;
 
     readonly HashSet<int> given = [];

@@ -3,7 +3,7 @@ using Tarnwick.Characters;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What a player gets: gold, gems, or an item, by its id.</summary>
+/// <summary>Something that a player gets: gold, gems or an item, by its id.</summary>
 public sealed record Prize(string Item, int Amount = 1);
 
 public sealed record ScoreLine(string Name, string Description);
@@ -24,7 +24,7 @@ public sealed record Wheel(int Id, string Name, string Ticket, WheelSlot[] Slots
 public sealed record WheelSlot(string Item, int Amount, int Weight);
 public sealed record DailyReward(string Description, string Item, int Amount);
 
-/// <summary>What can be taken again and again, with a pause in between.</summary>
+/// <summary>A free reward that can be taken again after a pause.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
 
 /// <summary>What achievements count: matches, wins, good judgement in the city, and secrets kept in the Mafia.</summary>
@@ -93,7 +93,7 @@ public sealed record Flag(string Name, int Status, Dictionary<string, string> Co
 /// <param name="Worn">All that it wears, as it is stored for a player.</param>
 public sealed record Newcomer(string Id, string Gender, string Worn);
 
-/// <summary>All that was written for the API. It is read on a game process, before the first request comes.</summary>
+/// <summary>The API's content from files. It is read on a game process, before the first request comes.</summary>
 public sealed class ApiContent
 {
     public IReadOnlyDictionary<string, string> Paths { get; }

@@ -58,7 +58,7 @@ sealed class ApiStore : IDisposable
         catch (IOException) { return true; }
     }
 
-    /// <summary>All of it happens or nothing does. Another program may write to the same file, but not in between.</summary>
+    /// <summary>Runs the work in one transaction. Another program may write to the same file, but not in between.</summary>
     public void Within(Action work)
     {
         Run($"BEGIN IMMEDIATE");
@@ -76,7 +76,7 @@ sealed class ApiStore : IDisposable
         Run($"COMMIT");
     }
 
-    /// <summary>How many rows it changed.</summary>
+    /// <summary>Runs a statement and answers how many rows it changed.</summary>
     public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
     /// <summary>The id of the row that it put in.</summary>

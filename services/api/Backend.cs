@@ -81,10 +81,10 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Lets whoever runs the house read what players write to it; without one nobody does.</summary>
     public string HostKey { init => host.Key = value; }
 
-    /// <summary>Where matches leave what was said and reported: a folder for each.</summary>
+    /// <summary>The folder in which match servers leave recordings of reported players, a folder for each match.</summary>
     public string Recordings { init => reviews.Sweep(value); }
 
-    /// <summary>Where players pay real money. Without it they pay on a page of the house, where none moves.</summary>
+    /// <summary>The payment gateway. Without one, players pay on a page of the house, where no money moves.</summary>
     public Gateway? Gateway
     {
         init
@@ -94,7 +94,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         }
     }
 
-    /// <summary>Where players prove who they are by Google. Without it a page of the house sends them a code.</summary>
+    /// <summary>Google's sign-in. Without it, a page of the house sends players a code.</summary>
     public GoogleClient? Google { private get; init; }
 
     /// <summary>Answers after asking the payment gateway or Google, where the request needs that. Others are answered meanwhile.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What every group of requests works with.</summary>
+/// <summary>The store, content and clock that all parts of the API share.</summary>
 /// <param name="clock">Tells the time as players read it: they are shown dates as they come.</param>
 sealed class Desk(ApiStore store, ApiContent content, Func<DateTime> clock)
 {

@@ -6,7 +6,7 @@ namespace Tarnwick.Services.Api;
 /// <param name="From">Where it came from.</param>
 public sealed record Request(string Path, IReadOnlyDictionary<string, string> Form, string Host = "", string From = "")
 {
-    /// <summary>What travels with the form; phones send one file at a time.</summary>
+    /// <summary>The file that came with the form; phones send one at a time.</summary>
     public (string Name, byte[] Body)? File { get; init; }
 
     /// <summary>The cookie by which a browser shows that it was let in before.</summary>

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Tarnwick.Services.Api;
 
-// Which request is answered by whom.
+// The table of requests.
 public sealed partial class Backend
 {
-    /// <summary>All that a request can ask for, by the tags that phones know.</summary>
+    /// <summary>The handler of each request, by the tag that phones know.</summary>
     Dictionary<string, Func<Request, object?>> Routes()
     {
         var (names, features, rewards, gifts) = (new DisplayNames(desk), new Features(desk), new Rewards(desk), new Gifts(desk));
@@ -14,7 +14,7 @@ public sealed partial class Backend
         var door = new SignIn(desk, codes, google, names, profiles);
         var known = new Dictionary<string, Func<Request, object?>>
         {
-            // Whoever hears an answer knows that the house is open.
+            // Any answer tells that the services are open.
             ["ProjectStatus"] = static _ => null,
             ["KnockKnock"] = door.Knock,
             ["RequestToSignup"] = door.SignUp,
@@ -86,7 +86,7 @@ public sealed partial class Backend
             ["GetMatchHistory"] = For(matches.History),
             ["GetMatchResult"] = For(matches.Result),
             ["GetPlayerTotalScore"] = form => new Reply(Encoding.UTF8.GetBytes($"{desk.Met(form["referral_id"]).Score}"), "text/plain"),
-            // Who may watch is told by the load balancer.
+            // Watchers get their list from the load balancer.
             ["GetMatchesInProgress"] = static _ => null,
             ["GetMatchScoreData"] = _ => matches.ScoreTable(),
             // Matches have their places built in.
@@ -171,7 +171,7 @@ public sealed partial class Backend
             ["landing/"] = static form => Pages.GoBack(form, $"Authority={Uri.EscapeDataString(form["Authority"])}&Status={Uri.EscapeDataString(form["Status"])}"),
             ["market/package_purchase"] = InPlay(payments.Visit), [HostPages.Root] = host.Answer,
         };
-        // Where real money is paid, no page sells the same for none.
+        // The pages for play money are closed where a real gateway is set.
         Func<Request, object?> InPlay(Func<Request, Reply> page) => form => payments.Gateway is null ? page(form) : Reply.Missing;
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;

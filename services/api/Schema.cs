@@ -3,15 +3,15 @@ namespace Tarnwick.Services.Api;
 static class Schema
 {
     /// <summary>
-    /// One step after the other: a database is taken through those that it lacks. What has been released never changes; new tables and
-    /// columns are a new step at the end.
+    /// The steps of the database's schema. A database is taken through those that it lacks. Released steps never change; new tables and columns are a
+    /// new step at the end.
     /// </summary>
     public static readonly string[] Steps =
     [
         First, Tallies.Schema, Invoices.Schema, SocialSchema.Text, Gifts.Schema, SupportSchema.Text, SocialSchema.Content, PaymentDesk.Schema,
     ];
 
-    /// <summary>Where a reason stands in a unique key, nothing is booked for it twice.</summary>
+    /// <summary>The unique key on a booking's reason keeps it from being booked twice.</summary>
     const string First = """
         CREATE TABLE account (
             id INTEGER PRIMARY KEY, unique_id TEXT NOT NULL UNIQUE, name TEXT NOT NULL, name_key TEXT NOT NULL UNIQUE,

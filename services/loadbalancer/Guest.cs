@@ -1,18 +1,16 @@
 namespace Tarnwick.Services;
 
-/// <summary>Where a guest waits until he can play.</summary>
+/// <summary>A queue or table at which guests wait for their match.</summary>
 interface IWaitingRoom
 {
     void Obey(Guest guest, string command, CustomDynamicDataHandler data);
     void Leave(Guest guest);
 }
 
-/// <summary>
-/// One connection, and the player who has introduced himself on it. What he may do hangs on this object, never on ids that he sends.
-/// </summary>
+/// <summary>A connection and its player. His rights hang on this object, never on ids that he sends.</summary>
 sealed class Guest(int peer, IEndpoint endpoint)
 {
-    /// <summary>How long a phone has to introduce itself, or to go when it is asked to.</summary>
+    /// <summary>Seconds that a phone has to introduce itself, or to leave when asked to.</summary>
     const double Patience = 5;
 
     const int LongestName = 100;
@@ -25,7 +23,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public string DeviceId { get; private set; } = "";
     public string DisplayName { get; private set; } = "";
 
-    /// <summary>What he told about himself and his wishes.</summary>
+    /// <summary>What the phone sent about the player and his wishes.</summary>
     public CustomDynamicDataHandler Data { get; private set; } = new();
 
     /// <summary>Null without an account.</summary>
@@ -34,7 +32,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Players with whom he doesn't want to sit.</summary>
     HashSet<string> KeptAway { get; set; } = [];
 
-    /// <summary>What he looks like, as it is stored for him; empty while nobody knows.</summary>
+    /// <summary>The player's outfit as JSON; empty while unknown.</summary>
     public string Outfit => Account?.Look?.Outfit is { Length: > 0 } kept ? kept : Data.Text("CharacterCustom");
 
     public IWaitingRoom? Room { get; set; }
@@ -70,7 +68,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("Color", look.Years);
     }
 
-    /// <summary>How he looks now, by his account: he may have changed his clothes since he came. Null where nobody keeps it.</summary>
+    /// <summary>The player's present look, from his account: he may have changed clothes since he came. Null without accounts.</summary>
     public PlayerLook? Look =>
         GameProcess.Current.Has<IAccounts>(out var accounts) && accounts.Knows(UniqId, DeviceId, out var account) ? account.Look : null;
 
@@ -82,7 +80,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     public void Tell(Message message)
     {
-        // By now the number of his connection may be another's.
+        // The connection's number may belong to somebody else by now.
         if (!IsGone) MessageManager.SendPacketToTarget(message, peer, endpoint);
     }
 

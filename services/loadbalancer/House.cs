@@ -3,7 +3,7 @@ using Tarnwick.Characters;
 
 namespace Tarnwick.Services;
 
-/// <summary>Who comes to this tea-house every day, and takes the seats that are left.</summary>
+/// <summary>The regulars, who take the seats that are left.</summary>
 sealed class House(bool hasRegulars)
 {
     readonly Lazy<IReadOnlyList<OutfitCustom>> people = new(static () => new AssetBundle(Content.Root).People, isThreadSafe: false);
@@ -25,7 +25,7 @@ sealed class House(bool hasRegulars)
     public static string Greeting() =>
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
 
-    /// <summary>The same deck for a match in which little time is lost.</summary>
+    /// <summary>The deck with the short times of a local match.</summary>
     public static string InLocalTime(string deck) =>
         DataFile.Read<DeckInformation[]>("decks/Local") is [var quick, ..] ? (DeckInformation.Read(deck) with { Pace = quick.Pace }).Write() : deck;
 

@@ -2,9 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tarnwick.Services;
 
-/// <summary>
-/// Who keeps the players' accounts: the load balancer asks him who is who, and tells him of the matches. A process without one knows nobody.
-/// </summary>
+/// <summary>The accounts, as the load balancer needs them: it asks who a player is, and tells of matches. Without them everybody is let in.</summary>
 public interface IAccounts
 {
     /// <summary>False when the player has no account, or belongs to another device.</summary>
@@ -30,7 +28,7 @@ public interface IAccounts
 public sealed record PlayerAccount(
     string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", PlayerLook? Look = null);
 
-/// <summary>What others see of a lobby before they join it.</summary>
+/// <summary>An open lobby as the list shows it.</summary>
 /// <param name="Groups">The owner's social groups as JSON.</param>
 public sealed record OpenLobby(
     string Id, string Name, LobbySetting Setting, string OwnerId, string OwnerName, int MedalId, int MedalLevel, int Color, string Groups,

@@ -59,7 +59,7 @@ public sealed class LoadBalancer : Component
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
-        // Whoever keeps the accounts knows all phones of a player. Where nobody does, only the same one takes its own place.
+        // With accounts, any phone of the player may take his place; without, only the same phone.
         if (!Guest.IsSound(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");

@@ -6,7 +6,7 @@ public sealed record LoadBalancerSettings
 {
     public required int Port { get; init; }
 
-    /// <summary>How many must wait in the random queue for a match to begin.</summary>
+    /// <summary>Players who must wait in the random queue for a match to begin.</summary>
     public int PlayersToStart { get; init; } = 10;
 
     /// <summary>
@@ -21,12 +21,12 @@ public sealed record LoadBalancerSettings
     /// </summary>
     public string Encoder { get; init; } = "";
 
-    /// <summary>How many matches run at once. The server of each takes some 60 MB.</summary>
+    /// <summary>The most matches at once. Each one's server takes some 30 MB.</summary>
     public int MostMatches { get; init; } = 20;
 
     /// <summary>The ids of those who may watch any match.</summary>
     public string[] Agents { get; init; } = [];
 
-    /// <summary>What lets them in at the match servers. They are told it only when they watch, on the phone that their account belongs to.</summary>
+    /// <summary>The word by which match servers let watchers in. They are told it only when they watch, on their own phone.</summary>
     public string WatchManPass { get; init; } = RandomNumberGenerator.GetHexString(32);
 }

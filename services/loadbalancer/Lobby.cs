@@ -30,10 +30,10 @@ sealed class Lobby : IWaitingRoom
     public LobbySetting Setting { get; private set; } = new();
     public CustomDynamicDataHandler Data { get; } = new();
 
-    /// <summary>How many the deck has a role for.</summary>
+    /// <summary>The number of roles in the deck.</summary>
     public int Roles { get; private set; }
 
-    /// <summary>Who may not come in, by id and name.</summary>
+    /// <summary>Players who were sent away, by id and name.</summary>
     public Dictionary<string, string> Ignored { get; } = [];
 
     IEnumerable<Guest> Guests => members.Select(static member => member.Guest).OfType<Guest>();
@@ -65,7 +65,7 @@ sealed class Lobby : IWaitingRoom
     public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
     public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
 
-    /// <summary>How many sit there who have a phone: regulars keep nobody out.</summary>
+    /// <summary>A group's people. Regulars don't count: they keep nobody out.</summary>
     public int People(string group) => members.Count(member => member.Group == group && member.Guest is not null);
 
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>

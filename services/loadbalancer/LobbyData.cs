@@ -7,7 +7,7 @@ static class LobbyData
 {
     const int MostPairs = 50, MostModerators = 2, LongestName = 40;
 
-    /// <summary>What a lobby keeps besides its settings: whether its players may speak, and which line their voices take.</summary>
+    /// <summary>The lobby's own data: whether its players may speak, and their voice line.</summary>
     static readonly string[] table = ["MutePlayers", "VoiceLine"];
 
     /// <summary>The settings of a new lobby.</summary>
@@ -38,7 +38,7 @@ static class LobbyData
     /// <summary>A name or an id. Everybody is told of it, so it can't be as long as somebody likes.</summary>
     public static string Short(CustomDynamicDataHandler data, string key) => data.Text(key) is var text && text.Length > LongestName ? text[..LongestName] : text;
 
-    /// <summary>What a phone says about the lobby itself.</summary>
+    /// <summary>Changes of the lobby's own data that a phone sent.</summary>
     public static IEnumerable<(string, string Key, DynamicVariable Value)> Table(CustomDynamicDataHandler data) =>
         Pairs(data).Where(static pair => table.Contains(pair.Key) && pair.Value.type is DynamicVariableType.Bool or DynamicVariableType.Int);
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarnwick.Services;
 
-/// <summary>What a member may do. Phones know the numbers.</summary>
+/// <summary>A member's rank. Phones know the numbers.</summary>
 enum LobbyStatus { Owner, Helper, Guest }
 
 sealed class LobbyMember
@@ -10,8 +10,7 @@ sealed class LobbyMember
     public const string Players = "Player", Moderators = "WatchMan";
 
     /// <summary>
-    /// Of all that a phone tells, this is meant for the others, and up to so many bytes: everybody is told of all members at once, and what
-    /// can't be sent would keep all of them from hearing who is there.
+    /// The player's data that others are told, with the most bytes of each: all members travel in one message, which must not become too long.
     /// </summary>
     static readonly Dictionary<string, int> shown = new()
     {
@@ -19,7 +18,7 @@ sealed class LobbyMember
         ["Groups"] = 8000, ["SelectedGroupId"] = 100, ["CharacterCustom"] = MessageUserConnectionData.LongestCustom,
     };
 
-    /// <summary>What his phone may tell anew while he sits there.</summary>
+    /// <summary>The entries that a phone may change while he sits there.</summary>
     static readonly string[] changing = ["VoiceChat", "CanSpeak", "CharacterCustom"];
 
     readonly CustomDynamicDataHandler data;

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Tarnwick.Services;
 
 /// <summary>
-/// Who may do what in a lobby. The sender is known by his connection; beyond his own affairs he needs a rank, and the key that only
+/// Checks the commands of a lobby's members. The sender is known by his connection; beyond his own affairs he needs a rank, and the key that only
 /// such members are told.
 /// </summary>
 sealed class LobbyRules(Lobby lobby, Matches matches)
@@ -148,7 +148,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         if (error != CustomMatchErrors.None)
         {
             owner.Guest!.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
-            // Nobody is taken along to a match with others whom he hasn't seen: whoever still waits for a friend can go on waiting.
+            // Regulars sit down first, and the owner starts once more: he may want to wait for a friend instead.
             if (error == CustomMatchErrors.PlayersAreLessThatDeckRoles) lobby.AskRegulars();
             return;
         }

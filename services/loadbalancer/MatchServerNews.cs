@@ -3,7 +3,7 @@ using Tarnwick.Match.Systems;
 
 namespace Tarnwick.Services;
 
-/// <summary>What a match server's program tells whoever has started it, in lines of its standard output: it writes them, and he reads them here.</summary>
+/// <summary>Lines of a match server's standard output that tell the load balancer how it goes: written and read here.</summary>
 public sealed class MatchServerNews : IOwner
 {
     /// <summary>Phones can join.</summary>
@@ -16,7 +16,7 @@ public sealed class MatchServerNews : IOwner
     volatile bool listens, isOver;
     volatile MatchOutcome? outcome;
 
-    /// <summary>Has the server of a match write them, for as long as its program runs.</summary>
+    /// <summary>Writes them from the match server's side.</summary>
     public static void Write(GameProcess server)
     {
         // A release build's silent log would keep it from him.

@@ -11,10 +11,10 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
     public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
 
-    /// <summary>The same for the devices by which players prove who they are, also to the web API.</summary>
+    /// <summary>The players' device ids, which must not stand in a command line.</summary>
     const string DevicesSetting = "TARNWICK_DEVICES";
 
-    /// <summary>Beside the description, which others write too.</summary>
+    /// <summary>The players' looks, beside the match's description.</summary>
     const string LooksSetting = "TARNWICK_LOOKS";
 
     /// <summary>Outfits are JSON themselves: escaped in full they would be too long for a setting.</summary>
@@ -55,7 +55,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
             : match;
     }
 
-    /// <summary>How such a program is started. Compiling its code anew to make it faster would cost more than its match.</summary>
+    /// <summary>How a match server is started. Tiered compilation is off: it would cost more than the match.</summary>
     public static ProcessStartInfo How(string program, MatchData match) => new(program, [match.Write()])
     {
         RedirectStandardOutput = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
@@ -78,10 +78,10 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         public MatchOutcome? Outcome => news.Outcome;
         public bool HasSeen(string uniqId) => news.HasSeen(uniqId);
 
-        // What it said last may arrive after its end.
+        // The last output may arrive after the process has ended.
         public bool HasEnded => process.HasExited && news.IsOver;
 
-        /// <summary>It ends with its input. Nobody waits for one that hangs.</summary>
+        /// <summary>Closes the program's input, which ends it; one that hangs is killed.</summary>
         public void End()
         {
             process.StandardInput.Close();

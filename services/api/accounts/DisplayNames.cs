@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players may be called. The rules are those by which phones judge a name before they send it.</summary>
+/// <summary>Checks players' names, by the same rules as phones before they send one.</summary>
 sealed class DisplayNames(Desk desk)
 {
     const int Shortest = 3, Longest = 30;
@@ -60,7 +60,7 @@ sealed class DisplayNames(Desk desk)
     bool IsTaken(string name, long? owner = null) =>
         desk.Store.First<int>($"SELECT count(*) FROM account WHERE name_key = {Key(name)} AND id IS NOT {owner}") > 0;
 
-    /// <summary>What guests are called who haven't said their names.</summary>
+    /// <summary>The name of guests who haven't chosen one.</summary>
     public const string Guest = "مهمان";
 
     /// <summary>Whether the house made this name up for a guest.</summary>

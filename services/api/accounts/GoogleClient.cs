@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Where players prove who they are by their Google account.</summary>
+/// <summary>Asks Google who a player is.</summary>
 /// <param name="Page">On which they do it, in their browser.</param>
 /// <param name="Tokens">The address that tells who came back with a code.</param>
 /// <param name="Id">By which Google knows the house, with its secret.</param>
@@ -26,7 +26,7 @@ public sealed class GoogleClient(string Page, string Tokens, string Id, string S
             });
             using var reply = await http.PostAsync(Tokens, question);
             using var answer = JsonDocument.Parse(await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync());
-            // It comes from Google itself, so its signature needs no proof.
+            // The token comes from Google's own address, so its signature needs no check.
             var claims = answer.RootElement.GetProperty("id_token").GetString()!.Split('.')[1].Replace('-', '+').Replace('_', '/');
             using var owner = JsonDocument.Parse(Convert.FromBase64String(claims.PadRight((claims.Length + 3) / 4 * 4, '=')));
             return owner.RootElement.GetProperty("email_verified").GetBoolean() ? owner.RootElement.GetProperty("email").GetString()!.ToLowerInvariant() : null;

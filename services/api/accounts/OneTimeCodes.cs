@@ -80,7 +80,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
             throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { Keeps = true };
         }
-        // It goes on to count among the codes of the day.
+        // The used code still counts among the codes of the day.
         Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");
         return sent.About;
     }
@@ -116,7 +116,7 @@ static class Digits
         return digits.Length == 10 && digits[0] == '9' ? "0" + digits : throw new Refusal(VellErrorCode.InvalidPhoneNumber);
     }
 
-    /// <summary>As much of a telephone or an address as its owner needs to know it.</summary>
+    /// <summary>A number or address with its middle hidden.</summary>
     public static string Mask(string to) => to.Length > 8 ? $"{to[..4]}•••{to[^4..]}" : "•••";
 
     public static string Persian(string digits) => string.Concat(digits.Select(static digit => (char)('۰' + digit - '0')));

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Who players are, and all that a phone is told when one signs in.</summary>
+/// <summary>Players' profiles, and everything that a phone is told at sign-in.</summary>
 sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards, MatchBook matches, Tallies tallies, Conduct conduct)
 {
     const int LongestValue = 64 * 1024, MostStores = 10;

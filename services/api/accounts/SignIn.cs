@@ -8,7 +8,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     const int LongestId = 100;
     const string ToAccount = "account", ToNumber = "number";
 
-    /// <summary>For each address. Many players may share one, and behind a proxy all do.</summary>
+    /// <summary>Limits for each address. Many players may share one, and behind a proxy all do.</summary>
     readonly Allowance<string> knocks = new(atOnce: 300, TimeSpan.FromSeconds(1), desk.Time), accounts = new(atOnce: 50, TimeSpan.FromMinutes(5), desk.Time);
 
     ApiStore Store => desk.Store;
@@ -40,7 +40,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return Begin(form, form["display_name"]);
     }
 
-    /// <summary>Who comes for the first time needn't type anything.</summary>
+    /// <summary>Makes a guest's account, for which nothing has to be typed.</summary>
     public object SignUpByTutorial(Request form)
     {
         codes.CheckKey(form);
@@ -56,7 +56,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return Begin(form, form["display_name"], who);
     }
 
-    /// <summary>By the device alone, without a key to come back with.</summary>
+    /// <summary>The older sign-up, by the device alone, without a key.</summary>
     public object SignUpOld(Request form)
     {
         if (OwnerOf(Device(form)) is not null) throw new Refusal(VellErrorCode.AccountAlreadySignedUp);

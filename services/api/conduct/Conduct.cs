@@ -1,12 +1,12 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players hold against each other, and what follows for those who are found guilty.</summary>
+/// <summary>Reports of players, and the penalties of those who are found guilty.</summary>
 sealed class Conduct(Desk desk)
 {
     const string Commitment = "commitment";
     const int Permanent = 0, MostLights = 3, LinesKept = 5;
 
-    /// <summary>Where players are reported outside of matches, as phones call it.</summary>
+    /// <summary>The places outside of matches where players can be reported, as phones name them.</summary>
     static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
 
     ApiStore Store => desk.Store;
@@ -53,7 +53,7 @@ sealed class Conduct(Desk desk)
             Store.Run($"UPDATE account SET bp = min(100, bp + {Rules.PointsLost}) WHERE id = {account}");
     }
 
-    /// <summary>What a match says about a player becomes a case for others to judge, or, if there is nothing to hear, for whoever runs the house.</summary>
+    /// <summary>Makes a case of a report from a match: for judges, or, without a recording, for whoever runs the house.</summary>
     /// <param name="seats">The accounts at the table, by the ids that players had there.</param>
     public void Open(MatchReport report, IReadOnlyDictionary<string, long> seats, int place)
     {
@@ -110,7 +110,7 @@ sealed class Conduct(Desk desk)
         SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {account} AND until > {desk.Now} ORDER BY until, id
         """);
 
-    /// <summary>What is left of each of them. Those of one name are served one after another.</summary>
+    /// <summary>Running penalties with the time left. Those of one name are served one after another.</summary>
     IEnumerable<(Limit Limit, TimeSpan Left)> Served(long account)
     {
         var ends = new Dictionary<string, DateTime>();

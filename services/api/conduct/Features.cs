@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What a player may do once he meets the conditions.</summary>
+/// <summary>Features that open once a player meets their conditions.</summary>
 sealed class Features(Desk desk)
 {
     static int Value(Account me, Fact fact) => fact switch

@@ -8,7 +8,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 {
     const int Votes = 3, Guilty = 0, Innocent = 1, NoOpinion = 2;
 
-    /// <summary>For so many days a case waits for its last vote, for its first, and for whoever runs the house.</summary>
+    /// <summary>Days that a case waits for its last vote, for its first, and for whoever runs the house.</summary>
     const int DaysToVote = 1, DaysToBegin = 7, DaysForHost = 30;
 
     /// <summary>Days after the verdict in which the accused can hear the recording and protest.</summary>
@@ -30,7 +30,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     {
         if (!features.IsOpen(me, FeatureName.REVIEW_CASE) || conduct.IsBarred(me.Id, ReportJobName.LIMIT_ACCESS_REVIEW_REPORT))
             throw new Refusal(VellErrorCode.DontAllowToReviewReportCases);
-        // Whoever has taken a case gets that one until he has said something.
+        // A judge keeps his case until he has voted.
         var taken = Taken(me);
         if (taken is null)
         {
@@ -106,11 +106,11 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTime(match) < Clock.Date.AddDays(-1)) Directory.Delete(match);
     }
 
-    /// <summary>Who isn't found guilty by most is innocent.</summary>
+    /// <summary>Closes a case: guilty only by a majority.</summary>
     void Close(long id)
     {
         var choices = OpinionsOn(id);
-        // Whoever had taken the case and said nothing is free for another.
+        // Judges who hadn't voted are free for another case.
         Store.Run($"DELETE FROM verdict WHERE report = {id} AND choice IS NULL");
         if (choices.Count == 0 && Store.First<string>($"SELECT protest FROM report WHERE id = {id}") == Again) Return(id);
         else Decide(id, choices.Count(static choice => choice == Guilty) > choices.Count(static choice => choice == Innocent));
@@ -165,7 +165,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     }
 
     /// <summary>
-    /// What was said, for whoever judges it now, and for whoever was found guilty of it: before, he doesn't know that he was reported. Phones know a
+    /// The recording, for the case's judge, and for the accused once he was found guilty: before, he doesn't know that he was reported. Phones know a
     /// refusal by its length.
     /// </summary>
     public Reply Clip(Account me, Request form)

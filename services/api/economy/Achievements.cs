@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What a player has reached in all his matches. What that brings waits for him until he takes it, once.</summary>
+/// <summary>Achievements. A reached one's prize waits until the player takes it, once.</summary>
 sealed class Achievements(Desk desk, Tallies tallies)
 {
     const string Group = "Achievement";

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players own. Money moves here and nowhere else, each time for a reason, and never twice for the same one.</summary>
+/// <summary>The books of what players own. Money moves only here, each time for a reason, and never twice for the same one.</summary>
 sealed class Book(Desk desk)
 {
     public const string Gold = "gold", Gems = "gem", Ticket = "ticket";
 
-    /// <summary>How long what doesn't last for ever lasts.</summary>
+    /// <summary>Days that an item lasts, for those that end.</summary>
     readonly Dictionary<string, int> days =
         desk.Content.Store.Goods.Where(static good => good.Days > 0).ToDictionary(static good => good.Item, static good => good.Days);
 
@@ -57,7 +57,7 @@ sealed class Book(Desk desk)
         }
         for (var i = 0; i < prize.Amount; i++)
         {
-            // Whoever wins a booster while another runs is the house's guest for longer.
+            // A booster that is won while another runs lengthens it.
             DateTime? end = days.TryGetValue(prize.Item, out var lasts) ? (BoosterEnd(account) ?? desk.Now).AddDays(lasts) : null;
             Store.Run($"""
                 INSERT INTO item (instance_id, account, item_id, custom_data, expires_at)
@@ -87,7 +87,7 @@ sealed class Book(Desk desk)
         DELETE FROM item WHERE instance_id = (SELECT instance_id FROM item WHERE account = {account} AND item_id = {item} LIMIT 1)
         """) > 0;
 
-    /// <summary>What phones count as energy are tickets for the wheel.</summary>
+    /// <summary>The player's balances. Phones call the wheel's tickets energy.</summary>
     public object Currency(Account me) => new { gem = Balance(me.Id, Gems), gold = Balance(me.Id, Gold), energy = Count(me.Id, Ticket) };
 
     int Count(long account, string item) => Store.First<int>($"SELECT count(*) FROM item WHERE account = {account} AND item_id = {item}");

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Where players pay real money.</summary>
+/// <summary>The payment gateway for real money.</summary>
 /// <param name="Address">Up to where its paths begin.</param>
 /// <param name="Merchant">By which it knows the house.</param>
 public sealed class Gateway(string Address, string Merchant) : IDisposable

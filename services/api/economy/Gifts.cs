@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What lies ready for a player until he unpacks it.</summary>
+/// <summary>Gifts that wait for a player until he unpacks them.</summary>
 sealed class Gifts(Desk desk)
 {
     /// <summary>The item that players buy to give a code away.</summary>
@@ -14,7 +14,7 @@ sealed class Gifts(Desk desk)
 
     ApiStore Store => desk.Store;
 
-    /// <summary>What the item holds: a code that nobody can guess, without letters that look like others.</summary>
+    /// <summary>A new gift code: hard to guess, without letters that look alike.</summary>
     public static string NewCode() => JsonSerializer.Serialize(new { gift_code = RandomNumberGenerator.GetString("abcdefghjkmnpqrstuvwxyz23456789", 10) });
 
     public static string TypeOf(string item) => Book.CurrencyOf(item) is null ? "Item" : "Currency";
@@ -58,7 +58,7 @@ sealed class Gifts(Desk desk)
         return isNew || desk.Book.HasClaimed(me.Id, $"code/{typed}") ? new(typed, prize) : null;
     }
 
-    /// <summary>For coming along to a new version.</summary>
+    /// <summary>The gift for coming along to a new version.</summary>
     public object? ForVersion(Account me, Request form)
     {
         var gift = Array.Find(desk.Content.Codes.Versions, gift => gift.Version == form.Int("bundle_version_code"));

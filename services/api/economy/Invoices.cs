@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Purchases for money: an invoice, its payment at a market, and the goods once both have met.</summary>
 sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
 {
-    /// <summary>What an invoice sells is written into it, and what a market was told of a payment.</summary>
+    /// <summary>Columns for what an invoice sells, and for what a market was told of a payment.</summary>
     public const string Schema = """
         ALTER TABLE invoice ADD COLUMN gives TEXT NOT NULL DEFAULT '';
         ALTER TABLE invoice ADD COLUMN is_package INTEGER NOT NULL DEFAULT 0;
@@ -16,14 +16,14 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     /// <param name="End">When the offer is over that it is for.</param>
     sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage, DateTime? End);
 
-    /// <summary>How long after its end an offer is still booked: its payment was begun before, and the house or the bank may have been away.</summary>
+    /// <summary>Time after an offer's end in which it is still booked: its payment was begun before, and the house or the bank may have been away.</summary>
     static readonly TimeSpan grace = TimeSpan.FromDays(1);
 
     ApiStore Store => desk.Store;
 
     /// <summary>
-    /// What it sells is written into it: by the time it is paid, the store may sell other things. Whoever orders the same again is given the invoice
-    /// that is open, so that his phone goes on with the payment that was begun for it.
+    /// Makes an invoice. What it sells is written into it: when it is paid, the store may sell other things. A second order of the same gets the open
+    /// invoice, so that the phone goes on with the payment that was begun for it.
     /// </summary>
     public object Create(Account me, Request form)
     {
@@ -83,8 +83,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     bool IsOver(Invoice invoice, Payment payment) => (payments.Gateway is null ? payment.At : desk.Now - grace) > invoice.End;
 
     /// <summary>
-    /// What a payment may be for, as long as only a gateway knows whether it was made. For an offer that is over or sold it isn't
-    /// asked: what nobody verifies it pays back.
+    /// Prices that a payment may have been made for, while only the gateway knows whether it was. For an offer that is over or sold the gateway isn't
+    /// asked: it pays back what nobody verifies.
     /// </summary>
     public int[] PricesFor(Account me, Request form) => payments.Find(Secret.Hash(form["token"])) is not null ? []
         : form["invoice_id"].Length > 0 ? [.. Store.All<int>($"""
@@ -122,7 +122,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         if (invoice.IsPackage) offers.Close(me, invoice.Item);
     }
 
-    /// <summary>What markets call the things that are sold for money: the same as we do.</summary>
+    /// <summary>The markets' names of goods that are sold for money: the same as ours.</summary>
     public object Packages() => new
     {
         packages = desk.Content.Store.Goods.Where(static good => good.Money > 0).Select(static good => good.Item).Concat(desk.Content.Offers.Select(static offer => offer.Id))

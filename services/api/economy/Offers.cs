@@ -10,7 +10,7 @@ sealed class Offers(Desk desk)
     static string Begun(Offer offer) => $"offer/{offer.Id}";
     static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture)}";
 
-    /// <summary>Since when it stands; null when it doesn't.</summary>
+    /// <summary>When the offer began for this player; null while it isn't open to him.</summary>
     DateTime? From(Account me, Offer offer)
     {
         if (me.RandomPlay + me.PartyPlay < offer.After) return null;
@@ -36,7 +36,7 @@ sealed class Offers(Desk desk)
     public (Offer Offer, DateTime End)? Find(Account me, string id) =>
         Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found && From(me, found) is { } from ? (found, from.AddHours(found.Hours)) : null;
 
-    /// <summary>Nobody gets it twice.</summary>
+    /// <summary>Ends an offer that was bought.</summary>
     public void Close(Account me, string id)
     {
         if (Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found

@@ -10,34 +10,34 @@ sealed record Payment(string Token, int Amount, bool IsPaid, bool IsRefused, Dat
     public bool IsBy(Account player) => About.Length == 0 || About.StartsWith($"{player.UniqueId},", StringComparison.Ordinal);
 }
 
-/// <summary>What players pay, and the pages on which they do: they speak as a bank's do, but no money moves there.</summary>
+/// <summary>Payments, and the pages for play money: they speak as a bank's do, but no money moves there.</summary>
 sealed partial class PaymentDesk(Desk desk)
 {
-    /// <summary>Until when an offer's invoice stands, and the invoice for which a payment was begun.</summary>
+    /// <summary>Columns for an invoice's end, and for the invoice that a payment belongs to.</summary>
     public const string Schema = """
         ALTER TABLE invoice ADD COLUMN ends_at TEXT;
         ALTER TABLE payment ADD COLUMN invoice INTEGER REFERENCES invoice;
         CREATE INDEX payment_of ON payment (invoice);
         """;
 
-    /// <summary>Of what a program tells about a payment. Names and goods are shorter.</summary>
+    /// <summary>Letters of a payment's description. Names and goods are shorter.</summary>
     const int LongestDescription = 200;
 
     const string Closed = "این پرداخت بسته شده. از بازارچه دوباره شروع کن.";
 
-    /// <summary>How long a payment may take.</summary>
+    /// <summary>Time that a payment may take.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
 
     readonly Allowance<string> callers = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
-    /// <summary>Where real money is paid, if it is.</summary>
+    /// <summary>The gateway for real money; null where none is set.</summary>
     public Gateway? Gateway { get; set; }
 
     public Payment? Find(string token) => Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
-    /// <summary>Of the payments that were begun for an invoice the one that was made, or else the last.</summary>
+    /// <summary>An invoice's payment: the one that was made, or else the last that was begun.</summary>
     public Payment? FindFor(long invoice) => Store.First<Payment>($"""
         SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, rowid DESC LIMIT 1
         """);
@@ -114,7 +114,7 @@ sealed partial class PaymentDesk(Desk desk)
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");
-        // He may have opened several pages for the same: nobody shall pay twice.
+        // The player may have opened several pages for the same goods: he shall not pay twice.
         if (pays) Store.Run($"UPDATE payment SET is_refused = 1 WHERE about = {payment.About} AND about <> '' AND NOT is_paid");
         return GoBack(pays);
 

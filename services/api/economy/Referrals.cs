@@ -8,7 +8,7 @@ sealed class Referrals(Desk desk)
     ApiStore Store => desk.Store;
     ReferralData Rules => desk.Content.Referrals;
 
-    /// <summary>All of them have come, and played: an account alone is nobody.</summary>
+    /// <summary>Whether all invited friends have come and played: an account alone doesn't count.</summary>
     bool IsComplete(IReadOnlyCollection<(long, string, int Matches)> friends) =>
         friends.Count(friend => friend.Matches >= Rules.Steps[0].Matches) >= Rules.Friends;
 

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What comes to whoever comes again: the calendar, the wheel, and what can be taken now and then.</summary>
+/// <summary>Free rewards: the daily calendar, the wheel, and those with a pause.</summary>
 sealed class Rewards(Desk desk)
 {
     const int DailyTickets = 1;

@@ -7,7 +7,7 @@ namespace Tarnwick.Services.Api;
 /// <param name="Before">What it cost before, where it is cheaper today.</param>
 sealed record StoreEntry(string Id, ItemObject Item, string Shop, string Currency, int Price, Prize Gives, int Before = 0);
 
-/// <summary>What is for sale. Prices stand here, whatever a phone says.</summary>
+/// <summary>The store. Prices are set here, whatever a phone says.</summary>
 sealed class Shop(Desk desk)
 {
     const string Outfit = "Outfit", Deals = "Daily Deals";
@@ -36,7 +36,7 @@ sealed class Shop(Desk desk)
         .OrderBy(static item => item.ItemId.Length).ThenBy(static item => item.ItemId, StringComparer.Ordinal)
         .Select(item => new StoreEntry(item.ItemId, item, Outfit, "GE", desk.Content.Store.Outfits[item.ItemClass], new(item.ItemId)));
 
-    /// <summary>The same for everybody, and others every day.</summary>
+    /// <summary>The deals of a day, the same for all players.</summary>
     IEnumerable<StoreEntry> DealsOf(DateTime day)
     {
         var (start, deals) = (desk.Content.Store.Start, desk.Content.Store.Deals);
@@ -48,7 +48,7 @@ sealed class Shop(Desk desk)
         });
     }
 
-    /// <summary>Only what changes every day is refused the day after: whoever has sat at a table over midnight finds the rest as he left it.</summary>
+    /// <summary>The day by which an entry is bought. Only deals change: other entries can be bought from yesterday's list after midnight.</summary>
     string ScheduleOf(StoreEntry entry) => entry.Shop == Deals ? Book.Day(desk.Now) : "always";
 
     public object List()
@@ -70,7 +70,7 @@ sealed class Shop(Desk desk)
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);
 
-    /// <summary>Nobody pays for what he has, or for what does the same.</summary>
+    /// <summary>Refuses what the player owns already, or another item of its class.</summary>
     public void RefuseOwned(Account me, StoreEntry entry)
     {
         var isKept = Book.CurrencyOf(entry.Gives.Item) is null;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Who is best: this week, this season, and ever. A season is a month of the players' calendar.</summary>
+/// <summary>Leaderboards of the week, the season and all time. A season is a month of the players' calendar.</summary>
 sealed class Boards(Desk desk)
 {
     const int Rows = 100;
 
-    /// <summary>What the regulars bring into a new week, as a part of their score: its board is never empty.</summary>
+    /// <summary>The regulars begin a week with this part of their score, so that its board is never empty.</summary>
     const int RegularsShare = 8;
 
     static readonly PersianCalendar calendar = new();
@@ -121,7 +121,7 @@ sealed class Boards(Desk desk)
         };
     }
 
-    /// <summary>What the beginning of this season did to a player.</summary>
+    /// <summary>The player's result of the last season.</summary>
     public object LastRound(Account me)
     {
         var round = Store.First<(int Before, int After)?>($"SELECT before, after FROM round WHERE account = {me.Id} AND began_at = {Season}");

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What matches cost and bring, and how they went.</summary>
+/// <summary>Matches as the API books them: entry, results, history, last match.</summary>
 sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
@@ -62,7 +62,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
-            // Whoever came too late for a role only watched. An evening among friends is played, also where it isn't scored.
+            // Players without a role only watched. Friends' matches count as played, though they aren't scored.
             if (type != MatchType.Random && told is { CharacterName: not CharacterNames.Unknown }) Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
             if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome, leftSomebody: people > 1);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
@@ -168,7 +168,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         var (host, port) = Split(form.Host);
         return new
         {
-            // Where there is room, and the newest first.
+            // Tables with free seats first, then the newest.
             lobbies = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer).Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage)).Select(lobby => new
             {
                 lobby_name = lobby.Name, lobby_id = lobby.Id, match_maker_ip = host, match_maker_player_port = port, owner_id = lobby.OwnerId,

@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>
-/// How players have done in the matches that counted. It is summed up when a match is booked: whoever has played a thousand is told as
-/// fast as a newcomer.
-/// </summary>
+/// <summary>Sums over a player's scored matches, kept up to date as matches are booked, so that long histories cost nothing.</summary>
 sealed class Tallies(Desk desk)
 {
     const string Records = """
@@ -24,7 +21,7 @@ sealed class Tallies(Desk desk)
 
     const string Counts = "WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'";
 
-    /// <summary>Those who have played before the sums were kept get theirs at once.</summary>
+    /// <summary>Creates the sums, and fills them from matches that were played before.</summary>
     public const string Schema = $"""
         CREATE TABLE record (account INTEGER PRIMARY KEY REFERENCES account, played INTEGER NOT NULL, won INTEGER NOT NULL) STRICT;
         CREATE TABLE judged (

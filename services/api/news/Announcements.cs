@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What the house has to say to everybody.</summary>
+/// <summary>News, links, bundles and other data that are the same for all.</summary>
 sealed class Announcements(Desk desk)
 {
     ApiStore Store => desk.Store;
@@ -64,7 +64,7 @@ sealed class Announcements(Desk desk)
         },
     };
 
-    /// <summary>Those that begin with a tilde are served here.</summary>
+    /// <summary>Links. Addresses that begin with a tilde are served here.</summary>
     public object Links(Request form) => new
     {
         link_infos = Content.Links.Select(link => new

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players write to each other. Who says it, and when, is written by the house.</summary>
+/// <summary>Chats. Sender and time are written here, never by phones.</summary>
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
     const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
@@ -11,7 +11,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public sealed record Message(
         long Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age);
 
-    /// <summary>Where something is written, and who may read and write there.</summary>
+    /// <summary>A channel, with what the asking player may do in it.</summary>
     sealed record Channel(string Id, ChannelType Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
 
     readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);

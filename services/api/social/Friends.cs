@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Who knows whom. Both sides must want it.</summary>
+/// <summary>Friends: both sides must agree.</summary>
 sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
     const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
@@ -29,7 +29,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
 
     public string OutfitOf(long account) => Store.First<string>($"SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson'") ?? "";
 
-    /// <summary>What others are to see of a player: the words that phones know, and the name of a table as anybody may read it.</summary>
+    /// <summary>A status that others may see: only words that phones know, and a cleaned table name.</summary>
     public (string Word, string Details) Check(string word, string details) => word switch
     {
         "" => ("", ""),
@@ -94,7 +94,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
             case "Add" when mine == EnumFriendStatus.None:
                 if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
                 questions.Take(me.Id);
-                // Whoever is kept away isn't told so.
+                // A blocked player isn't told so.
                 Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);
                 if (theirs != EnumFriendStatus.Banned) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;

@@ -82,7 +82,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     public object Search(Account me, Request form)
     {
-        // What has a meaning in a pattern is looked for like any other letter.
+        // Signs that mean something in a pattern are escaped.
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
@@ -92,7 +92,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };
     }
 
-    /// <summary>Who asks or may not return is seen only by those who decide about it.</summary>
+    /// <summary>A group's members. Requests and banned players are shown only to its leaders.</summary>
     public object Users(Account me, Request form)
     {
         var (group, mine) = (form["group_id"], StateOf(me.Id, form["group_id"]));
@@ -246,7 +246,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     public object? Update(Account me, Request form) => Change(me, Find(form["group_id"]), form["name"], form["description"], form["avatar"], form["open"]);
 
-    /// <summary>One thing about it; the rest stays.</summary>
+    /// <summary>Changes one field of a group.</summary>
     public object? UpdateField(Account me, Request form)
     {
         var known = Find(form["group_id"]);

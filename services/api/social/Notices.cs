@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What a player should know when he comes back. Nobody writes them but the house, from what has happened.</summary>
+/// <summary>Notices for players who were away. Only the house writes them.</summary>
 sealed class Notices(Desk desk, Presence presence)
 {
     const int Most = 100, Days = 30;
@@ -12,7 +12,7 @@ sealed class Notices(Desk desk, Presence presence)
 
     ApiStore Store => desk.Store;
 
-    /// <summary>Writes a notice. The same again only raises its count, so that nobody can bury the others.</summary>
+    /// <summary>Writes a notice. An equal one only raises its count, so that nobody can bury the others.</summary>
     /// <param name="about">The group's id.</param>
     /// <param name="name">What it is called: it may be gone when he reads of it.</param>
     /// <param name="content">Which of two things it is, where the number stands for both.</param>

@@ -1,13 +1,13 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Who is here now, and what they are to hear. It is told once the request that caused it has come to its end.</summary>
+/// <summary>Players who are online, and messages for them. Messages are sent once the request that caused them is done.</summary>
 sealed class Presence
 {
     sealed class Guest
     {
         public int Lines { get; set; }
 
-        /// <summary>What his friends see of him; no word while he hides.</summary>
+        /// <summary>The status that friends see; empty while he hides.</summary>
         public (string Word, string Details) Status { get; set; } = ("", "");
         public HashSet<string> Channels { get; } = [];
     }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Who knows whom, and what they told each other.</summary>
+/// <summary>Tables of friends, groups and chats.</summary>
 static class SocialSchema
 {
     public const string Text = """
@@ -28,6 +28,6 @@ static class SocialSchema
             about TEXT NOT NULL, name TEXT NOT NULL, count INTEGER NOT NULL DEFAULT 1, at TEXT NOT NULL, UNIQUE (account, code, sender, about)) STRICT;
         """;
 
-    /// <summary>What a notice tells beyond its number.</summary>
+    /// <summary>A column for a notice's text.</summary>
     public const string Content = "ALTER TABLE notice ADD COLUMN content TEXT NOT NULL DEFAULT '';";
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players write for others, as others get to read it.</summary>
+/// <summary>Cleans and masks texts that players write for others.</summary>
 sealed class Words
 {
     readonly TextFilter filter = new();

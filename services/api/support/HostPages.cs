@@ -4,8 +4,8 @@ using System.Text;
 namespace Tarnwick.Services.Api;
 
 /// <summary>
-/// What whoever runs the house reads and answers in his browser: letters, reports that no player can judge, and what went wrong on phones. He is let in
-/// by a key, once; from then on his browser shows a pass. Other pages can neither read these nor send their forms.
+/// The host's pages: letters, reports that no player can judge, phones' errors. He is let in once by a key; from then on his browser shows a pass.
+/// Other pages can neither read these nor send their forms.
 /// </summary>
 sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles troubles)
 {
@@ -92,7 +92,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         return Reply.Page($"{page}") with { Headers = closed };
     }
 
-    /// <summary>For what was written here, never for what came from outside.</summary>
+    /// <summary>Marks text as HTML. Only for text of our own, never from outside.</summary>
     static Html Raw(string markup)
     {
         var piece = new Html(markup.Length, 0);
@@ -137,7 +137,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     static Html Attachment(Support.Letter letter) =>
         letter.Ending is null ? Raw("") : $"""<p><a href="/api/{Root}file?id={letter.Id}">پیوست ({letter.Ending})</a></p>""";
 
-    /// <summary>Only what surely is a picture is shown; the rest can be kept.</summary>
+    /// <summary>An attachment. Only certain pictures are shown; others are downloaded.</summary>
     Reply File(int letter)
     {
         if (support.FileOf(letter) is not var (ending, body)) return Reply.Missing;

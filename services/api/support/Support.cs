@@ -126,7 +126,7 @@ sealed class Support(Desk desk)
             ? new { file_info = new { type = "File", format = file.Ending, file = Convert.ToBase64String(file.Body) } }
             : throw new Refusal(VellErrorCode.FileNotExist);
 
-    /// <summary>What was sent along isn't kept for ever.</summary>
+    /// <summary>Deletes old attachments.</summary>
     public void Settle() => Store.Run($"""
         DELETE FROM attachment WHERE ticket IN (SELECT ticket.id FROM ticket JOIN conversation ON conversation.id = conversation
         WHERE closed_at < {desk.Now.AddDays(-DaysKept)} OR at < {desk.Now.AddDays(-4 * DaysKept)})

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>What whoever runs the services has to read.</summary>
+/// <summary>Tables of letters and phones' errors.</summary>
 static class SupportSchema
 {
     public const string Text = """

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What went wrong on players' phones, in bounds: anybody can write here, also before he has signed in.</summary>
+/// <summary>Errors that phones report, bounded: anybody can write here, also before he has signed in.</summary>
 sealed class Troubles(Desk desk)
 {
     const int MostKept = 500, LongestWord = 100, LongestText = 8000;
