@@ -83,12 +83,12 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
     }
 
-    /// <summary>In a wide window the list stays in sight beside the chat that is open.</summary>
+    /// <summary>In a wide window the list from which a chat was opened stays in sight beside it: friends, groups, or groups that were searched for.</summary>
     void Share()
     {
         var list = LobbyLooks.Readable.X;
         var areBoth = window.IsVisible && open.Exists(static chat => chat.IsVisible) && GameProcess.Current.The<Screen>().IsWide;
-        window.Inset = areBoth ? new(window.Canvas!.Room.X - list, 0, 0, 0) : default;
+        foreach (var view in (View[])[window, window.GroupViews.Search]) view.Inset = areBoth ? new(window.Canvas!.Room.X - list, 0, 0, 0) : default;
         foreach (var chat in open) chat.Inset = areBoth ? new(0, 0, list, 0) : default;
     }
 
