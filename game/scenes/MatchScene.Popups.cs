@@ -20,10 +20,10 @@ public sealed partial class MatchScene
     {
         PopupGroup[] groups =
         [
-            PopupWindows.Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem-city", Palette.TurquoiseLight),
-            PopupWindows.Narration(PopupGroupName.RulingMessageMafia, "ui/emblem-mafia", Palette.PomegranateLight),
-            PopupWindows.Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight),
-            PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight),
+            PopupWindows.Narration(PopupGroupName.RulingMessageCitizen, "ui/emblem-city", Palette.TurquoiseLight, hidesHead: true),
+            PopupWindows.Narration(PopupGroupName.RulingMessageMafia, "ui/emblem-mafia", Palette.PomegranateLight, hidesHead: true),
+            PopupWindows.Narration(PopupGroupName.RulingMessageGlobal, "ui/emblem", Palette.SaffronLight, hidesHead: true),
+            PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight, hidesHead: true),
             .. PopupWindows.Usual(), LimitPopups.Access(),
         ];
         var narrator = new MasterWorkerCoreGamePopupHud();

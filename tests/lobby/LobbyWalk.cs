@@ -35,7 +35,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
     sealed record Sight(string Screen, Dictionary<string, Widget?> Things);
 
     [Fact]
-    public void EveryTouchLeadsSomewhereAndAsksNothingInVain()
+    public void EveryTouchLeadsSomewhereAsksNothingInVainAndAllCanBeRead()
     {
         var phone = Phone("مهسا", Sociable("مهسا"));
         phone.FramesASecond = 12;
@@ -158,7 +158,11 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
                 things.TryAdd($"{(Above(thing).OfType<View>().FirstOrDefault() is { } view ? NameOf(view) : "")}/{NameOf(thing)}", thing);
             things[$"{(top is null ? menu : NameOf(top))}/{Escape}"] = null;
         });
-        if (!seen.ContainsKey(screen)) Album.Keep(Town.Clock, phone, screen);
+        if (!seen.ContainsKey(screen))
+        {
+            phone.Do(() => vain.UnionWith(Album.Unreadable(phone)));
+            Album.Keep(Town.Clock, phone, screen);
+        }
         seen[screen] = [.. things.Keys];
         return new(screen, things);
     }

@@ -5,6 +5,9 @@ namespace Tarnwick.Look;
 /// <summary>Windows for a scene's popups, one for each kind. Those that need an answer darken what is behind them; others leave the table free.</summary>
 public static class PopupWindows
 {
+    /// <summary>In an upright window of less height, the far seats begin right below the head.</summary>
+    const float Low = 2150;
+
     static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet, Buttons.Danger];
 
     /// <summary>Needed by every scene.</summary>
@@ -136,25 +139,30 @@ public static class PopupWindows
     }
 
     /// <summary>The narrator's text, above the table. It disappears after the time needed to read it.</summary>
-    public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour)
+    /// <param name="hidesHead">Whether the narrator stands over the head of a low window, which says the same, not over the faces right below it.</param>
+    public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour, bool hidesHead = false)
     {
         var title = new Label { Style = Styles.Heading with { Colour = colour } };
         var body = new Label { Style = Styles.Body, Components = [new LetterByLetterAppearAnim { stepFreezeTime = .018 }] };
         var background = new Image(emblem) { Size = new(130) };
         var next = new Image("icons/next") { Size = new(60), Tint = colour };
         var figure = new Image { Size = new(0, 130) };
-        // In a wide window the narrator has a place beside the table.
-        var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped(static (view, isWide) =>
+        var window = new Row
         {
-            (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 232)) : (Anchor.TopCentre, new Vector2(0, 170));
+            Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) },
+            Children = [background, figure, new Column { Spacing = 4, Grow = 1, Children = [title, body] }, next],
+        };
+        var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped((view, isWide) =>
+        {
+            var isOverHead = hidesHead && !isWide && view.Canvas!.Room.Y < Low;
+            // In a wide window the narrator has a place beside the table.
+            (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 232)) : (Anchor.TopCentre, new Vector2(0, isOverHead ? 8 : 170));
             view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
+            (window.Upright, window.Across, window.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32);
+            // The buttons below it stay in reach.
+            window.TouchPasses = isOverHead;
         });
-        return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] },
-            new Row
-            {
-                Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) }, Spacing = 32,
-                Children = [background, figure, new Column { Spacing = 4, Grow = 1, Children = [title, body] }, next],
-            }.Shaped(static (row, isWide) => (row.Upright, row.Across, row.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32)));
+        return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] }, window);
     }
 
     static PopupGroup Curtained(PopupGroup group, Widget window) =>

@@ -13,7 +13,7 @@ public sealed class RulingPanel : OwnPanel
     readonly Dictionary<PlayerAction, Button> forPlayers = new()
     {
         [PlayerAction.Speak] = Key("Speak", "حرف بزند", "icons/microphone"),
-        [PlayerAction.DontSpeak] = Key("Don't speak", "ساکت باشد", "icons/microphone-off"),
+        [PlayerAction.DontSpeak] = Key("Don't speak", "ساکت", "icons/microphone-off"),
         [PlayerAction.Hear] = Key("Hear", "بشنود", "icons/speaker"),
         [PlayerAction.DontHear] = Key("Don't hear", "نشنود", "icons/speaker-off"),
         [PlayerAction.VoteTarget] = Key("Vote on", "رأی برای…", "icons/ballot"),
