@@ -35,7 +35,8 @@ try
         [Flood.Argument, var port, var strangers] => Flood.Run(port, strangers),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
-        _ => Usage(),
+        ["--help"] => Help(Console.Out, 0),
+        _ => Help(Console.Error, 2),
     };
 }
 catch (NoWindowException e)
@@ -44,47 +45,53 @@ catch (NoWindowException e)
     return 1;
 }
 
-static int Usage()
+static int Help(TextWriter console, int exitCode)
 {
-    Console.Error.WriteLine("""
-        tarnwick                               play
-        tarnwick --balancer HOST:PORT          play with those who use the same services; where no UDP gets through, with
-                                               ws://HOST:PORT or wss://HOST:PORT if the host opens web sockets. Where the
-                                               system doesn't know the host's certificate, TARNWICK_CERTIFICATE names it
-        tarnwick --services [--port PORT]      only the services, for several players: on port 9500 and those after it, or on others
-                                               TARNWICK_ENCODER names a program that makes OGG files of recorded voices,
-                                               TARNWICK_WATCHERS the players who may watch any match, by their codes: A,B,
-                                               TARNWICK_MATCHES how many matches may run at once (20, of some 60 MB each),
-                                               TARNWICK_GATEWAY and TARNWICK_MERCHANT where real money is paid, and the
-                                               house's name there; phones read theirs in content/market.json
-                                               TARNWICK_GOOGLE where players prove their Google accounts, as five words: the page
-                                               on which they do it, the address that exchanges its code, the house's client id
-                                               and secret there, and the address of the house's own GoogleAuth.php,
-                                               TARNWICK_WEB_SOCKETS=1 lets friends play too whose network lets no UDP through;
-                                               each port for UDP has one for web sockets above it,
-                                               TARNWICK_CERTIFICATE a file that names the certificate for all web sockets, also
-                                               those on which players hear of each other: {"path": "…", "password": "…"}
-                                               TARNWICK_HOST_KEY the key, of 16 letters or more, to the page on which you
-                                               read and answer letters; without it each start prints a new one
-        tarnwick --gallery                     every widget in its states
-        tarnwick --workshop                    what content and code are made with: a tailor, requests, lines, checks, a yard
-        tarnwick --bench                       how fast it is on this machine
-        tarnwick --bench-server                what a match server costs beside a bare process
-        tarnwick --bench-regulars SETUP N [SEATS]
-                                               how N matches end that only regulars play, ten at a table or as many as you say
-        tarnwick --bench-voice                 what it costs when all speak at once, and when a phone listens
-        tarnwick --bench-sockets               what web sockets cost a match server beside UDP
-        tarnwick --bench-social                what a thousand players cost who are here at once, and how fast they read each other
-        tarnwick --bench-floods                what players notice of strangers who flood their match or the services
-        tarnwick --sounds FOLDER               writes the game's sounds anew
-        tarnwick --videos FOLDER               draws the moving pictures anew that explain roles
-        tarnwick --items FILE                  adds the items of the content to a store's catalogue, as CSV
-        tarnwick --duplicates FOLDER [--rename] [--here] [--names PATTERN] [--repeated NUMBER]
-                                               files below it that share a name, and gives them numbers if told to
-        tarnwick {...}                         the server of one match, as its description says; whoever sends the word in
-                                               TARNWICK_WATCHMAN_PASS as his device id moderates it,
-                                               and with TARNWICK_BY_HAND=1 also holds it before its next state (key H),
-                                               sends it on to that (N) and lets it go (G)
+    console.WriteLine("""
+        Play; the key M silences the sounds
+          tarnwick                         play with the regulars of the house
+          tarnwick --balancer HOST:PORT    play with friends, at the address that their host tells you. Where no UDP gets
+                                           through: ws://HOST:PORT or wss://HOST:PORT, if the host opens web sockets
+
+        Host, for friends
+          tarnwick --services [--port PORT]
+                                           only the services, on port 9500 and those after it, or on others. They print
+                                           all that a host needs. More can be set in the environment:
+            TARNWICK_HOST_KEY              key to the host's page, of 16 letters or more; else each start prints a new one
+            TARNWICK_MATCHES               how many matches can run at once: 20, of some 30 MB each
+            TARNWICK_WATCHERS              players who may watch any match, by the codes with which they invite others: A,B
+            TARNWICK_WEB_SOCKETS           1 lets friends play whose network lets no UDP through
+            TARNWICK_CERTIFICATE           file that names the certificate for all web sockets: {"path": "…",
+                                           "password": "…"}. Friends whose system doesn't know it set the same
+            TARNWICK_ENCODER               program that makes small OGG files of the voices of reported players, and takes
+                                           "-b KBIT --resample RATE FILE.wav", as oggenc does
+            TARNWICK_GATEWAY, TARNWICK_MERCHANT
+                                           address where real money is paid, and the house's name there. Phones read theirs
+                                           in content/market.json
+            TARNWICK_GOOGLE                where players prove their Google accounts, as five words: the page on which they
+                                           do it, the address that exchanges its code, the house's client id and secret
+                                           there, and the address of the house's own GoogleAuth.php
+
+        Develop
+          tarnwick --gallery               every widget in its states
+          tarnwick --workshop              try what content and code are made of: outfits, requests, lines, popups, scripts
+          tarnwick --bench                 how soon and how smoothly everything is seen on this machine
+          tarnwick --bench-server          what a match server costs beside a bare process
+          tarnwick --bench-regulars SETUP MATCHES [SEATS]
+                                           how matches end that only regulars play, ten at a table or as many as you say
+          tarnwick --bench-voice           what it costs when all speak at once, and when a phone listens
+          tarnwick --bench-sockets         what web sockets cost a match server beside UDP
+          tarnwick --bench-social          what a thousand players cost who are here at once
+          tarnwick --bench-floods          what players notice of strangers who flood their match or the services
+          tarnwick --sounds FOLDER         make the game's sounds anew, which lie in content/sounds
+          tarnwick --videos FOLDER         draw the moving pictures anew that explain roles, which lie in content/videos
+          tarnwick --items FILE            add the items of the content to a store's catalogue, as CSV
+          tarnwick --duplicates FOLDER [--rename] [--here] [--names PATTERN] [--repeated NUMBER]
+                                           names that at least ten files of the folder share, or as many as you say;
+                                           --rename numbers them, --here leaves out the folders below
+          tarnwick {...}                   the server of one match, as its description says. In the environment:
+            TARNWICK_WATCHMAN_PASS         whoever sends this word as his device id moderates the match
+            TARNWICK_BY_HAND               1 lets him hold it before its next state (key H), send it on (N) and let it go (G)
         """);
-    return 2;
+    return exitCode;
 }

@@ -35,6 +35,7 @@ static class ServicesProgram
         ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
         Console.WriteLine("Friends' codes appear here, behind their numbers: read them out to them.");
+        Console.WriteLine($"All that is kept lies in {process.The<DataFolder>().Root}. Close the services before you copy it.");
         Console.WriteLine($"A firewall must let friends through to the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, by UDP and TCP.");
         return Clock.Drive(process);
     }

@@ -19,7 +19,6 @@ public sealed record CommandEvent(BaseCommand Command) : IMasterWorkerArgs;
 
 public readonly record struct MasterJobSendCommand(CommandNames Name, params CustomDynamicData[] Data) : IMasterJobArgs;
 
-
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.Command.Messages.MessageSendCommand", Direction.ToServer)]
 public sealed class MessageSendCommand : Message
 {
