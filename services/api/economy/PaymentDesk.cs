@@ -56,7 +56,7 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>A program asks for a payment, as it would ask a bank.</summary>
     public Reply Request(Request form)
     {
-        if (!callers.TryTake(form.From)) return Refused();
+        if (!form.IsFromHere && !callers.TryTake(form.From)) return Refused();
         int amount;
         string about;
         try

@@ -27,6 +27,16 @@ public sealed class MarketTests : IDisposable
         }
     }
 
+    /// <summary>Behind a proxy all seem to come from this machine.</summary>
+    [Theory]
+    [InlineData("192.0.2.9", 20)]
+    [InlineData("127.0.0.1", 30)]
+    public void OneAddressBeginsOnlySoManyPayments(string from, int begun)
+    {
+        house.From = from;
+        Assert.Equal(begun, Enumerable.Range(0, 30).Count(_ => Ask(29000).Length > 0));
+    }
+
     [Fact]
     public void APaymentIsOpenUntilItIsPaidRefusedOrTooOld()
     {
