@@ -7,8 +7,7 @@ namespace Tarnwick.Match.Client;
 /// <param name="Score">Null if the match wasn't scored.</param>
 public sealed record UiContentPlayerMatchResultArgs(
     string UniqId, string DisplayName, CharacterInformationObject? Role, int Rank, bool IsMine, int? Score, int Gold, Colour? NameColour = null,
-    bool HasLeft = false,
-    int Number = 0, Figure? Figure = null)
+    bool HasLeft = false, int Number = 0, Figure? Figure = null)
 {
     /// <summary>Whether he shares his rank with the next player, as the Mafia does.</summary>
     public bool IsLinked { get; init; }
