@@ -12,7 +12,11 @@ public sealed class TalkBar : Row
     public TalkBar() : base("Talk")
     {
         (Spacing, Across, Wraps) = (24, Across.Centre, true);
-        Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock, Reconnect];
+        // Only the reconnect button may wrap: the microphone must not move while it is held.
+        Children =
+        [
+            new Row { Grow = 1, Spacing = 24, Across = Across.Centre, Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock] }, Reconnect,
+        ];
     }
 
     public Button Microphone { get; } = new() { Name = "Talk", Icon = "icons/microphone", Style = key };
