@@ -64,16 +64,16 @@ sealed class WindowPage
         return new() { contents = [window] };
     }
 
-    Column Guests() => new()
+    Column Guests() => new Column
     {
-        Anchor = Anchor.AcrossBottom, Inset = new(0, 0, 0, -64), MaxSize = Readable, Style = Panels.Sheet, Spacing = 28,
+        MaxSize = Readable, Spacing = 28,
         Children =
         [
             new Label("مهمان‌های امشب") { Style = Styles.Heading },
             .. new[] { "استاد پیمان", "بانوی قهوه‌خانه", "Player_7!" }.Select(Guest),
             new Button("بستن") { Name = "CloseSheet", Style = Buttons.Quiet, Pressed = sheet.Hide },
         ],
-    };
+    }.AsSheet();
 
     static Row Guest(string name) => new()
     {

@@ -29,7 +29,7 @@ public static class Panels
     };
 
     /// <summary>Slides up from the lower edge of the screen. Its lower corners are hidden below that.</summary>
-    public static readonly PanelStyle Sheet = new()
+    static readonly PanelStyle sheet = new()
     {
         Fill = new(Palette.SurfaceRaised, Palette.Surface),
         Border = new(Palette.Brass.Fade(.6f), 3),
@@ -38,7 +38,11 @@ public static class Panels
         Padding = new(48, 48, 48, 48 + 64),
     };
 
-    public static readonly PanelStyle FreeSheet = Sheet with { Padding = new(48) };
+    static readonly PanelStyle freeSheet = sheet with { Padding = new(48) };
+
+    /// <summary>Places a panel as a sheet: at the lower edge of an upright window, and free in the middle of a wide one.</summary>
+    public static T AsSheet<T>(this T panel) where T : Panel => panel.Shaped(static (panel, isWide) => (panel.Anchor, panel.Inset, panel.Style) =
+        isWide ? (Anchor.AcrossMiddle, new Edges(), freeSheet) : (Anchor.AcrossBottom, new Edges(0, 0, 0, -64), sheet));
 
     /// <summary>The background of a player's name at the table.</summary>
     public static readonly PanelStyle NamePlate = new()

@@ -4,6 +4,14 @@ namespace Tarnwick.Tests.Engine;
 
 public class ScreenTests
 {
+    /// <summary>A window that is higher than the screen hides the buttons at its foot.</summary>
+    [Theory]
+    [InlineData(1920, 1040, 1280, 800)]
+    [InlineData(1366, 728, 1164, 728)]
+    [InlineData(1080, 1880, 450, 1000)]
+    public void AWindowOpensAsLargeAsTheScreenAllows(float width, float height, int expectedWidth, int expectedHeight) =>
+        Assert.Equal((expectedWidth, expectedHeight), Window.OpeningSize(new(width, height)));
+
     [Fact]
     public void APictureSeenAtManySizesAtOnceComesToRest()
     {

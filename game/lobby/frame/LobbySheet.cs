@@ -3,15 +3,13 @@ namespace Tarnwick.Lobby;
 /// <summary>Comes up from the foot of the screen, before whatever opened it: something to read, and what to do about it.</summary>
 public abstract class LobbySheet : View
 {
-    readonly Column sheet = new() { Anchor = Anchor.AcrossBottom, MaxSize = LobbyLooks.Readable, Spacing = 28 };
+    readonly Column sheet = new() { MaxSize = LobbyLooks.Readable, Spacing = 28 };
 
     protected LobbySheet(string name) : base(name)
     {
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Rise);
         Components = [new Uppermost()];
-        // In a wide window it stands free.
-        Children = [sheet.Shaped(static (sheet, isWide) =>
-            (sheet.Anchor, sheet.Inset, sheet.Style) = isWide ? (Anchor.AcrossMiddle, new Edges(), Panels.FreeSheet) : (Anchor.AcrossBottom, new Edges(0, 0, 0, -64), Panels.Sheet))];
+        Children = [sheet.AsSheet()];
     }
 
     /// <summary>What lies on it, one below the other.</summary>

@@ -25,6 +25,16 @@ public class TextInputTests
 
     void Type(string text) => stage.Run(() => stage.Input.Type(text));
 
+    [Fact]
+    public void InACentredFieldTheExampleMakesRoomForTheCaret()
+    {
+        var input = Show(also: static input => (input.Side, input.Placeholder) = (TextSide.Centre, "۰۹۱۲"));
+        bool IsShown() => input.Below<Label>().Any(static label => label.IsActive);
+        Assert.False(IsShown());
+        stage.Run(() => stage.Input.Focus = null);
+        Assert.True(IsShown());
+    }
+
     [Theory]
     [InlineData("سلا", Key.Left, "1 2 3 3")]
     [InlineData("سلام Ali خوب", Key.Left, "1 2 3 4 5 7 6 5 9 10 11 12 12")] // Through the Latin word from its right end.

@@ -25,7 +25,7 @@ public sealed class ReportPanel : View
         [
             new Column
             {
-                Anchor = Anchor.AcrossBottom, MaxSize = LobbyLooks.Readable, Style = Panels.Sheet, Inset = new(0, 0, 0, -64), Spacing = 24, Across = Across.Stretch,
+                MaxSize = LobbyLooks.Readable, Spacing = 24, Across = Across.Stretch,
                 Children =
                 [
                     name, left,
@@ -37,7 +37,7 @@ public sealed class ReportPanel : View
                         Children = [send, new Button("بی‌خیال") { Name = "Close report", Style = Buttons.Quiet, Grow = 1, Pressed = Hide }],
                     },
                 ],
-            },
+            }.AsSheet(),
         ];
         send.Pressed = () =>
         {
