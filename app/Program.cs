@@ -78,7 +78,8 @@ static int Help(TextWriter console, int exitCode)
           tarnwick --bench                 how soon and how smoothly everything is seen on this machine
           tarnwick --bench-server          what a match server costs beside a bare process
           tarnwick --bench-regulars SETUP MATCHES [SEATS]
-                                           how matches end that only regulars play, ten at a table or as many as you say
+                                           how matches end that only regulars play, ten at a table or as many as you
+                                           say; SETUP is a name in content/setups
           tarnwick --bench-voice           what it costs when all speak at once, and when a phone listens
           tarnwick --bench-sockets         what web sockets cost a match server beside UDP
           tarnwick --bench-social          what a thousand players cost who are here at once

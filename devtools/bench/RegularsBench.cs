@@ -30,8 +30,14 @@ public static class RegularsBench
 
     public static int Run(string setup, int matches, int seats = 10)
     {
+        var decks = DataFile.ReadFolder<DeckInformation[]>("decks").GetValueOrDefault(setup) ?? [];
+        if (matches < 1 || Array.Find(decks, deck => deck.Roles.Length == seats) is not { } deck)
+        {
+            Console.Error.WriteLine($"Nothing to play: content/decks has no deck of {seats} roles for \"{setup}\", or no match was asked for.");
+            return 2;
+        }
         var evenings = new Evening[matches];
-        Parallel.For(0, matches, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => evenings[i] = Play(setup, i + 1, seats));
+        Parallel.For(0, matches, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => evenings[i] = Play(setup, deck, i + 1));
         Console.WriteLine("seed  winner       min  days  sent out");
         foreach (var evening in evenings)
             Print($"{evening.Seed,4}  {evening.Winner,-11} {evening.Minutes,4:0.0} {evening.Days,5}  {string.Join(", ", evening.Out.Select(static one => $"{one.Day}: {one.Side}"))}");
@@ -48,9 +54,9 @@ public static class RegularsBench
 
     static void Print(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 
-    static Evening Play(string setup, int seed, int seats)
+    static Evening Play(string setup, DeckInformation deck, int seed)
     {
-        var (clock, evening) = (new HandClock(), new Evening(seed));
+        var (clock, evening, seats) = (new HandClock(), new Evening(seed), deck.Roles.Length);
         var network = new MemoryNetwork(clock, seed) { Delay = .02, Jitter = .03 };
         GameProcess Make(string name)
         {
@@ -67,11 +73,10 @@ public static class RegularsBench
             var people = new AssetBundle(Content.Root).People.Select(static person => person.displayName).ToArray();
             new Random(seed).Shuffle(people);
             regulars = [.. people.Take(seats).Select(static (name, seat) => new Regular($"regular-{seat}", $"device {seat}", name))];
-            var deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == seats)
-                .InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single());
+            var pace = DataFile.Read<DeckInformation[]>("decks/Local")!.Single();
             match = new()
             {
-                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.Write(), Port = Port, PlayersCount = seats, MaxPlayer = seats,
+                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.InTimeOf(pace).Write(), Port = Port, PlayersCount = seats, MaxPlayer = seats,
                 UniqIds = [.. regulars.Select(static regular => regular.UniqId)], deviceIds = [.. regulars.Select(static regular => regular.DeviceId)],
                 DisplayNames = people[..seats],
             };
