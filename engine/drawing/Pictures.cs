@@ -62,7 +62,7 @@ public sealed class Picture
         return new(name, recorder.EndRecording(), width, height);
     }
 
-    /// <summary>All of it, for a file.</summary>
+    /// <summary>The whole picture at its own size.</summary>
     public byte[] ToPng()
     {
         var (width, height) = ((int)Width, (int)Height);
@@ -125,7 +125,7 @@ public sealed class Picture
         return Taken(surface);
     }
 
-    /// <summary>Pixels that hide all behind them are marked so: copying them is faster than blending.</summary>
+    /// <summary>Marks a picture without transparent pixels as opaque, because that is drawn faster.</summary>
     static SKImage Taken(SKSurface surface)
     {
         using var seen = surface.PeekPixels();

@@ -52,7 +52,7 @@ public sealed class Frame : Panel
         Place(body, isWide ? free with { Width = free.Width - Side } : free with { Y = free.Y + above, Height = Math.Max(0, free.Height - above - below) });
     }
 
-    /// <summary>A part that holds nothing takes no room, whatever it keeps free around its children.</summary>
+    /// <summary>An empty part has no height, not even that of its padding.</summary>
     static float Height(Widget widget, Rect room) =>
         widget.Active && widget.Children.OfType<Widget>().Any(child => child.Active && child.Measure(room.Size).Y > 0) ? widget.Measure(room.Size).Y : 0;
 

@@ -5,7 +5,7 @@ namespace Tarnwick.Look;
 /// <summary>Windows for a scene's popups, one for each kind. Those that need an answer darken what is behind them; others leave the table free.</summary>
 public static class PopupWindows
 {
-    /// <summary>In an upright window of less height, the far seats begin right below the head.</summary>
+    /// <summary>Height of an upright window below which the far seats are directly under the head of the screen.</summary>
     const float Low = 2150;
 
     static readonly ButtonStyle[] answers = [Buttons.Primary, Buttons.Quiet, Buttons.Danger];
@@ -139,7 +139,7 @@ public static class PopupWindows
     }
 
     /// <summary>The narrator's text, above the table. It disappears after the time needed to read it.</summary>
-    /// <param name="hidesHead">Whether the narrator stands over the head of a low window, which says the same, not over the faces right below it.</param>
+    /// <param name="hidesHead">Whether the text covers the head of a low window, which says the same, and not the faces below it.</param>
     public static PopupGroup Narration(PopupGroupName kind, string emblem, Colour colour, bool hidesHead = false)
     {
         var title = new Label { Style = Styles.Heading with { Colour = colour } };
@@ -159,7 +159,7 @@ public static class PopupWindows
             (view.Anchor, view.Offset) = isWide ? (Anchor.TopRight, new Vector2(-24, 232)) : (Anchor.TopCentre, new Vector2(0, isOverHead ? 8 : 170));
             view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
             (window.Upright, window.Across, window.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32);
-            // The buttons below it stay in reach.
+            // Touches go through, so that the buttons below can still be used.
             window.TouchPasses = isOverHead;
         });
         return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] }, window);

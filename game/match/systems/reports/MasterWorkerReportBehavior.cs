@@ -122,7 +122,7 @@ public sealed class MasterWorkerLinkReportBehaviorNetwork : MatchNews
 
     public override Task BringUpToDate(Player player)
     {
-        // The reporter's phone would count his report twice.
+        // Not for the reporter, whose phone would count his report twice.
         if (votedOn is not null && votedOn.ReporterId != player.ConnectionId)
         {
             Tell(player.ConnectionId, votedOn);
