@@ -64,7 +64,8 @@ public sealed partial class RegularPlayer
         if (possible.Length == 0) return;
         var target = Aim(may.ActionName, [.. possible.Select(static player => player.ConnectionId)], [Me, .. MatesOf(self)]);
         Later(CommandNames.AddAction,
-            new("ActionName", may.ActionName), new("TargetEntityId", Array.Find(possible, player => player.ConnectionId == target)!.EntityId));
+            new("ActionName", may.ActionName), new("SubActionName", ""),
+            new("TargetEntityId", Array.Find(possible, player => player.ConnectionId == target)!.EntityId));
     }
 
     string Aim(string action, string[] possible, string[] side)

@@ -15,5 +15,6 @@ public sealed partial class MatchScene
         command.On(CommandNames.HoldStates, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobControlStates(ControllType.Manual)));
         command.On(CommandNames.ReleaseStates, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobControlStates(ControllType.Auto)));
         command.On(CommandNames.GoToNextState, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobGoToNextState()));
+        command.On(CommandNames.PauseStates, From.Moderators, static (_, _) => MasterJobManager.DoJob(new MasterJobTogglePause()));
     }
 }

@@ -126,7 +126,7 @@ public class ExchangeTests
                 foreach (var phone in table.Phones)
                     if (deeds.TryGetValue(RoleOf(phone.Id), out var deed) && deed.Turn == told.To.Name)
                         phone.Send(CommandNames.AddAction, new("ActionName", deed.Action), new("ExecutorEntityId", Role(phone.Id).EntityId),
-                            new("TargetEntityId", Seat(others[^1]).EntityId));
+                            new("TargetEntityId", Seat(others[^1]).EntityId), new("SubActionName", ""));
             });
         }
 

@@ -122,6 +122,24 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    /// <summary>Each of two hostage takers may have taken him.</summary>
+    [Theory]
+    [InlineData("Doctor", 1)]
+    [InlineData("Gunslinger", 1)]
+    [InlineData("Commando", 0)]
+    public void TheGuardianIsCreditedForWhomeverHeFrees(string guarded, int credited)
+    {
+        var night = new Night("GunSlinger", [HostageTaker, HostageTaker, Guardian, Doctor, Gunslinger, Commando, Citizen, Armored]);
+        night.Reach("NightTurn_First");
+        night.Choose("Mafia Hostage, HostageTaker, Gunslinger", night.Table.Phones.First(phone => night.RoleOf(phone.Id) == HostageTaker));
+        night.Choose("Mafia Hostage, HostageTaker, Doctor");
+        night.Choose($"Guardian Guard, Guardian, {guarded}");
+        night.Reach("StartDay");
+        var scores = night.Table.Ask(new MasterJobGetPlayer(night.Phone(Guardian).Id)).Player!.Entity.FindWorker<WorkerScore>()!.GetScores();
+        Assert.Equal(credited, scores.Count(static line => line.Name == ScoresData.GUARD_NAME));
+        Assert.Empty(night.Table.Errors);
+    }
+
     [Theory]
     [InlineData(0, TestStatus.Success)]
     [InlineData(1, TestStatus.Failed)]
@@ -283,10 +301,10 @@ public class NightActionTests
             Reach("StartDay");
         }
 
-        public void Choose(string choice)
+        public void Choose(string choice, Phone? other = null)
         {
             if (choice.Split(", ") is not [var action, var who, var whom, .. var guess]) throw new ArgumentException(choice);
-            phones[Enum.Parse<CharacterNames>(who)].Send(CommandNames.AddAction, new("ActionName", action),
+            (other ?? phones[Enum.Parse<CharacterNames>(who)]).Send(CommandNames.AddAction, new("ActionName", action),
                 new("TargetEntityId", Table.Ask(new MasterJobGetPlayer(phones[Enum.Parse<CharacterNames>(whom)].Id)).Player!.EntityId),
                 new("SubActionName", string.Concat(guess)));
             Table.Clock.Run(1);

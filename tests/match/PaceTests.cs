@@ -41,7 +41,7 @@ public class PaceTests(ITestOutputHelper output)
                 {
                     var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
                     if (may.CanExecute && living.LastOrDefault(player => player.ConnectionId != phone.Id && !may.IgnoreList.Contains(player.ConnectionId)) is { } target)
-                        phone.Send(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId));
+                        phone.Send(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId), new("SubActionName", ""));
                 });
             });
         }

@@ -142,6 +142,7 @@ public class RulesTests
         table.Phones[1].Join();
         table.Clock.Run(2);
 
+        Assert.Equal(1, table.Phones[0].Ask(new MasterJobGetPlayer(returns.ConnectionId)).Player!.CustomData.Int("DefenseHistory"));
         Assert.True(Defends(stays) && Defends(returns));
         Assert.Equal(returns, Leaver);
     }

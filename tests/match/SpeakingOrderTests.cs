@@ -14,7 +14,7 @@ public class SpeakingOrderTests
         string Speak(int way, string last, int night, int without = 0)
         {
             List<EntityPlayer> speakers = [];
-            table.Server.Do(() => speakers = order.CalculateAlgorithm(way, [.. seated.Where((_, seat) => seat + 1 != without).Reverse()], last, night));
+            table.Server.Do(() => speakers = order.CalculateAlgorithm(way, [.. seated.Where((_, seat) => seat + 1 != without).Reverse()], last, night, ""));
             return string.Concat(speakers.Select(player => seated.IndexOf(player) + 1));
         }
 

@@ -98,9 +98,11 @@ public sealed class StateMachineTests : IDisposable
     /// <summary>Only a moderator can, and only where the server was started for it.</summary>
     [Theory]
     [InlineData(true, "moderator", "Talk")]
+    [InlineData(true, "moderator", "Talk", CommandNames.PauseStates)]
+    [InlineData(true, "moderator", "Vote", CommandNames.PauseStates, CommandNames.PauseStates)]
     [InlineData(true, "player-1", "Vote")]
     [InlineData(false, "moderator", "Vote")]
-    public void NobodyHoldsAnEveningThatIsPlayed(bool mayBeHeld, string who, string expected)
+    public void NobodyHoldsAnEveningThatIsPlayed(bool mayBeHeld, string who, string expected, params CommandNames[] commands)
     {
         var table = new Table(4, change: match => match with { MayBeHeld = mayBeHeld, MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] },
             scenario: new() { States = [new Step("Talk", told) { Name = "Talk", breathTime = 10, NextStates = [new("Vote")] }, new Step("Vote", told) { Name = "Vote", NextStates = [new("End")] }, new EndGame { Name = "End" }] });
@@ -108,7 +110,7 @@ public sealed class StateMachineTests : IDisposable
         table.JoinAll();
         moderator.Join();
         table.Clock.Run(2);
-        (who == moderator.Id ? moderator : table.Phones[0]).Send(CommandNames.HoldStates);
+        foreach (var command in commands.DefaultIfEmpty(CommandNames.HoldStates)) (who == moderator.Id ? moderator : table.Phones[0]).Send(command);
         table.Clock.Run(30);
         Assert.StartsWith(expected, told[^1], StringComparison.Ordinal);
     }

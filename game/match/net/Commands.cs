@@ -9,7 +9,7 @@ public enum CommandNames
     AddAction, RemoveAction, StatusQueryVote, SetPlayerRequest, AcceptPlayerRequest, RejectPlayerRequest,
     GoNextPlayer, PlayerStats, ActionSelect, ChangePlayerCharacterStatus,
     StartReport, AcceptReport, RejectReport, ChallengeRequest, RequestForIndicatorList, AddOn, UseAbility,
-    HoldStates, GoToNextState, ReleaseStates,
+    HoldStates, GoToNextState, ReleaseStates, PauseStates,
 }
 
 /// <summary>A request. On the server the sender is taken from the connection. Never trust an id in the data where the sender is meant.</summary>

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Client;
 
-public class NightHudTests
+public partial class NightHudTests
 {
     readonly Table table = new(4, change: static match => match with
     {
@@ -62,6 +63,44 @@ public class NightHudTests
         Assert.Null(Me.Scenes.Find<ActionsPanel>());
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>Also where all act at the same time.</summary>
+    [Theory]
+    [InlineData("Classic")]
+    [InlineData("Russian")]
+    public void WhoeverSleepsReadsHowLongTheNightLasts(string setup)
+    {
+        var table = new Table(4, plays: true, change: match => match with
+        {
+            SetupName = setup,
+            Deck = new DeckInformation("میز", [CharacterNames.MafiaSimple, .. Enumerable.Repeat(CharacterNames.Citizen, 3)],
+                DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
+        });
+        foreach (var phone in table.Phones)
+        {
+            phone.Process.FramesASecond = 15;
+            phone.Process.Run(static () => GameProcess.Current.The<Screen>());
+        }
+        table.JoinAll();
+        var nights = 0;
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { nights++; }));
+        Assert.True(table.Clock.Until(() => nights == 2, 1200));
+        var citizens = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Citizen)).Characters.GetControllerId();
+        var sleeper = table.Phones.First(phone => citizens.Contains(phone.Id)).Process;
+
+        var told = new List<(double Time, int Left)>();
+        while (table.Ask(new MasterJobIsNight()).IsNight)
+        {
+            table.Clock.Run(1);
+            if (sleeper.Scenes.All<Label>().Select(static label => LeftOfTheNight().Match(label.Text)).FirstOrDefault(static found => found.Success) is { } found)
+                told.Add((table.Clock.Time, int.Parse(found.Groups[1].ValueSpan, System.Globalization.CultureInfo.InvariantCulture)));
+        }
+        Assert.True(told.Count > 5);
+        Assert.All(told, line => Assert.InRange(line.Time + line.Left, table.Clock.Time - 3, table.Clock.Time + 3));
+        Assert.Empty(table.Errors);
+    }
+
+    [GeneratedRegex("تا صبح (\\d+)")] private static partial Regex LeftOfTheNight();
 
     /// <summary>Both don't fit below the table.</summary>
     [Fact]

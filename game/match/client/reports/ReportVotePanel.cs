@@ -3,19 +3,25 @@ namespace Tarnwick.Match.Client;
 /// <summary>Lets the player vote on a report, and shows the others' votes.</summary>
 public sealed class ReportVotePanel : OwnPanel
 {
-    public readonly Button buttonAccept = new("موافقم") { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };
-    public readonly Button buttonDenied = new("مخالفم") { Name = "Reject report", Style = Buttons.Second, Grow = 1 };
-    public readonly Button buttonIdleClose = new("بی‌خیال") { Name = "Close report vote", Style = Buttons.Quiet };
-    readonly Label textReport = new() { Style = Styles.Body, Side = TextSide.Centre }, textVotes = new() { Style = Styles.Small, Side = TextSide.Centre };
+    const string Agree = "موافقم", Disagree = "مخالفم";
+
+    public readonly Button buttonAccept = new(Agree) { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };
+    public readonly Button buttonDenied = new(Disagree) { Name = "Reject report", Style = Buttons.Second, Grow = 1 };
+
+    /// <summary>Closes the question, as the end of the time does that it shows.</summary>
+    public readonly Button buttonIdleClose = new() { Name = "Close report vote", Icon = "icons/close", Style = Buttons.Quiet };
+
+    readonly Label textReport = new() { Style = Styles.Body, Side = TextSide.Centre };
 
     public ReportVotePanel() : base("Report vote")
     {
         Active = false;
-        Children = [textReport, textVotes, new Row { Spacing = 16, Children = [buttonAccept, buttonDenied] }, buttonIdleClose];
+        Children = [textReport, new Row { Spacing = 16, Wraps = true, Across = Across.Stretch, Children = [buttonAccept, buttonDenied, buttonIdleClose] }];
     }
 
     public void Ask(string reporter, string reported, string reason) =>
         textReport.Spans = Markup.Read($"{reporter} از {reported} گزارش داده است: {reason}");
 
-    public void Count(int seconds, int acceptors, int deniders) => textVotes.Text = $"{acceptors} موافق، {deniders} مخالف؛ {seconds} ثانیه مانده";
+    public void Count(int seconds, int acceptors, int deniders) =>
+        (buttonAccept.Text, buttonDenied.Text, buttonIdleClose.Text) = ($"{Agree} {acceptors}", $"{Disagree} {deniders}", $"{seconds}");
 }

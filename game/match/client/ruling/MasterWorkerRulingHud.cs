@@ -45,6 +45,7 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
                 Key.H => CommandNames.HoldStates,
                 Key.N => CommandNames.GoToNextState,
                 Key.G => CommandNames.ReleaseStates,
+                Key.P => CommandNames.PauseStates,
                 _ => (CommandNames?)null,
             } is { } command) Send(command);
     }

@@ -57,6 +57,12 @@ public static class ActionConditions
     public static readonly ActionCondition IsPlayerIsGuarded = new(nameof(IsPlayerIsGuarded), static role => Task.FromResult(IsGuarded(role)));
     public static readonly ActionCondition PlayerIsNotGuarded = new(nameof(PlayerIsNotGuarded), static async role => !IsGuarded(await PlayerOf(role)));
 
+    public static readonly ActionCondition InExtraTime = new("In Extra Time", static async _ => !await GameIsNotPaused.Holds(null!));
+    public static readonly ActionCondition CanChangePlayerMicrophoneStatus = new("Can change player microphone status", static async _ =>
+        (await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData())).TurnTag == TurnTag.Speaking || await InExtraTime.Holds(null!));
+    public static readonly ActionCondition CanPauseTheGame = new("Can pause the game",
+        static async _ => (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).PauseRemainingTime > 0);
+
     /// <summary>A moderator has kicked a player who is still in the game.</summary>
     public static readonly ActionCondition HaveWatchManKickPlayers = new("HaveWatchManKickPlayers", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetPlayersDisconnectInfo())).PlayersDisconnectInfo

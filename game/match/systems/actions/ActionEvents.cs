@@ -17,8 +17,9 @@ public sealed record ActionsExecutedEvent(ActionGroup[] ActionGroups) : IMasterW
 // Raised on the server and on the phone of the player concerned.
 
 /// <summary>Tells a player whom he can't choose for an action, or that he can't use it now.</summary>
+/// <param name="Data">What his phone sent with the question.</param>
 public sealed record ActionSelectEvent(
-    int ExecutorEntityId, string ExecutorControllerId, string[] IgnoreList, string ActionName, bool CanExecute) : IMasterWorkerArgs;
+    int ExecutorEntityId, string ExecutorControllerId, string[] IgnoreList, string ActionName, bool CanExecute, CustomDynamicData[] Data) : IMasterWorkerArgs;
 
 /// <summary>The action was accepted and will be carried out later.</summary>
 public sealed record ActionAddedSuccessfullyEvent(

@@ -35,6 +35,9 @@ public sealed class MessageActionSelect : Message
     public string[] IgnoreList = [];
     public bool CanExecute;
 
+    /// <summary>What the phone sent with its question. Only texts come back.</summary>
+    public CustomDynamicData[] Data = [];
+
     public override void Travel(Wire wire)
     {
         wire.Int(ref ExecutorEntityId);
@@ -42,9 +45,13 @@ public sealed class MessageActionSelect : Message
         wire.Texts(ref IgnoreList);
         wire.Text(ref ActionName);
         wire.Bool(ref CanExecute);
-        // The phone's own data isn't sent back, but peers expect a count.
-        var nothing = 0;
-        wire.Int(ref nothing);
+        wire.List(ref Data, 8, static (Wire wire, ref CustomDynamicData entry) =>
+        {
+            var (key, text) = wire.IsReading ? ("", "") : (entry.key, entry.value.stringValue);
+            wire.Text(ref key);
+            wire.Text(ref text);
+            if (wire.IsReading) entry = new(key, text);
+        });
     }
 }
 

@@ -54,7 +54,8 @@ public static class ActionsData
     static readonly Dictionary<string, ActionInfo> table = new()
     {
         [MAFIA_SHOT_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShot(name), HaveEnoughEnergy),
-        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy) with { ExecuteConditions = [NatoNotOccured] },
+        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy)
+            with { ExecuteConditions = [NatoNotOccured] },
         [MAFIA_SHOTLESS_TARGET_ACTION_NAME] =
             Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday)
                 with { ExecuteConditions = [NatoNotOccured, IsOneOrMoreMafiaDiedToday] },
@@ -72,7 +73,8 @@ public static class ActionsData
         [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone)
             with { ExecuteConditions = [IsNegotiationDone] },
         [SNIPE_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionSnipe(name), HaveEnoughAmo),
-        [COMMANDO_SHOT_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo, CommandoShotDidntAddAlready),
+        [COMMANDO_SHOT_ACTION_NAME] =
+            City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo, CommandoShotDidntAddAlready),
         [GUNSLINGER_GIVEFAKEGUN_ACTION_NAME] =
             City(1, ATTRIBUTE_ENERGY, static name => new ActionGiveGun(name, isReal: false), HaveEnoughEnergy, DidntGiveTwoGunsAlready) with { SelfUse = true },
         [GUNSLINGER_GIVEREALGUN_ACTION_NAME] =
@@ -101,6 +103,14 @@ public static class ActionsData
 
     /// <summary>Creates an entity's own action; null for an unknown name.</summary>
     public static BaseAction? CreateActionWithTag(string name) => Find(name)?.Make(name);
+
+    /// <summary>A moderator's actions by his level. The house's moderators have level 0.</summary>
+    public static string[] GetActionsForAgents(int level) =>
+    [
+        SET_MICROPHONE_ON_ACTION_NAME, .. level == 0 ? (string[])[] : [SET_MICROPHONE_OFF_ACTION_NAME], MUTE_PLAYER_ACTION_NAME, UNMUTE_PLAYER_ACTION_NAME,
+        .. level == 1 ? (string[])[BAN_PLAYER_ACTION_NAME] : [], PAUSE_GAME_ACTION_NAME, .. level == 0 ? (string[])[UNPAUSE_GAME_ACTION_NAME] : [],
+        KICK_PLAYER_ACTION_NAME, UNDO_KICK_PLAYER_ACTION_NAME, SHOW_PLAYER_ROLE_ACTION_NAME,
+    ];
 
     /// <summary>The name that a player is told for his gun. Whether it is real he learns only by firing it.</summary>
     public static string Disguise(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;

@@ -88,12 +88,12 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     // Players' commands.
 
     /// <summary>Tells a player whom he can choose for an action. An action without a target is carried out at once.</summary>
-    public async Task Select(Player player, string name)
+    public async Task Select(Player player, string name, CustomDynamicData[] data)
     {
         if (await Held(player, name) is not var (worker, action)) return;
-        if (!await MayUse(worker, action)) Refuse(worker, action);
+        if (!await MayUse(worker, action)) Refuse(worker, action, data);
         else if (!action.Info.HasTarget) await Add(worker, action, null, "");
-        else onActionSelectEvent.Raise(new(worker.Entity.EntityId, player.ConnectionId, await Forbidden(worker, action), action.Name, true));
+        else onActionSelectEvent.Raise(new(worker.Entity.EntityId, player.ConnectionId, await Forbidden(worker, action), action.Name, true, data));
     }
 
     /// <summary>Accepts a player's action if the rules allow it now.</summary>
@@ -143,8 +143,8 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         return [.. mine.Concat(friends).Concat(await action.Spared()).Distinct()];
     }
 
-    void Refuse(WorkerAction worker, BaseAction action) =>
-        onActionSelectEvent.Raise(new(worker.Entity.EntityId, worker.Entity.ControllerId, [], action.Name, false));
+    void Refuse(WorkerAction worker, BaseAction action, params CustomDynamicData[] data) =>
+        onActionSelectEvent.Raise(new(worker.Entity.EntityId, worker.Entity.ControllerId, [], action.Name, false, data));
 
     async Task Add(WorkerAction worker, BaseAction action, IEntity? target, string subAction, bool isLinked = false)
     {

@@ -6,7 +6,7 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageActionSelect>(this, message => Worker.onActionSelectEvent.Announce(
-            new(message.ExecutorEntityId, message.ExecutorControllerId, message.IgnoreList, message.ActionName, message.CanExecute)));
+            new(message.ExecutorEntityId, message.ExecutorControllerId, message.IgnoreList, message.ActionName, message.CanExecute, message.Data)));
         MessageManager.SubscribeReusable<MessageActionAdded>(this, message => MasterBroadcast.Broadcast(new ActionAddedSuccessfullyEvent(
             message.ExecutorEntityId, message.ExecutorControllerId, message.TargetEntityId, message.TargetControllerId, message.ActionName)).Detach(this));
         MessageManager.SubscribeReusable<MessageActionCanceled>(this, message =>
@@ -22,10 +22,16 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
             Worker.ChangePlayerAbilityActivation(new(message.ControllerId, message.Activation, message.HandShow)).Detach(this));
     }
 
-    public Task Select(Player player, CustomDynamicDataHandler data) => Worker.Select(player, data.Text("ActionName"));
+    public Task Select(Player player, CustomDynamicDataHandler data) => Worker.Select(player, data.Text("ActionName"), [.. data.data]);
 
-    public Task Choose(Player player, CustomDynamicDataHandler data) =>
-        Worker.Choose(player, data.Text("ActionName"), data.Int("TargetEntityId"), data.Text("SubActionName"));
+    public Task Choose(Player player, CustomDynamicDataHandler data)
+    {
+        if (data.Find("SubActionName") is not null)
+            return Worker.Choose(player, data.Text("ActionName"), data.Int("TargetEntityId"), data.Text("SubActionName"));
+        var keys = string.Join(", ", data.data.Select(static entry => entry.key));
+        Process.The<Complaints>().Write(LogKind.Error, "subActionName is null", $"Elements => {keys}");
+        return Task.CompletedTask;
+    }
 
     public Task Withdraw(Player player, CustomDynamicDataHandler data) => Worker.Withdraw(player);
 
@@ -54,7 +60,7 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public void ActionSelectedCallback(ActionSelectEvent answer) => Tell(answer.ExecutorControllerId, new MessageActionSelect
     {
         ExecutorEntityId = answer.ExecutorEntityId, ExecutorControllerId = answer.ExecutorControllerId, IgnoreList = answer.IgnoreList,
-        ActionName = ActionsData.Disguise(answer.ActionName), CanExecute = answer.CanExecute,
+        ActionName = ActionsData.Disguise(answer.ActionName), CanExecute = answer.CanExecute, Data = answer.Data,
     });
 
     public void ChangePlayerAbilityActivationCallback(ChangePlayerAbilityActivation change) => Tell(change.ControllerId,

@@ -1,10 +1,17 @@
 namespace Tarnwick.Match.Systems;
 
+public enum EventTag { Negotiate }
+
+public sealed record EventMessage(EventTag eventTag, string title, string message);
+
 /// <summary>Handles what follows for everybody when a gun was fired or the Mafia has negotiated.</summary>
 public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
 {
     /// <summary>Seconds for the last words of a player who was shot.</summary>
     public float gunShotLastWordTime { get; init; } = 20;
+
+    /// <summary>What everybody is told of an event. One without a text here is kept quiet.</summary>
+    public IReadOnlyList<EventMessage> eventMessages { get; init; } = [new(EventTag.Negotiate, "مذاکره", "امشب صدای شلیک نیامد؛ مافیا سر میز مذاکره نشست.")];
 
     public override Task ServerActiveMasterWorker()
     {
@@ -50,7 +57,8 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
         if ((await MasterJobManager.DoJob(new MasterJobHasDetail(GameDetailsTag.Negotiate))).Result
             || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
         await MasterJobManager.DoJob(new MasterJobSetDetail(GameDetailsTag.Negotiate));
-        await MasterJobManager.DoJob(new MasterJobCreateCustomPopup("امشب صدای شلیک نیامد؛ مافیا سر میز مذاکره نشست.", "مذاکره"));
+        if (eventMessages.FirstOrDefault(static told => told.eventTag == EventTag.Negotiate) is var (_, title, message))
+            await MasterJobManager.DoJob(new MasterJobCreateCustomPopup(message, title));
         foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Mafia))).Characters)
             await MasterJobManager.DoJob(new MasterJobSetAbilityActivation(role.ControllerId, Activation: false, HandShow: false));
         await MasterJobManager.DoJob(new MasterJobRemoveMafiasActions());

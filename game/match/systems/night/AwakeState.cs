@@ -15,6 +15,9 @@ public abstract class AwakeState : MatchState
     /// <summary>Whether marks without a group are removed at the start.</summary>
     protected virtual bool ClearsMarks => true;
 
+    /// <summary>Whether hands are shown beside the buttons on the first day also when these close.</summary>
+    protected virtual bool ShowsHandsAtTheEnd => true;
+
     /// <summary>Whether the Mafia is shown who has this role.</summary>
     protected virtual bool IsShown(CharacterInformationObject role) => role.team == TeamNames.Mafia;
 
@@ -61,9 +64,9 @@ public abstract class AwakeState : MatchState
 
     async Task SetActions(bool activation)
     {
-        var firstDay = (await DoJob(new MasterJobGetDayNumber())).DayNumber == 1;
+        var showsHands = (activation || ShowsHandsAtTheEnd) && (await DoJob(new MasterJobGetDayNumber())).DayNumber == 1;
         foreach (var player in Players(Acts))
-            await DoJob(new MasterJobSetAbilityActivation(player.ConnectionId, activation, HandShow: firstDay));
+            await DoJob(new MasterJobSetAbilityActivation(player.ConnectionId, activation, showsHands));
     }
 
     /// <summary>Shows the Mafia, with its dead, the roles of its members.</summary>

@@ -14,6 +14,7 @@ public sealed class NightTurn_Guardian : AwakeState
     protected override GameVisualEffectTag? Light => GameVisualEffectTag.BlueFade;
 
     protected override bool ClearsMarks => false;
+    protected override bool ShowsHandsAtTheEnd => false;
     protected override bool Talks(CharacterInformationObject role) => false;
     protected override bool Acts(CharacterInformationObject role) => role.characterName == CharacterNames.Guardian;
     protected override bool IsShown(CharacterInformationObject role) => false;

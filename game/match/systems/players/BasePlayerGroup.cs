@@ -22,7 +22,8 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     /// <summary>Seats a player. If he has a seat already he keeps it with his entity, and only what his phone sends is updated.</summary>
     public async Task<(Player Player, bool Added)> AddPlayer(Player joining)
     {
-        var data = await StartingData(joining);
+        var player = GetPlayer(joining.ConnectionId);
+        var data = await StartingData(joining, player?.DefenseHistory() ?? 0);
         // Copies, because everybody is sent this record, and nobody may learn what changes on the entity at night.
         CustomDynamicData[] told =
         [
@@ -30,7 +31,6 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
             .. data.Where(entry => joining.CustomData.Find(entry.key) is null)
                 .Select(static entry => new CustomDynamicData(entry.key, entry.value)),
         ];
-        var player = GetPlayer(joining.ConnectionId);
         var added = player is null;
         if (player is null)
         {
@@ -48,7 +48,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     protected virtual CustomDynamicData[] OwnData(Player joining) => [];
 
     /// <summary>The entity's first data. The server assigns the places; a phone has been told them.</summary>
-    async Task<CustomDynamicData[]> StartingData(Player joining)
+    async Task<CustomDynamicData[]> StartingData(Player joining, int defenseHistory)
     {
         var (pointTag, number) = roster.IsServer
             ? GivePlace(joining.ConnectionId)
@@ -58,7 +58,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
         [
             new("IsServer", roster.IsServer),
             new("IsMine", roster.OwnerId == joining.ConnectionId),
-            new("DefenseHistory", 0),
+            new("DefenseHistory", defenseHistory),
             new("Number", number),
             new("PointTag", pointTag),
             .. OwnData(joining),

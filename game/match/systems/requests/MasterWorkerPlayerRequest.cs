@@ -24,7 +24,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         MasterJobManager.SubscriptJob(this, async (MasterJobSetAnswerPlayerRequest job) =>
         {
             if (job.Accept) await AcceptPlayerRequest(job.EntityId, job.AcceptorId, job.Data);
-            else await RejectPlayerRequest(job.EntityId, job.AcceptorId);
+            else await RejectPlayerRequest(job.EntityId, job.AcceptorId, job.Data);
             return new MasterJobSetAnswerPlayerRequestCallback(true);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobResetPlayerRequest job) => RemoveRequest(job.ControllerId));

@@ -29,13 +29,7 @@ public sealed class EntityClassicCharacter(BaseAttribute[] attributes) : EntityB
         Commando => [Action(ActionsData.COMMANDO_SHOT_ACTION_NAME)],
         Reporter => [Action(ActionsData.REPORT_ACTION_NAME)],
         Gunslinger => [Action(ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME), Action(ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME)],
-        WatchMan or Ruling =>
-        [
-            Action(ActionsData.SET_MICROPHONE_ON_ACTION_NAME), Action(ActionsData.MUTE_PLAYER_ACTION_NAME),
-            Action(ActionsData.UNMUTE_PLAYER_ACTION_NAME), Action(ActionsData.PAUSE_GAME_ACTION_NAME), Action(ActionsData.UNPAUSE_GAME_ACTION_NAME),
-            Action(ActionsData.KICK_PLAYER_ACTION_NAME), Action(ActionsData.UNDO_KICK_PLAYER_ACTION_NAME),
-            Action(ActionsData.SHOW_PLAYER_ROLE_ACTION_NAME),
-        ],
+        WatchMan or Ruling => ActionsData.GetActionsForAgents(level: 0).Select(Action),
         _ => [],
     };
 

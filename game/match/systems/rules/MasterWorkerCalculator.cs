@@ -141,6 +141,12 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobGetPlayersWhoDieInNight _) =>
         {
             var dead = (await ModulesHandler!.ModuleRequest(new DeterminePlayersWhoDieInNightModuleArgs())).DeadPlayers;
+            foreach (var player in dead)
+            {
+                var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity;
+                Process.Log.Info("Target Index", $"{dead.Length}");
+                Process.Log.Info("Entity", $"{role?.Character.characterName} of {player.ConnectionId}");
+            }
             return new MasterJobGetPlayersWhoDieInNightCallback(dead, sniperShot.Success, sniperShot.TargetCID, sniperShot.TargetTurn);
         });
     }

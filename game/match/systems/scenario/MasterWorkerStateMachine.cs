@@ -55,6 +55,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         {
             mayGo = true;
         });
+        MasterJobManager.SubscriptJob(this, (MasterJobTogglePause _) => Pause());
         Run(async me =>
         {
             await Play(me);
@@ -68,6 +69,12 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
     /// <summary>Pauses the match after the current state.</summary>
     public void PauseRequest() => isPaused = true;
     public void UnPauseRequest() => isPaused = false;
+
+    void Pause()
+    {
+        isPaused = !isPaused;
+        Process.Log.Warning("Input", isPaused ? "Pause" : "unpause");
+    }
 
     async Task Play(Routine me)
     {

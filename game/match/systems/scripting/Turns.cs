@@ -106,6 +106,7 @@ public sealed class InstructionSortPlayersByNumber : WorkerInstruction<MasterWor
     public Getter<double> m_TalkingHeadAlgorithm { get; init; } = 0;
     public Getter<double> m_NightCount { get; init; } = 0;
     public Getter<string> m_LastTalkingHead { get; init; } = "";
+    public Getter<string> m_SpeakTag { get; init; } = "";
     public Setter<string>? m_SetLastTalkingHead { get; init; }
     public override string Title => $"Sort Players By Number = {m_PlayersList}, Algorithm = {m_TalkingHeadAlgorithm}";
 
@@ -114,7 +115,7 @@ public sealed class InstructionSortPlayersByNumber : WorkerInstruction<MasterWor
         if (m_PlayersList.Get(args) is not { } list) return;
         var players = order.CalculateAlgorithm(
             m_TalkingHeadAlgorithm.GetInt(args), [.. m_PlayersList.Texts(args).Select(static id => Roster.Find(id)?.Entity).OfType<EntityPlayer>()],
-            m_LastTalkingHead.Get(args), m_NightCount.GetInt(args));
+            m_LastTalkingHead.Get(args), m_NightCount.GetInt(args), m_SpeakTag.Get(args));
         if (players is [.., var last]) m_SetLastTalkingHead?.Set(last.ControllerId, args);
         list.Fill([.. players.Select(static player => player.ControllerId)]);
     }

@@ -14,20 +14,24 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
         (algorithm = Array.Find(algorithms, known => known.Id == id)) is not null;
 
     /// <summary>Sorts the players by the algorithm with this id. If it is unknown or doesn't apply, the first that does is used.</summary>
-    public List<EntityPlayer> CalculateAlgorithm(int algorithmId, List<EntityPlayer> playerIds, string? lastTalkingHeadId, int nightCount)
+    public List<EntityPlayer> CalculateAlgorithm(
+        int algorithmId, List<EntityPlayer> playerIds, string? lastTalkingHeadId, int nightCount, string speakTag)
     {
-        if (!FindAlgorithm(algorithmId, out var wished) || !wished.Check(playerIds, nightCount)) wished = algorithms.First(algorithm => algorithm.Check(playerIds, nightCount));
-        return wished.Calculate([.. playerIds.OrderBy(static player => player.PlayerNumber())], lastTalkingHeadId, nightCount);
+        if (!FindAlgorithm(algorithmId, out var wished) || !Applies(wished)) wished = algorithms.First(Applies);
+        return wished.Calculate([.. playerIds.OrderBy(static player => player.PlayerNumber())], lastTalkingHeadId, nightCount, speakTag);
+
+        bool Applies(IBaseTalkingHeadAlgorithm algorithm) => algorithm.Check(playerIds, lastTalkingHeadId, nightCount, speakTag);
     }
 }
 
 /// <summary>Sorts players, given in the order of their seats, into the order in which they speak.</summary>
+/// <remarks>The tag says what they will speak about; none of the house's orders depends on it.</remarks>
 public interface IBaseTalkingHeadAlgorithm
 {
     int Id { get; }
     string Tag { get; }
-    bool Check(List<EntityPlayer> players, int nightCount);
-    List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount);
+    bool Check(List<EntityPlayer> players, string? lastTalkingHeadId, int nightCount, string speakTag);
+    List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount, string speakTag);
 }
 
 /// <summary>Starts with a random player, in a random direction.</summary>
@@ -35,9 +39,9 @@ sealed class TalkingHeadAlgorithmIrregular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 0;
     public string Tag => "Irregular";
-    public bool Check(List<EntityPlayer> players, int nightCount) => true;
+    public bool Check(List<EntityPlayer> players, string? lastTalkingHeadId, int nightCount, string speakTag) => true;
 
-    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount)
+    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount, string speakTag)
     {
         var random = GameProcess.Current.Random;
         return seated.GetSpeakingOrder(random.Next(Math.Max(1, seated.Count)), clockwise: random.NextDouble() < .5);
@@ -49,9 +53,9 @@ sealed class TalkingHeadAlgorithmRegular : IBaseTalkingHeadAlgorithm
 {
     public int Id => 1;
     public string Tag => "Regular";
-    public bool Check(List<EntityPlayer> players, int nightCount) => nightCount <= 4;
+    public bool Check(List<EntityPlayer> players, string? lastTalkingHeadId, int nightCount, string speakTag) => nightCount <= 4;
 
-    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount) => nightCount switch
+    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount, string speakTag) => nightCount switch
     {
         0 or 1 => seated.GetSpeakingOrder(seated.Count - 1, clockwise: false),
         3 => seated.GetSpeakingOrder(seated.Count / 2, clockwise: true),
@@ -67,9 +71,9 @@ sealed class TalkingHeadAlgorithmJumpStep : IBaseTalkingHeadAlgorithm
 
     public int Id => 2;
     public string Tag => "Jump-Step";
-    public bool Check(List<EntityPlayer> players, int nightCount) => players.Count > 3;
+    public bool Check(List<EntityPlayer> players, string? lastTalkingHeadId, int nightCount, string speakTag) => players.Count > 3;
 
-    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount)
+    public List<EntityPlayer> Calculate(List<EntityPlayer> seated, string? lastTalkingHeadId, int nightCount, string speakTag)
     {
         if (string.IsNullOrEmpty(lastTalkingHeadId) || seated.Count == 0) return seated.GetSpeakingOrder(seated.Count - 1, clockwise: false);
         var last = seated.FindIndex(player => player.ControllerId == lastTalkingHeadId);

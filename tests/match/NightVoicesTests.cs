@@ -1,0 +1,39 @@
+namespace Tarnwick.Tests.Match;
+
+public class NightVoicesTests
+{
+    static readonly Dictionary<string, BaseState> states = new()
+    {
+        ["The night ends"] = new SetUpChannels_EndOfNight { Name = "Next", breathTime = 20 },
+        ["The Mafia wakes in silence"] = new NightTurn { Name = "Next", nightTurnDuration = 20, targetTeam = TeamNames.Mafia },
+        ["The Mafia wakes"] = new NightTurn { Name = "Next", nightTurnDuration = 20, targetTeam = TeamNames.Mafia, haveCommunicationTools = true },
+    };
+
+    /// <summary>Everybody could be heard before.</summary>
+    [Theory]
+    [InlineData("The night ends", false, false)]
+    [InlineData("The Mafia wakes in silence", false, true)]
+    [InlineData("The Mafia wakes", true, true)]
+    public void VoicesCloseAtOnce(string next, bool hearsMafia, bool hearsCity)
+    {
+        var before = new NightTurn_GunSlinger_Third { Name = "Before", nightTurn_Duration = 20, NextStates = [new("Next")] };
+        var table = new Table(2, scenario: new() { States = [before, states[next]] });
+        table.JoinAll();
+        (CharacterNames Role, bool IsHeard)[] players = [(CharacterNames.Dun, hearsMafia), (CharacterNames.Citizen, hearsCity)];
+        var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
+        var voices = players.Select((player, seat) =>
+        {
+            var id = Table.Id(seat + 1);
+            table.Clock.Await(table.Server, () => characters.CreateDirectCharacter(id, -1, player.Role, false, []));
+            var entity = table.Ask(new MasterJobGetPlayer(id)).Player!.Entity;
+            table.Ask(new MasterJobSetEnablePlayerMicrophone(entity.EntityId, true));
+            return entity.FindWorker<WorkerCommunicate>()!;
+        }).ToArray();
+        table.Clock.Run(1);
+        Assert.All(voices, static voice => Assert.False(voice.Microphone));
+
+        table.Clock.Run(25);
+        Assert.Equal(players.Select(static player => player.IsHeard), voices.Select(static voice => !voice.Microphone));
+        Assert.Empty(table.Errors);
+    }
+}
