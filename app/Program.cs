@@ -92,7 +92,7 @@ static int Help(TextWriter console, int exitCode)
                                            --rename numbers them, --here leaves out the folders below
           tarnwick {...}                   the server of one match, as its description says. In the environment:
             TARNWICK_WATCHMAN_PASS         whoever sends this word as his device id moderates the match
-            TARNWICK_BY_HAND               1 lets him hold it before its next state (key H), send it on (N) and let it go (G)
+            TARNWICK_BY_HAND               1 lets him hold it before its next state (key H), send it on (N), let it go (G) and pause it (P)
         """);
     return exitCode;
 }
