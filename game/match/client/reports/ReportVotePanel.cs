@@ -8,7 +8,7 @@ public sealed class ReportVotePanel : OwnPanel
     public readonly Button buttonAccept = new(Agree) { Name = "Accept report", Style = Buttons.Danger, Grow = 1 };
     public readonly Button buttonDenied = new(Disagree) { Name = "Reject report", Style = Buttons.Second, Grow = 1 };
 
-    /// <summary>Closes the question, as the end of the time does that it shows.</summary>
+    /// <summary>Closes the question early, which also happens when its time is over.</summary>
     public readonly Button buttonIdleClose = new() { Name = "Close report vote", Icon = "icons/close", Style = Buttons.Quiet };
 
     readonly Label textReport = new() { Style = Styles.Body, Side = TextSide.Centre };

@@ -1,9 +1,9 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What a moderator can do with a player.</summary>
+/// <summary>Moderators' commands for a player.</summary>
 public enum PlayerAction { Hear, DontHear, Speak, DontSpeak, VoteTarget }
 
-/// <summary>Gives the panel of moderators to whomever the server obeys as one, and sends what he wants.</summary>
+/// <summary>Shows the moderators' panel to players whom the server obeys as moderators, and sends their commands.</summary>
 public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     PlayerAction? chosen;
@@ -15,7 +15,7 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         panel.buttonNight.Pressed = () => Send(CommandNames.GoNight);
         panel.buttonDay.Pressed = () => Send(CommandNames.GoDay);
         panel.buttonResetVotes.Pressed = () => Send(CommandNames.ResetVotes);
-        // A second press takes the first one back.
+        // A second press cancels the command.
         panel.Asked = action => Choose(chosen == action ? null : action).Detach(this);
         Process.The<Input>().KeyPressed.Add(OnKey);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent _) => ShowToModerators());
@@ -26,7 +26,7 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
             panel.MayVote = false;
             return chosen == PlayerAction.VoteTarget ? Choose(null) : Task.CompletedTask;
         });
-        // With every countdown the players' marks go, and he may still be looking for the right one.
+        // Marks on players disappear at the end of each countdown, but the moderator may still be choosing.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
         return Task.CompletedTask;
     }
@@ -37,7 +37,7 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         Process.The<Input>().KeyPressed.Remove(OnKey);
     }
 
-    /// <summary>A match that may be held goes from state to state as he likes.</summary>
+    /// <summary>If the match can be stopped between states, keys let the moderator do so and go on.</summary>
     void OnKey(Key key)
     {
         if (panel.Active && key switch

@@ -10,7 +10,7 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
     /// <summary>Seconds for the last words of a player who was shot.</summary>
     public float gunShotLastWordTime { get; init; } = 20;
 
-    /// <summary>What everybody is told of an event. One without a text here is kept quiet.</summary>
+    /// <summary>Announcements by event. Events without a text aren't announced.</summary>
     public IReadOnlyList<EventMessage> eventMessages { get; init; } = [new(EventTag.Negotiate, "مذاکره", "امشب صدای شلیک نیامد؛ مافیا سر میز مذاکره نشست.")];
 
     public override Task ServerActiveMasterWorker()

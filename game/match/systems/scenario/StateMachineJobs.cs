@@ -12,7 +12,7 @@ public readonly record struct MasterJobControlStates(ControllType Controlling) :
 /// <summary>Lets a stopped match enter its next state. It stops again after that.</summary>
 public readonly record struct MasterJobGoToNextState : IMasterJobArgs;
 
-/// <summary>Stops the match after the current state, or lets it count down and go on.</summary>
+/// <summary>Pauses the match after the current state, or ends the pause with a countdown.</summary>
 public readonly record struct MasterJobTogglePause : IMasterJobArgs;
 
 /// <summary>Asks for the current and the previous state; both are empty before the first transition.</summary>

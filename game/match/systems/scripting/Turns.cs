@@ -172,7 +172,7 @@ public sealed class InstructionSetTimer : Instruction
     public TimerTag m_Tag { get; init; }
     public override string Title => $"Set Timer {m_Time}";
 
-    /// <summary>The countdown that this instruction started last. Kept by the process, because matches share their scripts.</summary>
+    /// <summary>The last countdown started by this instruction. Stored in the process, because matches share their scripts.</summary>
     public StartedCountdown Last => GameProcess.Current.The<ConditionalWeakTable<InstructionSetTimer, StartedCountdown>>().GetOrCreateValue(this);
 
     protected override async Task Run(ScriptArgs args, ScriptRun run)
@@ -185,7 +185,7 @@ public sealed class InstructionSetTimer : Instruction
 
 public sealed class StartedCountdown
 {
-    /// <summary>Tells the end of every countdown.</summary>
+    /// <summary>Raised at the end of every countdown.</summary>
     public MasterWorkerEvent<TimerEndsEvent>? timerEndEvent { get; private set; }
     public bool done { get; internal set; }
 

@@ -15,5 +15,5 @@ public readonly record struct MasterJobGetVotingResultCallback(bool Success, int
 public readonly record struct MasterJobCloseRoom(int RoomNumber, string VotingBoxKey) : IMasterJobArgs<MasterJobCloseRoomCallback>;
 public readonly record struct MasterJobCloseRoomCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Changes nothing: whoever reads a result acts on it himself.</summary>
+/// <summary>Has no effect: the result is carried out by whoever reads it.</summary>
 public readonly record struct MasterJobExecuteMafiasVotingResult : IMasterJobArgs;
