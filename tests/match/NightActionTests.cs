@@ -122,6 +122,26 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    /// <summary>Other programs rely on both.</summary>
+    [Fact]
+    public void APhoneGetsItsQuestionBack_AndHasToSayWhatItGuesses()
+    {
+        var night = new Night("Classic", decks["Classic"]);
+        var doctor = night.Phone(Doctor);
+        CustomDynamicData[] told = [];
+        doctor.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent answer) => { told = answer.Data; }));
+        night.Reach("NightTurn_Citizen");
+        doctor.Send(CommandNames.ActionSelect, new("ActionName", "Doctor Health"), new("Round", 3));
+        night.Table.Clock.Run(1);
+        Assert.Equal([("ActionName", "Doctor Health"), ("Round", "")], told.Select(static entry => (entry.key, entry.value.stringValue)));
+
+        doctor.Send(CommandNames.AddAction, new("ActionName", "Doctor Health"),
+            new("TargetEntityId", night.Table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!.EntityId));
+        night.Table.Clock.Run(1);
+        Assert.Empty(night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(doctor.Id));
+        Assert.Equal("server: subActionName is null: Elements => ActionName, TargetEntityId", Assert.Single(night.Table.Errors));
+    }
+
     /// <summary>Each of two hostage takers may have taken him.</summary>
     [Theory]
     [InlineData("Doctor", 1)]
