@@ -3,9 +3,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>
-/// A match with every seat taken, as one of the players sees it. No server is needed: the phone is told what a server would tell.
-/// </summary>
+/// <summary>A match with every seat taken, as one of the players sees it. No server is needed: the phone is told what a server would tell.</summary>
 sealed class TableRun : PhoneRun
 {
     const int Seats = 12;

@@ -1,8 +1,8 @@
 namespace Tarnwick.Backend;
 
 /// <summary>
-/// What the game asks of the backend. One client serves a process, whatever scenes come and go, until a restart. What nobody serves is
-/// answered with nothing: so test for success, not for an error.
+/// The web API as the game asks it. One client serves a process, across scenes, until a restart. A request that nobody serves gets an empty answer:
+/// test for success, not for an error.
 /// </summary>
 public static partial class VellApi
 {

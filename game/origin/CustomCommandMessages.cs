@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-/// <summary>What a phone asks of the load balancer once it is connected.</summary>
+/// <summary>The commands of a connected phone to the load balancer.</summary>
 public static class CustomCommandNames
 {
     public const string
@@ -26,7 +26,7 @@ public static class CustomCommandNames
         RefreshInProgressMatches = nameof(RefreshInProgressMatches),
         JoinInProgressMatch = nameof(JoinInProgressMatch),
 
-        /// <summary>Whoever was shown the running matches wants to play himself.</summary>
+        /// <summary>A watcher wants to play himself.</summary>
         JoinRandom = nameof(JoinRandom);
 }
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-/// <summary>What a deck must be like to make a match. Phones tell their players so, and the services hold every phone to it.</summary>
+/// <summary>The rules for decks. Phones tell their players, and the services check every deck.</summary>
 public static class DeckRules
 {
     public const int LeastRoles = 4, MostRoles = 12, LongestName = 30;
@@ -11,7 +11,7 @@ public static class DeckRules
     /// <summary>In seconds.</summary>
     public const int LeastSpeakTime = 10, MostSpeakTime = 120, LeastNightTime = 10, MostNightTime = 60;
 
-    /// <summary>In hundredths of the table.</summary>
+    /// <summary>In percent of the table.</summary>
     public const int LeastVotes = 10, MostVotes = 100;
 
     /// <summary>Why these roles make no match, by the name of what the player is told; empty when they do.</summary>

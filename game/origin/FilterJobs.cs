@@ -11,10 +11,10 @@ public sealed record TextFilterArgs(string Statement) : IBaseFilterArgs;
 /// <param name="FilteredStatement">The text with its bad words masked.</param>
 public sealed record TextFilterCallback(bool Filtered, string FilteredStatement) : IBaseFilterCallback;
 
-/// <summary>Has something judged that a player made and others will see.</summary>
+/// <summary>Filters something that a player made for others to see.</summary>
 public readonly record struct MasterJobFilter(FilterType Type, IBaseFilterArgs FilterArgs) : IMasterJobArgs<MasterJobFilterCallback>;
 
-/// <summary>Without a result when there is no filter of that kind.</summary>
+/// <summary>The filter's answer; null without a filter of that kind.</summary>
 public readonly record struct MasterJobFilterCallback(IBaseFilterCallback? Result) : IMasterJobCallback;
 
 public enum NameFilterValidationCallbackEnum { Valid, StartEndSpace, TwoOrMoreSpace, TwoOrMoreHalfSpace, HasSpecialChars, HasBadWords, NotEnoughCharacter }

@@ -130,7 +130,7 @@ public sealed class MessageLobbyPlayerCustomDataChanged : Message
     }
 }
 
-/// <summary>One member's new status: 0 owns the lobby, 1 helps him, 2 is a guest.</summary>
+/// <summary>A member's new status: 0 owner, 1 helper, 2 guest.</summary>
 public abstract class MessageLobbyPlayerStatus : Message
 {
     public string LobbyId = "", PlayerId = "";
@@ -165,7 +165,7 @@ public sealed class MessagePlayerStatusesChanged : Message
     }
 }
 
-/// <summary>Who is in the lobby now, who came and who went, by id and name.</summary>
+/// <summary>The lobby's members now, and who came and went, by id and name.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageMatchPlayersChanged", Direction.ToPhone)]
 public sealed class MessageMatchPlayersChanged : Message
 {
@@ -225,7 +225,7 @@ public sealed class MessageCustomLobbySendMessage : Message
     }
 }
 
-/// <summary>Who may not join the lobby, by id and name.</summary>
+/// <summary>Players who were sent away from the lobby, by id and name.</summary>
 [Message("Assets.LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageLobbyIgnoredListChanged", Direction.ToPhone)]
 public sealed class MessageLobbyIgnoredListChanged : Message
 {

@@ -8,7 +8,7 @@ public enum CustomMatchErrors
     AllTablesAreTaken,
 }
 
-/// <summary>How a custom lobby is set up.</summary>
+/// <summary>A lobby's settings.</summary>
 public sealed record LobbySetting
 {
     public MatchType Type;

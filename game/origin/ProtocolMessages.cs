@@ -69,7 +69,7 @@ public sealed class MessageServerPing : Message
     public override void Travel(Wire wire) => wire.Bool(ref Alive);
 }
 
-/// <summary>How many sit together in a lobby, without their names.</summary>
+/// <summary>A group of a lobby with its number of members.</summary>
 public readonly record struct LobbyPlayerGroupNetworkInfo(string GroupName, int Min, int Max, int Cur)
 {
     internal static void Travel(Wire wire, ref LobbyPlayerGroupNetworkInfo group)

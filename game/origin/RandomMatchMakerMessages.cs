@@ -12,7 +12,7 @@ public sealed class MessagePlayerAddedToMatchMakerSuccess : Message
     /// <summary>The roles that are dealt, as JSON.</summary>
     public string Deck = "";
 
-    /// <summary>How many seconds the player is likely to wait.</summary>
+    /// <summary>The expected waiting time in seconds.</summary>
     public float QueuePrediction, FastQueuePrediction;
 
     public override void Travel(Wire wire)
@@ -62,7 +62,7 @@ public sealed class MessageReceivedMessageFromRandomMatch : Message
     }
 }
 
-/// <summary>How many players wait for a map now.</summary>
+/// <summary>The number of players who wait now.</summary>
 [Message("Assets.LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.RandomMatchMaker.MessageQueuePlayerCountChangedEvent", Direction.ToPhone)]
 public sealed class MessageQueuePlayerCountChangedEvent : Message
 {
@@ -75,7 +75,7 @@ public sealed class MessageQueuePlayerCountChangedEvent : Message
     }
 }
 
-/// <summary>What those look like who wait together, each as it is stored for him.</summary>
+/// <summary>The outfits of players who wait together.</summary>
 [Message("Queue.Company", Direction.ToPhone)]
 public sealed class MessageQueueCompany : Message
 {

@@ -3,21 +3,21 @@ namespace Tarnwick.Origin;
 /// <summary>A variant of the game, as players choose it.</summary>
 public sealed record SetupInfoDisplayHud
 {
-    /// <summary>By which lobbies know it. Content may write it with other capitals.</summary>
+    /// <summary>The setup's id in lobbies. Content may write it with other capitals.</summary>
     public required string id { get; init; }
     public required MlText displayName { get; init; }
 
-    /// <summary>What awaits the players there, in a few words.</summary>
+    /// <summary>A few words about the setup.</summary>
     public required MlText description { get; init; }
     public required VellResourcesImage icon { get; init; }
 
     /// <summary>Whether strangers play it with each other, too.</summary>
     public bool isForStrangers { get; init; }
 
-    /// <summary>All, in the order in which players choose.</summary>
+    /// <summary>All setups, in the order in which players choose.</summary>
     public static IReadOnlyList<SetupInfoDisplayHud> All => GameProcess.Current.The<Known>().Setups;
 
-    /// <summary>Those that have content.</summary>
+    /// <summary>The setups that can be played.</summary>
     public static IEnumerable<SetupInfoDisplayHud> Played => All.Where(static setup => setup.Scene.Length > 0);
 
     /// <summary>The first for an id that nobody knows.</summary>
@@ -33,13 +33,13 @@ public sealed record SetupInfoDisplayHud
 
     public bool Is(string other) => id.Equals(other, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>By which matches know it; empty while it can't be played.</summary>
+    /// <summary>The setup's name in matches; empty while it can't be played.</summary>
     public string Scene => field ??= Content.Names("setups", ".json").FirstOrDefault(Is) ?? "";
 
     /// <summary>The decks that the house has for it, from the shortest on.</summary>
     public IReadOnlyList<DeckInformation> Decks => field ??= Scene.Length > 0 ? DataFile.Read<DeckInformation[]>($"decks/{Scene}") ?? [] : [];
 
-    /// <summary>What can be dealt in it. A moderator brings his role along, and the Mafia buys its own later.</summary>
+    /// <summary>The roles that can be dealt. A moderator brings his own, and bought ones come later.</summary>
     public IReadOnlyList<CharacterNames> Roles => field ??=
     [
         .. (Scene.Length > 0 ? DataFile.Read<SetupInformation>($"setups/{Scene}")?.roles : null)?

@@ -36,7 +36,7 @@ public sealed class MessageTalkJoin : Message
     }
 }
 
-/// <summary>Somebody has come to the channel or leaves it, the player himself too. The count includes him.</summary>
+/// <summary>A participant has come or leaves, also the player himself. The count includes him.</summary>
 [Message("Talk.Participant", Direction.ToPhone)]
 public sealed class MessageTalkParticipant : Message
 {

@@ -18,11 +18,11 @@ public static partial class VellApi
     public static Task<VellTryToTutorialSignupJobCallback> TryToTutorialSignup(string requestKey, int age, string gender) =>
         Ask(new VellTryToTutorialSignupJob(requestKey, age, gender));
 
-    /// <summary>Has a code sent to the telephone; <see cref="CompleteSignin"/> brings it back, with the token that comes now.</summary>
+    /// <summary>Has a sign-in code sent to a number. <see cref="CompleteSignin"/> takes the code and the token that this answers.</summary>
     public static Task<VellRequestToSigninJobCallback> SendRequestToSignin(string requestKey, string phoneNumber) =>
         Ask(new VellRequestToSigninJob(requestKey, phoneNumber));
 
-    /// <summary>The same for the telephone of the account that this phone belonged to.</summary>
+    /// <summary>Has a sign-in code sent to the number of the account that this phone belonged to.</summary>
     public static Task<VellRequestToForceSigninJobCallback> SendRequestToForceSignin(string requestKey) =>
         Ask(new VellRequestToForceSigninJob(requestKey));
 

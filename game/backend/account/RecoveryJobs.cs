@@ -5,18 +5,18 @@ public static partial class VellApi
     // Who is signed in can move this phone to another account of his, or bind a telephone or a Google account to the one he has.
     // A Google account is proven by what GoogleAuthManager brings back.
 
-    /// <summary>Has a code sent to the telephone of the other account; <see cref="CompleteSignin"/> brings it back.</summary>
+    /// <summary>Has a code sent to the other account's number. <see cref="CompleteSignin"/> takes it.</summary>
     public static Task<VellRequestToRecoveryAccountJobCallback> SendRequestToInGameRecovery(string phoneNumber) =>
         Ask(new VellRequestToRecoveryAccountJob(phoneNumber));
 
     public static Task<VellRequestToRecoveryAccountWithGoogleInGameCallback> SendRequestToInGameRecoveryWithGoogle(string googleToken) =>
         Ask(new VellRequestToRecoveryAccountWithGoogleInGameJob(BundleIdentity, googleToken));
 
-    /// <summary>The same for one who isn't signed in yet.</summary>
+    /// <summary>Recovers an account by Google for a player who isn't signed in yet.</summary>
     public static Task<VellRequestToRecoveryAccountWithGoogleJobCallback> SendRequestToRecoveryWithGoogle(string googleToken) =>
         Ask(new VellRequestToRecoveryAccountWithGoogleJob(BundleIdentity, googleToken));
 
-    /// <summary>Has a code sent to a telephone that is to be bound; <see cref="CompleteDeviceAuth"/> brings it back.</summary>
+    /// <summary>Has a code sent to a number that is to be bound to the account. <see cref="CompleteDeviceAuth"/> takes it.</summary>
     public static Task<VellRequestToAuthenticateDeviceJobCallback> SendRequestToAuthDevice(string phoneNumber) =>
         Ask(new VellRequestToAuthenticateDeviceJob(phoneNumber));
     public static Task<VellCompleteDeviceAuthJobCallback> CompleteDeviceAuth(string requestToken, string code) =>

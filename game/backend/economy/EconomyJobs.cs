@@ -31,7 +31,7 @@ public sealed record Item(
 {
     public bool HasExpirationTime => HasExpiration != 0;
 
-    /// <summary>How long it is still the player's. The phone's own clock has no say in it.</summary>
+    /// <summary>The time left until the item ends, by the backend's clock.</summary>
     public Date Expiration { get; } = ExpireAt - Now;
 }
 

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>What the player can reach, how far he is, and what waits for him.</summary>
+    /// <summary>Reads the achievements with the player's progress.</summary>
     public static Task<MasterJobSyncRewardsCallback> SyncRewards() => Ask(new MasterJobSyncRewards());
     public static async Task<RewardInfo[]?> GetRewards() => (await Ask(new MasterJobGetRewards())).Rewards;
 
@@ -17,7 +17,7 @@ public sealed record RewardInfo(
 {
     public bool AchievementComplete => CurPoints >= MaxPoints;
 
-    /// <summary>It is reached, and its reward waits.</summary>
+    /// <summary>Whether it is reached and its reward not taken yet.</summary>
     public bool Waits => AchievementComplete && !Claimed;
 }
 

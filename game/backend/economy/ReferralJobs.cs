@@ -23,7 +23,7 @@ public sealed record ReferralInfo(
 {
     public Date AccessToAddReferralRemainingTime { get; } = HaveAccessToAddReferral ? AccessFrom.AddHour(AccessDays * 24) - Now : default;
 
-    /// <summary>What the next friend would bring.</summary>
+    /// <summary>The reward for the next friend.</summary>
     public PlayerReferralInfo NextReferralInfo { get; } = new("", "0", NextSteps);
 }
 

@@ -28,7 +28,7 @@ public static partial class VellApi
 public sealed record GiftInfo(
     [Key("id")] string GiftId, string GiftType, string ItemType, string ItemId, [Key("item_catalog")] string Catalog, int Amount);
 
-/// <summary>How long it takes until something can be had again.</summary>
+/// <summary>The pause until a free reward can be taken again.</summary>
 /// <param name="Id">Claims the reward that it guards.</param>
 public sealed record CoolDownInfo(string Id, [Key("name")] string Key, string Status, Date NextUseOn, Date Now)
 {

@@ -27,7 +27,7 @@ public static partial class VellApi
     public static Task<VellGetStoreItemPackagesJobCallback> GetStorePackages(int marketId) => Ask(new VellGetStoreItemPackagesJob(marketId));
 }
 
-/// <summary>Where players pay with money. The backend knows them by number.</summary>
+/// <summary>The markets for real money. The backend knows them by number.</summary>
 public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
 
 /// <summary>A part of the store.</summary>
@@ -39,7 +39,7 @@ public sealed record StoreItem(
     int Gem, int Gold, int Money, int Off, [Key("purchase_currency")] string PurchasePrice, Date RemainingTime,
     Colour CosmeticColor = default, string CosmeticText = "")
 {
-    /// <summary>What it costs in each currency, and under "OF" what is taken off.</summary>
+    /// <summary>The price in each currency, and under "OF" the discount.</summary>
     public Dictionary<string, int> Prices { get; } = new() { ["GE"] = Gem, ["GO"] = Gold, ["RM"] = Money, ["OF"] = Off };
 }
 
@@ -63,7 +63,7 @@ public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string
 public readonly record struct VellCreateInvoiceJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId, [Key("invoice_info.price")] int Price = 0) : IVellAnswer
 {
-    /// <summary>What is to be paid. It may have changed since the player was shown a price.</summary>
+    /// <summary>The price to pay. It may have changed since the player was shown one.</summary>
     public int PriceOr(int shown) => Price > 0 ? Price : shown;
 
     public int InvoiceId { get; } = Success ? InvoiceId : -1;

@@ -16,7 +16,7 @@ public static partial class VellApi
     public static Task<MasterJobSocialGroupRequestsCallback> GroupRequest(string request, string groupId, string who = "") =>
         Ask(new MasterJobSocialGroupRequests(request, groupId, who));
 
-    /// <summary>Which of his groups others see beside his name.</summary>
+    /// <summary>Chooses the group that others see beside the player's name.</summary>
     public static Task<VellSelectGroupCallback> SelectGroup(string groupId) => Ask(new VellSelectGroupJob(groupId));
 
     // What costs something. A player's social id is his id.
@@ -77,7 +77,7 @@ public readonly record struct MasterJobSocialGroupRequestsCallback(bool Success,
 public readonly record struct VellSelectGroupJob(string GroupId) : IMasterJobArgs<VellSelectGroupCallback>;
 public readonly record struct VellSelectGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
-/// <summary>What the next level costs, and what it brings.</summary>
+/// <summary>Price and benefits of a group's next level.</summary>
 /// <param name="CurrentGroupLabeledLobby">Whether the group may open tables under its own name.</param>
 public sealed record GroupUpgradeCostInfo(
     [Key("cost.currency_name")] string CostCurrencyName, [Key("cost.currency_value")] int CostCurrencyValue,
@@ -86,7 +86,7 @@ public sealed record GroupUpgradeCostInfo(
     [Key("next_group_data.level")] int NextGroupLevel, [Key("next_group_data.max_member")] int NextGroupMaxMember,
     [Key("next_group_data.can_create_lobby_by_group_tag")] bool NextGroupLabeledLobby);
 
-/// <summary>What it costs to change one thing about a group.</summary>
+/// <summary>The price of changing one field of a group.</summary>
 public sealed record GroupUpdatesCostInfo(string FieldName, string CurrencyName, int CurrencyValue);
 
 public readonly record struct VellRequestToCreateGroupJob(

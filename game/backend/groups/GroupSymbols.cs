@@ -30,7 +30,7 @@ public sealed record SymbolFrame(string Name, int Level, Colour Colour, float Ra
 /// <param name="IsColoured">Whether it has colours of its own.</param>
 public sealed record SymbolIcon(string Name, int Level, string Picture, bool IsColoured = false) : BaseSymbol(Name, Level);
 
-/// <summary>All parts that emblems are made of, in the order in which they are offered. The first of a kind stands in for one that there isn't.</summary>
+/// <summary>The parts of emblems, in the order in which they are offered. The first of a kind replaces an unknown one.</summary>
 public sealed class GroupSymbols
 {
     sealed record Parts(SymbolBackground[] Backgrounds, SymbolFrame[] Frames, SymbolIcon[] Icons);
@@ -46,7 +46,7 @@ public sealed class GroupSymbols
 
     static T Find<T>(T[] known, string name) where T : BaseSymbol => Array.Find(known, part => part.Name == name) ?? known[0];
 
-    /// <summary>The same emblem by the parts that are really drawn.</summary>
+    /// <summary>The emblem with unknown parts replaced.</summary>
     public JsonClassSymbolInfo Complete(JsonClassSymbolInfo symbol) => Find(symbol) is var (background, frame, icon) ? new(background.Name, frame.Name, icon.Name) : symbol;
 
     /// <summary>The level that a group needs for all of its parts.</summary>

@@ -5,7 +5,7 @@ public static partial class VellApi
     /// <summary>The tables that players have laid for matches of their own.</summary>
     public static Task<VellGetLobbiesJobCallback> GetLobbies(int numberOfLobbies) => Ask(new VellGetLobbiesJob(numberOfLobbies));
 
-    /// <summary>What the backend says of the running matches, as it comes; "Err" when it says nothing.</summary>
+    /// <summary>The backend's list of running matches as text; "Err" without an answer.</summary>
     public static async Task<string> GetInProgressMatches() => (await Ask(new MasterJobGetInProgressMatches())).Result;
 }
 
@@ -27,6 +27,6 @@ public readonly record struct MasterJobGetInProgressMatchesCallback(string Resul
 public readonly record struct VellGetLobbiesJob(int NumberOfLobbies) : IMasterJobArgs<VellGetLobbiesJobCallback>;
 public readonly record struct VellGetLobbiesJobCallback(bool Success, VellErrorCode ErrorCode, [Key("lobbies")] JsonArray Told) : IVellAnswer
 {
-    /// <summary>Without those that can't be read: one broken table must not hide the others.</summary>
+    /// <summary>The tables, without those that can't be read.</summary>
     public LobbyInfo[] Lobbies => [.. Records.Readable<LobbyInfo>(Told ?? [])];
 }

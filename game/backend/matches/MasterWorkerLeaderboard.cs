@@ -28,7 +28,7 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
                 return Task.CompletedTask;
             }
             board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
-            // Who has no place yet is shown one far below.
+            // A player without a place is shown far below.
             board.Owner = new(
                 PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000),
                 Custom: PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson));

@@ -13,7 +13,7 @@ public static partial class VellApi
     public static Task<VellGetMatchResultJobCallback> GetMatchResult(string matchId) => Ask(new VellGetMatchResultJob(matchId));
 }
 
-/// <summary>How a match ended for everybody at its table.</summary>
+/// <summary>A match's result for all its players.</summary>
 /// <param name="Time">How long it took, as the backend writes it.</param>
 /// <param name="Scored">Whether it counted.</param>
 public sealed record MatchResultInfo(

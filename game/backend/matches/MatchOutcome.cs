@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Backend;
 
-/// <summary>How a match ended, as its server tells whoever started it: one line of plain ASCII on its standard output.</summary>
+/// <summary>A match's result as its server writes it to its standard output: one line of ASCII.</summary>
 /// <param name="Scored">Whether it counts. What players earned in another isn't booked.</param>
 /// <param name="Players">Everybody who was dealt a role, and the moderators, who have none.</param>
 public sealed record MatchOutcome(
@@ -11,7 +11,7 @@ public sealed record MatchOutcome(
 {
     static readonly JsonSerializerOptions format = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
 
-    /// <summary>Whatever players are called, nothing in it needs more than ASCII, and it stays one line.</summary>
+    /// <summary>Writes it as one line of ASCII, whatever players are called.</summary>
     public string Write() => JsonSerializer.Serialize(this, format);
 
     /// <summary>Null for every other line that a server says.</summary>
@@ -23,7 +23,7 @@ public sealed record MatchOutcome(
     }
 }
 
-/// <summary>What players held against another during a match.</summary>
+/// <summary>A report of a player during a match.</summary>
 /// <param name="Turn">The day on which he said what they mean.</param>
 /// <param name="Clips">The paths of the files that hold it.</param>
 public sealed record MatchReport(int ReasonId, string ReportedId, string[] AccuserIds, int Turn, CharacterNames Role, string[] Clips);

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Which leaderboards there are for an age group. Their rows come with <see cref="SyncLeaderboard"/>.</summary>
+    /// <summary>Reads the leaderboards of an age group, without their rows: see <see cref="SyncLeaderboard"/>.</summary>
     public static Task<VellSyncLeaderboardsInfoJobCallback> SyncLeaderboardsInfo(int ageGroup) => Ask(new VellSyncLeaderboardsInfoJob(ageGroup));
     public static async Task<LeaderboardInfo[]?> GetLeaderboardsInfo() => (await Ask(new VellGetLeaderboardsInfoJob())).Infos;
 
@@ -13,14 +13,14 @@ public static partial class VellApi
 
     public static async Task<MedalInfo[]?> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
 
-    /// <summary>What the beginning of a season made of the player's rank.</summary>
+    /// <summary>Reads how the player's rank changed with the new season.</summary>
     public static Task<VellGetLastRoundChangeInfoJobCallback> GetRoundData(int round) => Ask(new VellGetLastRoundChangeInfoJob(round));
 
-    /// <summary>For what a match gives points and gold.</summary>
+    /// <summary>Reads what a match gives points and gold for.</summary>
     public static Task<VellSyncScoresDataJobCallback> SyncScoresData() => Ask(new VellSyncScoresDataJob());
     public static async Task<ScoreDataInfo[]> GetScoresData() => (await Ask(new VellGetScoresDataJob())).ScoreDataInfos;
 
-    /// <summary>What the places of a match are worth. The backend has no such table yet: each match server uses its own.</summary>
+    /// <summary>The prizes for a match's places. The backend has no such table yet: match servers use their own.</summary>
     public static Task<VellSyncMatchRankDataJobCallback> SyncMatchRankData(string matchId, int numberOfPlayers) =>
         Task.FromResult(new VellSyncMatchRankDataJobCallback(false, VellErrorCode.OperationFailed));
 }
@@ -49,14 +49,14 @@ public sealed record MedalInfo(int Medal, int MedalLevel, int MinScore, int MaxS
 public sealed record RoundChangeInfo(
     Date EndAt, Date Now, int BeforeMedal, int BeforeMedalDegree, int BeforeScore, int AfterMedal, int AfterMedalDegree, int AfterScore, bool IsNewPlayer)
 {
-    /// <summary>How long the season still lasts.</summary>
+    /// <summary>The time left of the season.</summary>
     public Date Remaining { get; } = EndAt - Now;
 }
 
 /// <param name="Limit">How often it counts in a match.</param>
 public sealed record ScoreDataInfo(string Name, int Score, int Gold, [Key("max_limit")] int Limit, string Description);
 
-/// <summary>What a place is worth.</summary>
+/// <summary>Score and gold for a place in a match.</summary>
 public sealed record MatchRankData(int MatchRank, int Score, int Gold);
 
 public readonly record struct VellSyncLeaderboardsInfoJob(int AgeGroup) : IMasterJobArgs<VellSyncLeaderboardsInfoJobCallback>;

@@ -2,21 +2,21 @@ namespace Tarnwick.Backend;
 
 // How a scripted match ended, as its server tells the phones and the history keeps it.
 
-/// <summary>What one ability earned a player at one time.</summary>
+/// <summary>A line of score for one use of an ability.</summary>
 public sealed class HyBirdScoreInfo
 {
     public string AbilityId = "", ScoreId = "";
     public float Score;
 }
 
-/// <summary>All that one ability earned a player, and how much of it may count.</summary>
+/// <summary>A player's sum for one ability, with the limit up to which it counts.</summary>
 public sealed class HyBirdTotalScoreAbilityInfo
 {
     public string AbilityId = "";
     public float TotalLimit, TotalScore;
 }
 
-/// <summary>How the match ended for one player or moderator.</summary>
+/// <summary>A player's or moderator's part of a scripted match's result.</summary>
 public sealed class PlayerHyBirdData
 {
     public int EntityId;
@@ -55,7 +55,7 @@ public sealed class GameOverHyBirdData
     public float GameTimer;
     public int NightCount;
 
-    /// <summary>Only the history knows these.</summary>
+    /// <summary>Filled in the history only.</summary>
     public string StartedAt = "", EndedAt = "", SessionLength = "";
 }
 
@@ -65,7 +65,7 @@ public static class ScriptedSides
     public static TeamNames Of(string group) => Enum.TryParse<TeamNames>(group, out var side) ? side : TeamNames.Unknown;
 }
 
-/// <summary>One match of a player's history.</summary>
+/// <summary>A match of the player's history.</summary>
 public sealed class MatchInformation
 {
     public GameOverHyBirdData MatchData = new();

@@ -4,7 +4,7 @@ public static partial class VellApi
 {
     public static Task<VellSyncFiltersDataJobCallback> SyncFilter() => Ask(new VellSyncFiltersDataJob());
 
-    /// <summary>What this phone has; null as long as it has nothing.</summary>
+    /// <summary>The words that this phone has; null before the first answer.</summary>
     public static async Task<FilterInfo?> GetFilter() => (await Ask(new VellGetFiltersDataJob())).FiltersData;
 }
 

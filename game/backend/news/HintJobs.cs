@@ -24,7 +24,7 @@ public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneNam
     public bool Reached { get; internal set; }
 }
 
-/// <summary>How many lessons the player has left out. Nobody counts them.</summary>
+/// <summary>The number of lessons that the player has skipped. Always 0: nobody counts them.</summary>
 public readonly record struct MasterJobGetTutorialSkipCount : IMasterJobArgs<MasterJobGetTutorialSkipCountCallback>;
 public readonly record struct MasterJobGetTutorialSkipCountCallback(int SkipCount) : IMasterJobCallback;
 

@@ -8,19 +8,19 @@ public static partial class VellApi
     /// <param name="interact">What the player made of it: "Open" or "Reject".</param>
     public static Task<VellSeenNewsJobCallback> SeenNews(string newsId, string interact) => Ask(new VellSeenNewsJob(newsId, interact));
 
-    /// <summary>What is told while players wait for a table.</summary>
+    /// <summary>Reads the tips that are shown in the queue.</summary>
     public static Task<VellSyncTipsJobCallback> SyncTips() => Ask(new VellSyncTipsJob());
     public static async Task<TipsDetail?> GetTips() => (await Ask(new VellGetTipsJob())).TipsData;
 
-    /// <summary>What explains the house rules.</summary>
+    /// <summary>Reads the texts about the house's rules.</summary>
     public static Task<VellSyncStaticInfoJobCallback> SyncStaticInfo() => Ask(new VellSyncStaticInfoJob());
     public static async Task<StaticInfo?> GetStaticInfo() => (await Ask(new VellGetStaticInfoJob())).Info;
 }
 
-/// <summary>What a touch on the news does: it opens an address, or a place of the menu.</summary>
+/// <summary>A touch on the news opens an address, or a place of the menu.</summary>
 public enum NewsBehaviorType { Url, MenuNavigate }
 
-/// <summary>How much it is pressed on the player.</summary>
+/// <summary>How insistently the news is shown.</summary>
 public enum NewsType { UnNecessary, Necessary, Force }
 
 public sealed record NewsInfo(
@@ -35,7 +35,7 @@ public sealed record TipInfo(int Id, string Title, string Description);
 
 public sealed record StaticInfo([Key("warning_light")] WarningLightInfo WarningLightInfo);
 
-/// <summary>What the warning lights are: what lights one, what each step means, and where they lead.</summary>
+/// <summary>The texts about warning lights: violations, steps and consequences.</summary>
 public sealed record WarningLightInfo(string ViolationsText, LightStep[] StepsText, string ImpactText);
 public sealed record LightStep(string StepText);
 

@@ -47,7 +47,7 @@ public readonly struct Date : IComparable<Date>
     public int Minute { get; }
     public int Second { get; }
 
-    /// <summary>How long it was when the backend told it; counting down leaves it as it is.</summary>
+    /// <summary>Seconds of the whole span when the backend told it; counting down leaves them.</summary>
     public long TotalSeconds { get; private init; }
 
     public int TotalDays => Day + 365 * Math.Max(0, Year) + 30 * Math.Max(0, Month);
@@ -64,7 +64,7 @@ public readonly struct Date : IComparable<Date>
     /// <summary>Whether more time has passed since the backend told this span than it lasts.</summary>
     public bool LessThanAppRunTime => GameProcess.Current.Time - madeAt > TotalSeconds;
 
-    /// <summary>What is left of a span now.</summary>
+    /// <summary>The time left of a span now.</summary>
     public Date CurrentRemaining()
     {
         var left = TotalSeconds - (long)(GameProcess.Current.Time - madeAt);
@@ -72,7 +72,7 @@ public readonly struct Date : IComparable<Date>
         return new(days / 360, days / 30 % 12, days % 30, (int)(left / 3600 % 24), (int)(left / 60 % 60), (int)(left % 60));
     }
 
-    /// <summary>One second less.</summary>
+    /// <summary>The span less one second.</summary>
     public Date CountDown() => Span(this, Year, Month, Day, Hour, Minute, Second - 1) with { TotalSeconds = TotalSeconds };
 
     public Date AddHour(int hours) =>

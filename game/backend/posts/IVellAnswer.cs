@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>What the backend says to a request: whether it went well, and if not, why.</summary>
+/// <summary>An answer of the backend: success, or an error code.</summary>
 public interface IVellAnswer : IMasterJobCallback
 {
     bool Success { get; }
@@ -13,7 +13,7 @@ public interface ICodeSent : IVellAnswer
     string RequestToken { get; }
 }
 
-/// <summary>This phone has a new key to an account.</summary>
+/// <summary>An answer with a new key to an account.</summary>
 public interface IKeyTaken : IVellAnswer
 {
     string AuthKey { get; }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Backend;
 
-/// <summary>What a reply brought, for those who each take a part of it.</summary>
+/// <summary>A reply's content, of which several workers each read a part.</summary>
 public sealed class Payload(object? content)
 {
     public T Read<T>(string key) =>

@@ -128,7 +128,7 @@ static class Records
             ? parts[0].Constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
             : Activator.CreateInstance(type)!;
 
-    /// <summary>What the constructor of a type takes. A shop is read item by item: each type is looked at once.</summary>
+    /// <summary>The constructor's parameters of a type, looked up once.</summary>
     static Parameter[] Parameters(Type type)
     {
         var known = GameProcess.Current.The<Known>();

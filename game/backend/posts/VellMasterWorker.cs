@@ -7,7 +7,7 @@ abstract class VellMasterWorker : IOwner
 {
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>It serves nobody any more.</summary>
+    /// <summary>Ends its registrations.</summary>
     public void End()
     {
         IsDestroyed = true;
@@ -31,9 +31,7 @@ abstract class VellMasterWorker : IOwner
     protected void AtLogin<T>(string key, Action<T> keep) =>
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent login) => { keep(login.ResponseData.Read<T>(key)); });
 
-    /// <summary>
-    /// Posts who asks and then the job's own members, and answers with what the reply brought.
-    /// </summary>
+    /// <summary>Posts who asks and then the job's own members, and answers with what the reply brought.</summary>
     /// <param name="good">Keeps what a good reply brought.</param>
     protected static Task<TCallback> Post<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, Action<TCallback>? good = null)
         where TCallback : IMasterJobCallback => Post<TCallback>(tag, who, job, (answer, _) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>What can be done about another player wherever he is met.</summary>
+/// <summary>Actions about another player, the same on all screens.</summary>
 public static class OtherPlayer
 {
     public static async Task ShowProfile(string uniqId)

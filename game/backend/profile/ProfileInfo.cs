@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Tarnwick.Backend;
 
-/// <summary>Who a player is.</summary>
+/// <summary>A player's profile.</summary>
 /// <param name="Statistics">Only the player's own.</param>
 public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Display, ProfileStatisticsInfo? Statistics = null);
 
-/// <summary>How the player has done in the matches that counted.</summary>
+/// <summary>Statistics over the player's scored matches.</summary>
 /// <param name="GlobalWinRate">In percent.</param>
 public sealed record ProfileStatisticsInfo(int GlobalWinRate, int TotalMatch, int TotalWin, ProfilePlayerStatisticsInfo[] CharacterWinRates);
 
-/// <summary>One thing that players are judged by in a match, over all matches.</summary>
+/// <summary>One accuracy over all scored matches.</summary>
 /// <param name="CorrectCount">How often he did better than chance.</param>
 /// <param name="TotalValue">What he reached together; in one match that is 1 at most.</param>
 public sealed record ProfilePlayerStatisticsInfo(string Name, string Tag, int TotalCount, int CorrectCount, float TotalValue);
 
-/// <summary>What the backend tells of a player. Of others it tells only what stands first, down to the day of the last login.</summary>
+/// <summary>A player's data. Those of other players end with the day of the last login.</summary>
 /// <param name="BP">Points for good behaviour.</param>
 /// <param name="Custom">What another player wears; empty until he has chosen an outfit.</param>
 /// <param name="SocialKey">Lets the player into the social server: it must never be logged.</param>
@@ -44,7 +44,7 @@ public sealed record ProfileDisplayInfos(
     /// <summary>Whether he belongs to the house: nobody reads what is written to him.</summary>
     public bool IsRegular => UniqId.StartsWith("regular-", StringComparison.Ordinal);
 
-    /// <summary>For how many whole years the player has been coming; his name's colour tells it.</summary>
+    /// <summary>Whole years since the player's sign-up, shown by his name's colour.</summary>
     public int YearsInGame() =>
         Moment(RegisteredAt) is { } first && Moment(LastLoginDate) is { } last ? (int)Math.Floor((last - first.Date).TotalDays / 365) : 0;
 
@@ -52,5 +52,5 @@ public sealed record ProfileDisplayInfos(
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out var moment) ? moment : null;
 }
 
-/// <summary>One band of the points for good behaviour.</summary>
+/// <summary>A range of behaviour points.</summary>
 public sealed record BpRangeDataApi(int Id, int Min, int Max);

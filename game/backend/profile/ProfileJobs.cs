@@ -44,7 +44,7 @@ public readonly record struct VellGetOtherProfile([Key("target_unique_id")] stri
 public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)
     : IVellAnswer
 {
-    /// <summary>Whatever else a backend tells of him is his own affair.</summary>
+    /// <summary>The profile as others may know it, whatever else a backend tells.</summary>
     public ProfileInfo? ProfileInfo { get; } = ProfileInfo is null ? null : new(ProfileInfo.Display.AsOthersKnowHim());
 }
 

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>How the player did in a season. No backend fills it yet.</summary>
+    /// <summary>Reads the player's season. No backend fills it yet.</summary>
     public static Task<VellGetPlayerRoundDetailCallback> GetOwnPlayerRoundDetail(int roundNumber) => GetOtherPlayerRoundDetail(UniqueId, roundNumber);
     public static Task<VellGetPlayerRoundDetailCallback> GetOtherPlayerRoundDetail(string uniqueId, int roundNumber) =>
         Ask(new VellGetPlayerRoundDetail(uniqueId, roundNumber));
@@ -24,7 +24,7 @@ public sealed class PlayerPublicStatistics
         MedalDegree;
 }
 
-/// <summary>The same for one role, in one kind of match.</summary>
+/// <summary>Statistics for one role in one kind of match.</summary>
 public sealed class PlayerPrivateStatistics
 {
     public string Side = "", Role = "", MatchType = "", Setup = "";

@@ -14,7 +14,7 @@ public static partial class VellApi
     public static Task<VellSyncLimitsJobCallback> SyncReports() => Ask(new VellSyncLimitsJob());
     public static async Task<ReportInfo[]?> GetReports() => (await Ask(new VellGetLimitsJob())).ReportsInfo;
 
-    /// <summary>What an entity may not do for now, by the names of <see cref="ReportJobName"/>.</summary>
+    /// <summary>Reads an entity's running limits, by the names of <see cref="ReportJobName"/>.</summary>
     /// <param name="targetEntityType">"Player", so far.</param>
     public static Task<VellGetEntityLimitReportJobsJobCallback> GetEntityLimitReportJobs(string targetEntityType, string targetEntityPublicId) =>
         Ask(new VellGetEntityLimitReportJobsJob(targetEntityType, targetEntityPublicId));
@@ -23,14 +23,14 @@ public static partial class VellApi
     public static Task<VellSyncBanJobCallback> SyncBanStatus() => Ask(new VellSyncBanJob());
     public static async Task<BanInfo?> GetBanStatus() => (await Ask(new VellGetBanJob())).BanInfo;
 
-    /// <summary>What others hold against the player comes with <see cref="SyncReportPoolInfo"/>; here there is nothing.</summary>
+    /// <summary>Always empty: received reports come with <see cref="SyncReportPoolInfo"/>.</summary>
     public static Task<VellJobGetOwnReceivedReportsCallback> GetOwnReceivedReports() => Ask(new VellJobGetOwnReceivedReports());
 
     /// <summary>The player promises to keep to the rules.</summary>
     public static Task<VellPlayerViolationCommitmentJobCallback> PlayerViolationCommitment() => Ask(new VellPlayerViolationCommitmentJob());
 }
 
-/// <summary>What reports can take from a player. The backend compares these words letter for letter.</summary>
+/// <summary>The limits that reports can lead to. The backend compares these words letter for letter.</summary>
 public static class ReportJobName
 {
     public const string
@@ -45,7 +45,7 @@ public static class ReportJobName
         LIMIT_ACCESS_GROUP = "Limit Access group", LIMIT_NONE = "LIMIT NONE";
 }
 
-/// <summary>How many reports the player may still make, outside and inside of matches.</summary>
+/// <summary>Reports that the player may still make, outside and inside of matches.</summary>
 public sealed record RemainingReportsInfo(
     [Key("solo_remaining_report")] int SoloReportRemaining, [Key("ingame_remaining_report")] int InGameReportsRemaining);
 
@@ -57,7 +57,7 @@ public sealed record LimitInfo(
     [Key("limit_detail.id")] int Id, [Key("limit_detail.name")] string Name, [Key("limit_detail.limit_type")] string Type,
     [Key("limit_detail.status")] string Status, [Key("conditions")] LimitConditionInfo[] ConditionsInfo);
 
-/// <summary>What ends a limit.</summary>
+/// <summary>A condition that ends a limit.</summary>
 public sealed record LimitConditionInfo(int Id, string Name, int CurrentValue, int TargetValue, Date CreatedAt);
 
 public sealed record EntityReportData([Key("limits")] ReportJobInfo[] ReportJobsInfo, [Key("entity_commitment_data")] CommitmentData CommitmentData);
@@ -75,7 +75,7 @@ public sealed record ReportJobInfo(
 /// <param name="CommitmentStatus">"Unknown" as long as he hasn't promised.</param>
 public sealed record CommitmentData(int FirstViolationCaseId, string FirstViolationReason, string CommitmentStatus, string LimitsCheckList)
 {
-    /// <summary>What he may not do before.</summary>
+    /// <summary>The features that the limit closes.</summary>
     public string[] CheckList { get; } = LimitsCheckList.Split(',');
 }
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>What a player can be reported for. The numbers are also those of the web API.</summary>
+/// <summary>The reasons of reports, with the web API's numbers.</summary>
 public enum ReportId
 {
     اطلاق_نقش = 0,
@@ -18,7 +18,7 @@ public enum ReportId
 /// <summary>A reason as players read it.</summary>
 public sealed record ReportScriptableObjectHud(ReportId reportId, string title, string description);
 
-/// <summary>What players of a setup can be reported for, in the order in which it is offered, where it isn't the usual.</summary>
+/// <summary>A setup's own list of reasons, in the order in which they are offered.</summary>
 public sealed record SetupReports(string setupId, ReportId[] reportsId);
 
 public static class ReportReasons
@@ -26,7 +26,7 @@ public static class ReportReasons
     /// <summary>All reasons, in the order in which they are offered.</summary>
     public static ReportScriptableObjectHud[] All => DataFile.Read<ReportScriptableObjectHud[]>("reports/Reasons") ?? [];
 
-    /// <summary>Those that are a matter of a match which still runs.</summary>
+    /// <summary>The reasons that are offered during a match.</summary>
     public static ReportScriptableObjectHud[] For(string setup) =>
         Array.Find(DataFile.Read<SetupReports[]>("reports/Setups") ?? [], reports => reports.setupId == setup) is { } chosen
             ? [.. chosen.reportsId.Select(static id => Array.Find(All, reason => reason.reportId == id)).OfType<ReportScriptableObjectHud>()]

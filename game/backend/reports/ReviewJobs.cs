@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>What the player has judged and reported, and what others have reported of him.</summary>
+    /// <summary>Reads the player's verdicts, his reports, and reports about him.</summary>
     public static Task<VellJobSyncReportPoolCallback> SyncReportPoolInfo() => Ask(new VellJobSyncReportPool());
 
     /// <summary>A case to judge. When there is none for him, the backend may say why.</summary>

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Which bundles this phone must fetch; none when it has them all.</summary>
+    /// <summary>Reads which bundles this phone lacks.</summary>
     /// <param name="assetBundleVersion">The version of those that it has.</param>
     /// <param name="buildTarget">The system that it runs on.</param>
     public static Task<VellCheckForDownloadJobCallback> CheckForDownload(string assetBundleVersion, string buildTarget) =>

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>What the player may do, and why not the rest.</summary>
+    /// <summary>Reads the features with their conditions.</summary>
     public static Task<VellGetFeatureAccessListJobCallback> GetFeatureAccessList() => Ask(new VellGetFeatureAccessListJob());
 
     /// <param name="feature">One of <see cref="FeatureName"/>.</param>
@@ -13,7 +13,7 @@ public static partial class VellApi
     public static async Task<FeatureFlagInfo[]?> GetFeatureFlags() => (await Ask(new VellJobGetFeatureFlags())).FeatureFlags;
 }
 
-/// <summary>What a player may need a right for.</summary>
+/// <summary>The names of features that can be closed to a player.</summary>
 public static class FeatureName
 {
     public const string
@@ -24,7 +24,7 @@ public static class FeatureName
 
 public enum Operator { EQ, GT, LT, GTEQ, LTEQ }
 
-/// <summary>What must be so before a player may use a feature.</summary>
+/// <summary>A condition of a feature.</summary>
 public sealed record FeatureAccessCondition(
     string EngName, string FaName, [Key("user_value")] string CurrentValue, string TargetValue, Operator Operator)
 {
@@ -42,11 +42,11 @@ public sealed record FeatureAccessCondition(
 /// <param name="Access">Decides alone: the conditions only explain it.</param>
 public sealed record FeatureAccessData(string ENGFeature, string FAFeature, [Key("conditions")] JsonArray Told, [One] bool Access)
 {
-    /// <summary>Without those that this version can't read.</summary>
+    /// <summary>The conditions, without those that this version can't read.</summary>
     public FeatureAccessCondition[] Conditions { get; } = [.. Records.Readable<FeatureAccessCondition>(Told)];
 }
 
-/// <summary>How far a part of the lobby is open to everybody.</summary>
+/// <summary>A flag that opens, announces or hides a part of the lobby for all.</summary>
 public sealed record FeatureFlagInfo(string Feature, int Status, [Key("content")] KeyValuePair<string, string>[] Told)
 {
     public Dictionary<string, string> Contents { get; } = new(Told);

@@ -5,7 +5,7 @@ sealed class MasterWorkerCustomData : VellMasterWorker
 {
     Dictionary<string, string> customData = [];
 
-    /// <summary>What the player chose and the backend has yet to confirm.</summary>
+    /// <summary>Values that the player chose and the backend hasn't confirmed yet.</summary>
     readonly Dictionary<string, string> hoped = [];
 
     public override void ActiveMasterWorker()

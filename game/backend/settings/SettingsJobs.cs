@@ -10,7 +10,7 @@ public static partial class VellApi
     public static Task<VellSetCustomDataJobCallback> SetCustomData(string key, string value) => Ask(new VellSetCustomDataJob(key, value));
 }
 
-/// <summary>What holds for everybody: the newest version, and what a match costs.</summary>
+/// <summary>Data for all players: the newest version, the price of a match.</summary>
 /// <param name="VersionUrl">Where the newest version is to be had.</param>
 public sealed record GameDataInfo(
     string Version, string BundleVersion, [Key("random_currency")] int RandomMatchGold = 100, [Key("custom_currency")] int CustomMatchGold = 100,

@@ -16,7 +16,7 @@ public static partial class VellApi
 
     public static Task<MasterJobSocialJoinChatCallback> JoinChat(ChannelType kind, string target) => Ask(new MasterJobSocialJoinChat((int)kind, target));
 
-    /// <summary>Without a channel he leaves them all.</summary>
+    /// <summary>Leaves a chat, or all without an id.</summary>
     public static Task<MasterJobSocialLeaveChatCallback> LeaveChat(string channelId = "") => Ask(new MasterJobSocialLeaveChat(channelId));
 
     public static Task<MasterJobSocialSendChatCallback> ChatSendMessage(string channelId, string text) => Ask(new MasterJobSocialSendChat(channelId, text));
@@ -29,7 +29,7 @@ public static partial class VellApi
 public enum ChannelType { Room = 1, Direct, Group }
 public enum EnumFriendStatus { Friend, Requested, Pending, Banned, None }
 
-/// <summary>What a notice is about.</summary>
+/// <summary>The kinds of notices.</summary>
 public enum EnumNotificationCode
 {
     FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12,
@@ -39,7 +39,7 @@ public enum EnumNotificationCode
     PromotedOrRefused = 11,
 }
 
-/// <summary>How another player stands to this one, and what he shows of himself.</summary>
+/// <summary>Another player, his relation to this one, and his status.</summary>
 /// <param name="Status">One of the words below, while he is here.</param>
 /// <param name="Details">What his table is called.</param>
 /// <param name="Outfit">What he wears, as his phone keeps it; empty for who wears what the house gives.</param>
@@ -60,7 +60,7 @@ public sealed record ChannelMessage(
 {
     public const int Plain = 0, Deleted = 1, House = 2;
 
-    /// <summary>When it was written, by the clock of this process.</summary>
+    /// <summary>The time of writing, by the clock of this process.</summary>
     public double At { get; } = GameProcess.Current.Time - Age;
 }
 
@@ -72,10 +72,10 @@ public sealed record SocialNotice(
     int Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
     string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "", string Content = "")
 {
-    /// <summary>When it happened last, by the clock of this process.</summary>
+    /// <summary>The time of the last occurrence, by the clock of this process.</summary>
     public double At { get; } = GameProcess.Current.Time - Age;
 
-    /// <summary>It is good now or never, and isn't kept.</summary>
+    /// <summary>Invitations aren't kept.</summary>
     public bool IsInvitation => Code == EnumNotificationCode.InviteLobby;
 
     /// <summary>A chat is where it is read; it needs no line among the news.</summary>

@@ -11,7 +11,7 @@ public sealed class MessageSocialLogin : Message
     public override void Travel(Wire wire) => wire.Text(ref Ticket);
 }
 
-/// <summary>What friends are to see of the player; without a word he is hidden.</summary>
+/// <summary>Sets the status that friends see; without a word the player is hidden.</summary>
 [Message("Social.Status", Direction.ToServer)]
 public sealed class MessageSocialStatus : Message
 {

@@ -5,7 +5,7 @@ public static partial class VellApi
     /// <summary>Moves the support to an address of its own.</summary>
     public static void SetBaseUrl(string baseUrl) => DataBaseManager.Setup(DataBaseManager.Urls with { SupportUrl = baseUrl });
 
-    /// <summary>What one can write to the support about.</summary>
+    /// <summary>Reads the subjects for letters to the support.</summary>
     public static Task<VellJobGetConversationDetailCallback> GetConversationTitles() => Ask(new VellJobGetConversationDetail());
 
     public static Task<VellJobGetUserConversationsCallback> GetUserConversations() => Ask(new VellJobGetUserConversations());

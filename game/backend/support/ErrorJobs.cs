@@ -6,12 +6,12 @@ public static partial class VellApi
     public static Task SendErrorToServer(EnumError error, string scene, string message) =>
         Ask(new VellSendErrorToServerJob(error, scene, message));
 
-    /// <summary>The same for an error that has only a name.</summary>
+    /// <summary>Reports an error that has only a name.</summary>
     public static Task<VellSendCustomErrorToServerJobCallback> SendErrorToServer(string errorName, string sceneName, string description) =>
         Ask(new VellSendCustomErrorToServerJob(errorName, sceneName, description));
 }
 
-/// <summary>What can go wrong on a phone. The backend knows these by name.</summary>
+/// <summary>Errors of phones. The backend knows them by name.</summary>
 public enum EnumError
 {
     None, Unknown, CantFindActionHudInfo, CantCreateActionHud, CantSelectActionAtThisTime, HaveNotEnoughEnergyToSelectAction,

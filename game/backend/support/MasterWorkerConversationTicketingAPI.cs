@@ -5,7 +5,7 @@ sealed class MasterWorkerConversationTicketingAPI : VellMasterWorker
 {
     readonly Dictionary<int, TicketInfo[]> messages = [];
 
-    /// <summary>When the last message of each conversation was sent, as the last list told it.</summary>
+    /// <summary>The time of each conversation's last message, from the last list.</summary>
     readonly Dictionary<int, string> newest = [];
 
     public override void ActiveMasterWorker()
@@ -16,7 +16,7 @@ sealed class MasterWorkerConversationTicketingAPI : VellMasterWorker
             ? Task.FromResult(new VellJobGetConversationTicketsCallback(true, VellErrorCode.Ok, known))
             : Post("GetConvTickets", Player, job, reply =>
             {
-                // Without having been told of it, nobody would notice an answer.
+                // Only conversations that the list has named are watched for answers.
                 if (newest.ContainsKey(job.ConvId)) messages[job.ConvId] = reply.Tickets;
             }));
         Serve((VellJobStartConversation job) => Post("StartConv", Player, job));

@@ -5,7 +5,7 @@ namespace Tarnwick.Framework;
 /// <summary>Brings what players do to the service that counts it. Without an address for it nothing is sent.</summary>
 public sealed class AnalyticsClient
 {
-    /// <summary>For how long a program that ends still waits for what is on its way.</summary>
+    /// <summary>Time that an ending program waits for events on their way.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(10) });

@@ -18,6 +18,6 @@ public static class EventTracerExtensions
         }
     }
 
-    /// <summary>The same for an event of which one thing is told.</summary>
+    /// <summary>Records an event with one value.</summary>
     public static void AddEvent(string eventName, string key, object value) => AddEvent(eventName, new Dictionary<string, object> { [key] = value });
 }

@@ -9,15 +9,15 @@ sealed class BackendManager
     /// <summary>Seconds before the second try; each later pause is twice as long.</summary>
     const double Pause = 1;
 
-    /// <summary>Whoever has heard nothing for so long misses the net for more than a moment.</summary>
+    /// <summary>Seconds without an answer after which a request isn't repeated.</summary>
     const double Silence = 10;
 
     sealed class RequestHandler(Task posting, bool disableDuplicate)
     {
-        /// <summary>While it runs, others of its kind are dropped.</summary>
+        /// <summary>Whether further requests of this kind are dropped while it runs.</summary>
         public bool DisableDuplicate => disableDuplicate;
 
-        /// <summary>What is on its way now, of this request or the one before it.</summary>
+        /// <summary>The posting that runs now, of this request or the one before it.</summary>
         public Task Posting { get; set; } = posting;
         public RequestHandler? Successor { get; set; }
         public TaskCompletionSource<string> Reply { get; } = new();

@@ -19,7 +19,7 @@ public sealed class BrowserReturn
     CancellationTokenSource visit = new();
     Way? next;
 
-    /// <summary>Where the browser is to go at the end, and the word that it must bring along.</summary>
+    /// <summary>The address to which the browser returns, and the word that it must bring along.</summary>
     sealed record Way(string Address, string State)
     {
         public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
@@ -27,7 +27,7 @@ public sealed class BrowserReturn
 
     static Way NewWay() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
 
-    /// <summary>Is told a page that no browser opened. The player can open it himself: he is waited for all the same.</summary>
+    /// <summary>Raised with a page that no browser opened. The player can open it himself: the wait goes on.</summary>
     public Signal<string> Unopened { get; } = new();
 
     /// <summary>The way back from the next page, as a query, for a page that must be told it before it has an address.</summary>

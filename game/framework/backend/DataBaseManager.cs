@@ -24,7 +24,7 @@ public static class DataBaseManager
         await Post(tag, Urls.GetUrlWithTag(tag),
             fields.Length > 0 ? fields : [new("device_id", Device.Id), new("version", Device.AppVersion)], files);
 
-    /// <summary>The same for what is told in passing: it is tried again when there was no reply.</summary>
+    /// <summary>Posts something whose answer doesn't matter, and tries again without one.</summary>
     /// <param name="about">Tells apart what goes to one address but doesn't replace each other.</param>
     public static Task<string> AsyncTell(string tag, string about, int retryTimes, FieldInfo[] fields) =>
         GameProcess.Current.The<BackendManager>().AddRequest($"{tag} {about}", retryTimes, () => AsyncPost(tag, fields));

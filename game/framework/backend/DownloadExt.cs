@@ -54,7 +54,7 @@ public static class DownloadExt
         {
             using var reply = await GameProcess.Current.The<FormPoster>().Open(address, cancel);
             Length = reply.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? 0;
-            // Without a buffer its place tells what came.
+            // Unbuffered, so that the stream's position tells how much was written.
             await using (output = new(part, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, useAsync: true))
                 try
                 {

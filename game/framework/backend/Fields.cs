@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>One text field of a form. Without a value it is not sent.</summary>
+/// <summary>A text field of a form, not sent without a value.</summary>
 public readonly record struct FieldInfo(string FiledName, string? Value);
 
 /// <summary>A file that travels with a form.</summary>

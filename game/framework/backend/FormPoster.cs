@@ -3,7 +3,7 @@ namespace Tarnwick.Framework;
 /// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>
 sealed class FormPoster
 {
-    /// <summary>Whoever accepts and then is silent doesn't hold a player up for longer.</summary>
+    /// <summary>The longest wait for an answer to begin.</summary>
     static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(15);
 
     readonly HttpClient http = new() { Timeout = longestAnswer };
@@ -16,7 +16,7 @@ sealed class FormPoster
             return await read(reply);
         });
 
-    /// <summary>The same for a reply of any length: it is waited for as long as more of it comes.</summary>
+    /// <summary>Posts a form whose reply may be long: the wait lasts as long as more of it comes.</summary>
     public Task<(bool Success, byte[] Body)> Fetch(string url, FieldInfo[] fields, TimeSpan longestSilence) =>
         GameProcess.Current.Outside(async () =>
         {

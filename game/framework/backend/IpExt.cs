@@ -16,7 +16,7 @@ public static class IpExt
         return GetIps(addFam).LastOrDefault("0.0.0.0");
     }
 
-    /// <summary>All by which others can reach this machine.</summary>
+    /// <summary>The addresses by which others can reach this machine.</summary>
     public static IEnumerable<string> GetIps(Addressfam addFam)
     {
         var family = addFam == Addressfam.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
@@ -42,7 +42,7 @@ public static class IpExt
     {
         var page = await DataBaseManager.Upload(link, []);
         var said = PostResponseExt.PostFailed(page) ? "" : page[(page.IndexOf(':') + 1)..].Split('<')[0].Trim();
-        // It is passed on to others: whatever else the page may say is no address. A bare number would be taken for one.
+        // Only a real address is accepted, for it is passed on to others. A bare number would be taken for one.
         return said.AsSpan().ContainsAny('.', ':') && IPAddress.TryParse(said, out _) ? said : "";
     }
 }

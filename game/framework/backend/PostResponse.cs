@@ -43,7 +43,7 @@ public static class PostResponseExt
 
     sealed class Told : Signal<VellErrorCode>
     {
-        /// <summary>Whoever asked gets his reply, whatever a listener does about its code.</summary>
+        /// <summary>A listener's error doesn't keep the reply from whoever asked.</summary>
         protected override void Tell(Action<VellErrorCode> listener, VellErrorCode value)
         {
             try { listener(value); }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What the web API says went wrong. A code without a name stays a plain number.</summary>
+/// <summary>The web API's error codes. Those without a name stay plain numbers.</summary>
 public enum VellErrorCode
 {
     Ok = 0, PostFailed = 1, NotRegistered = 41, PhoneNumberNotExist = 50, PhoneNumberUsedBefore = 51,

@@ -24,7 +24,7 @@ sealed class WebPictures
             known[key] = coming = Fetch(address, key.Item2);
         }
         var found = await coming;
-        // What failed may succeed the next time.
+        // Failures aren't kept: the next try may succeed.
         if (found is null) known.Remove(key);
         return found;
     }

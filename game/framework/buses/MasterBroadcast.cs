@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What a system tells everybody.</summary>
+/// <summary>An event on the bus.</summary>
 public interface IMasterWorkerArgs;
 
 /// <summary>Tells events to everyone who listens in this process, one after the other; each listener is awaited.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What one system asks of another, and of whom it wants to know no more than that it is done.</summary>
+/// <summary>A job without an answer.</summary>
 public interface IMasterJobArgs;
 
 /// <summary>A job whose arguments name their answer, so that a wrong pair does not compile.</summary>

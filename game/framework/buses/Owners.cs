@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Whoever registers something on a bus owns it, for as long as he lives.</summary>
+/// <summary>Registrations on the buses end with their owners.</summary>
 static class Owners
 {
     /// <summary>Whether he stays when the scenes around him go: all do but the components of those scenes.</summary>

@@ -15,7 +15,7 @@ public sealed class ConditionHandler
 
     public IConditionTarget? Target { init => target = value; }
 
-    /// <summary>What the last check found.</summary>
+    /// <summary>The result of the last check.</summary>
     public bool Result { get; private set; } = true;
 
     public void AddCondition(ICondition condition)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What a condition is asked about.</summary>
+/// <summary>The target of a condition.</summary>
 public interface IConditionTarget;
 
 /// <summary>A yes or no that may take its time.</summary>

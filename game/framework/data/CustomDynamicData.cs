@@ -30,7 +30,7 @@ public sealed record DynamicVariable
     public static implicit operator DynamicVariable(Quaternion value) => new(value);
 }
 
-/// <summary>One entry. It is shared between stores, so a value changed in one is seen in the other.</summary>
+/// <summary>An entry. Stores share it, so a value changed in one is seen in the other.</summary>
 public sealed class CustomDynamicData(string key, DynamicVariable value)
 {
     public string key { get; } = key;

@@ -1,24 +1,24 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What the blackboard knows things by.</summary>
+/// <summary>The blackboard's keys.</summary>
 public static class PublicDataKeys
 {
     /// <summary>Whether this process is a match server.</summary>
     public const string IsServer = nameof(IsServer);
 
-    /// <summary>From where players have this program.</summary>
+    /// <summary>The store that the program came from.</summary>
     public const string ReleaseStore = nameof(ReleaseStore);
 
-    // Who plays here.
+    // The player of this phone.
     public const string
         UniqId = nameof(UniqId), DisplayName = nameof(DisplayName), DisplayNameColor = nameof(DisplayNameColor),
         MedalId = nameof(MedalId), MedalLevel = nameof(MedalLevel), CharacterCustomJson = nameof(CharacterCustomJson),
         EmojiCustomJson = nameof(EmojiCustomJson);
 
-    /// <summary>By which the match server knows him, once it has seated him.</summary>
+    /// <summary>The player's id at the match server, once he is seated.</summary>
     public const string OwnerId = nameof(OwnerId);
 
-    // Where he plays, and what.
+    // The match that he plays, and its address.
     public const string
         Ip = nameof(Ip), Port = nameof(Port), VoicePort = nameof(VoicePort), Channel = nameof(Channel),
         MatchId = nameof(MatchId), MatchType = nameof(MatchType), SetupId = nameof(SetupId),
@@ -30,9 +30,9 @@ public static class PublicDataKeys
     /// <summary>Whether he can talk outside of a match.</summary>
     public const string CommunicationStatus = nameof(CommunicationStatus);
 
-    /// <summary>By which the match server knows that he may watch; empty for a player. It must never be logged.</summary>
+    /// <summary>The word by which a match server lets a watcher in; empty for a player. It must never be logged.</summary>
     public const string WatchManPass = nameof(WatchManPass);
 
-    /// <summary>He comes to the lobby only for the next match.</summary>
+    /// <summary>Set when the player comes to the lobby only for the next match.</summary>
     public const string PlaysAgain = nameof(PlaysAgain);
 }

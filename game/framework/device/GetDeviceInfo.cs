@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace Tarnwick.Framework;
 
-/// <summary>What the backend is told of the player's device. It holds the device id: it must never be logged.</summary>
+/// <summary>The device's data for the backend. They hold the device id and must never be logged.</summary>
 public static class GetDeviceInfo
 {
     public static CustomStringDataHandler GetDeviceInformation()

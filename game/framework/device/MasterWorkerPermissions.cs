@@ -3,7 +3,7 @@ namespace Tarnwick.Framework;
 /// <summary>Asks the player, as soon as its scene stands, to let the game use what it needs. A device that knows no permissions has granted all.</summary>
 public sealed class MasterWorkerPermissions : MasterWorkerAsync
 {
-    /// <summary>To speak, and to be called when a match is ready.</summary>
+    /// <summary>The permissions for speaking, and for notices when a match is ready.</summary>
     static readonly string[] needed = ["android.permission.RECORD_AUDIO", "android.permission.POST_NOTIFICATIONS"];
 
     public override Task PreActivation()

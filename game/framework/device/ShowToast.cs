@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Has the phone's system show a short word over whatever is open.</summary>
+/// <summary>Shows a short text by the phone's system, above everything.</summary>
 public static class ShowToast
 {
     public static void DoShowToast(string text)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Where registrations for push notifications go.</summary>
+/// <summary>The service that registers phones for push messages.</summary>
 /// <param name="UrlSaveRegId">Only an address by which nobody can listen in.</param>
 /// <param name="Salt">Shared with the service, which knows our programs by it.</param>
 public sealed record PushSettings(Uri UrlSaveRegId, string Salt, int TimeOut = 10);
@@ -16,7 +16,7 @@ public sealed class TivFCM : Component
     public required PushSettings Settings { get; init; }
     public string UserID { get; set; } = "";
 
-    /// <summary>What the push service calls this phone. It must not be logged.</summary>
+    /// <summary>The phone's name at the push service. It must not be logged.</summary>
     public string RegID { get; set; } = "";
 
     public bool DoSendRegID { get; set; }
@@ -52,7 +52,7 @@ public sealed class TivFCM : Component
         if (EnableToast) ShowToast.DoShowToast(outcome);
     }
 
-    /// <summary>What the service says; null when it can't be reached.</summary>
+    /// <summary>Sends the registration. Answers the service's reply, null without one.</summary>
     async Task<string?> Send()
     {
         if (Settings.UrlSaveRegId is not ({ Scheme: "https" } or { IsLoopback: true }) || !Process.The<Device>().IsOnline) return null;
@@ -71,7 +71,7 @@ public sealed class TivFCM : Component
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return null; }
     }
 
-    /// <summary>Whoever starts the program may say for whom. What begins with "--" says something else.</summary>
+    /// <summary>The first argument may name the user. Arguments that begin with "--" mean something else.</summary>
     string GetUserKey() =>
         Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] && !key.StartsWith("--", StringComparison.Ordinal) ? key : Process.The<Preferences>().Get("UserKey");
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Framework;
 
-/// <summary>What to create, where, and for whom.</summary>
+/// <summary>Describes an object to create, its place and owner.</summary>
 public sealed record SpawnObjectArgs
 {
     public string ObjectPath { get; init; } = "";

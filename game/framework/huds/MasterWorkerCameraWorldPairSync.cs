@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Who of a pair leads; the other follows.</summary>
+/// <summary>The leading part of a pair; the other follows.</summary>
 public enum PairSource { UiElement, WorldObject }
 
 /// <summary>Whether it follows once, when the scene has begun, or in every frame.</summary>
@@ -27,7 +27,7 @@ public sealed class MasterWorkerCameraWorldPairSync : MasterWorkerAsync, IUpdate
 
     void IUpdated.Update() => Sync(PairMode.OnUpdate);
 
-    /// <summary>From now on the thing follows the widget at the distance that they have at this moment.</summary>
+    /// <summary>Makes the object follow the widget at their present distance.</summary>
     public bool AddPair(Widget uiElement, SceneObject worldObject, PairMode pairMode)
     {
         if (PlaceOf(uiElement) is not { } place) return false;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework.Achievements;
 
-/// <summary>What somebody gets for an achievement, and how much of it.</summary>
+/// <summary>An achievement's reward and its amount.</summary>
 public sealed record AchievementReward(string reward, int value);
 
 /// <summary>Something to be reached step by step. How far it has come is known only as long as the program runs.</summary>

@@ -6,7 +6,7 @@ public interface IInventoryModuleArgs<TItem>
     List<TItem> ItemList { get; set; }
 }
 
-/// <summary>What somebody carries about. What can be done with all of it together are its modules.</summary>
+/// <summary>A collection of items. Modules act on all of them together.</summary>
 public class BaseInventory<TItem> where TItem : class, IItem
 {
     ModulesHandler modules = new();

@@ -28,7 +28,7 @@ public class ItemObject : Asset, IItem
 
     public string UniqId { get; set; } = "";
 
-    /// <summary>What else its author says of it.</summary>
+    /// <summary>Further data from the item's author.</summary>
     public CustomStringDataHandler customData { get; init; } = new();
 }
 

@@ -67,7 +67,7 @@ public sealed record StatHandler(IReadOnlyList<StatInfo> StatInfos)
 
 public static class StatExtensions
 {
-    /// <summary>What each stat comes to now, by its id.</summary>
+    /// <summary>The stats' present values by id, as JSON.</summary>
     public static string ToJson(this StatHandler handler)
     {
         var values = new JsonObject();
@@ -91,7 +91,7 @@ public sealed record StatsCatalogGroup(string CatalogName, StatsItemGroup[] Item
         Array.Find(ItemGroup, group => group.ItemId.Contains(itemId, StringComparison.Ordinal))?.FindStatWithId(statName);
 }
 
-/// <summary>What items change, by their ids. Ids are found by a part of them.</summary>
+/// <summary>The stats that items change. Ids are found by a part of them.</summary>
 public sealed class StatsDataBase : Asset
 {
     public required StatsCatalogGroup[] DefaultStats { get; init; }

@@ -11,14 +11,14 @@ sealed class FilledTerm
 
     public FilledTerm(string term, string text)
     {
-        // What stands in braces is every other piece.
+        // Every other piece stood in braces.
         var pieces = term.Split('{', '}');
         (places, around, this.text) = ([.. pieces.Where(static (_, i) => i % 2 == 1)], [.. pieces.Where(static (_, i) => i % 2 == 0)], text);
     }
 
     public static bool Is(string term) => term.Contains('{');
 
-    /// <summary>How much it says by itself. Of several that fit a text, the one that says most is meant.</summary>
+    /// <summary>The letters outside of the braces. Of several terms that fit a text, the one with most is meant.</summary>
     public int Length => around.Sum(static piece => piece.Length);
 
     /// <summary>The values in a text, if it is this term.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What texts are called in each language. A text's term is the Persian text itself.</summary>
+/// <summary>Texts by language. A text's term is the Persian text itself.</summary>
 public sealed class LanguageSource
 {
     public const string Persian = "Persian";
@@ -37,12 +37,12 @@ public sealed class LanguageSource
         }
     } = Persian;
 
-    /// <summary>As other programs call it.</summary>
+    /// <summary>The language's code for other programs.</summary>
     public string Code => Language == Persian ? "fa" : Language;
 
     public Signal LanguageChanged { get; } = new();
 
-    /// <summary>How whoever reads is called in texts. Where a term has words for him, he isn't called by his name.</summary>
+    /// <summary>The reading player's name. Terms may have other words for the reader himself.</summary>
     public string Reader { get; set; } = "";
 
     /// <summary>Whether any language knows this text, which must be the whole term: a name is often a part of one.</summary>

@@ -7,7 +7,7 @@ public sealed class GetStringGetCurrentLanguageCode : Getter<string>
     public override string ToString() => "Get Current Language Code";
 }
 
-/// <summary>What players read where this term stands.</summary>
+/// <summary>The text that players read for a term.</summary>
 public sealed class GetStringLocalizeGetByTerm(Getter<string> m_Term) : Getter<string>
 {
     protected override string Read(ScriptArgs args) => m_Term.Get(args) is { Length: > 0 } term ? ExtLocalizeInCodeSetting.GetText(term) : "";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What a program said before it broke off. It is kept on the disk, so that its makers can be told at the next start.</summary>
+/// <summary>The log's last lines before a crash, kept on the disk and reported at the next start.</summary>
 public sealed class LastWords
 {
     const int Lines = 10;

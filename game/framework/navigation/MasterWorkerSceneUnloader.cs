@@ -11,7 +11,7 @@ public sealed class MasterWorkerSceneUnloader : MasterWorkerAsync
 
     async Task Unload()
     {
-        // What asks may stand in that very scene, and is still at work.
+        // The caller may stand in that very scene, and still be at work.
         await Wait.EndOfFrame();
         if (Process.Scenes.Loaded.FirstOrDefault(scene => scene.Name == sceneName) is { } scene) Process.Scenes.Unload(scene);
         else Process.Log.Warning("Unload Scene", $"{sceneName} is not there.");

@@ -1,8 +1,7 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// How long datagrams may be, in the pieces in which they travel. A server is told little, and keeps the pieces of what many begin to tell
-/// it; the longest that a phone is told is who sits where.
+/// The longest datagrams, in pieces. Servers get short ones only, and keep the pieces of many senders. The longest for a phone is the list of seats.
 /// </summary>
 static class LongestDatagram
 {

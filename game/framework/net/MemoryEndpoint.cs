@@ -41,7 +41,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public Queue<(byte[] Bytes, long Due)> Arriving { get; } = [];
         public long LastArrival { get; set; }
 
-        /// <summary>What was sent once, by when it comes; of one moment the first sent comes first.</summary>
+        /// <summary>Unreliable datagrams by their time of arrival; at the same time the first sent comes first.</summary>
         public PriorityQueue<byte[], (long Due, long Count)> Passing { get; } = new();
 
         /// <summary>Why it ended, and when the other side learns of it.</summary>

@@ -23,7 +23,7 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
     /// <summary>Tells every datagram that a process sends, even if it never arrives.</summary>
     public Signal<Datagram> Sent { get; } = new();
 
-    /// <summary>The same of what is sent once.</summary>
+    /// <summary>Raised for unreliable datagrams.</summary>
     public Signal<Datagram> SentOnce { get; } = new();
 
     internal long Now => clock.Now;

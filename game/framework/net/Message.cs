@@ -9,7 +9,7 @@ public enum Direction
     ToPhone,
 }
 
-/// <summary>What a message is called on the wire, and which way it may travel. The name is older than this code and binds every peer.</summary>
+/// <summary>A message's name on the wire, and its direction. Names are older than this code and bind every peer.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class MessageAttribute(string wireName, Direction direction) : Attribute
 {
@@ -17,7 +17,7 @@ public sealed class MessageAttribute(string wireName, Direction direction) : Att
     public Direction Direction => direction;
 }
 
-/// <summary>One message between a phone and a server.</summary>
+/// <summary>A message between phone and server.</summary>
 public abstract class Message
 {
     /// <summary>Tells each field to the wire, in the order in which they travel.</summary>

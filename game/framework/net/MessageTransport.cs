@@ -20,12 +20,12 @@ public abstract class MessageTransport
         set => port = (ushort)value;
     }
 
-    /// <summary>How many may be connected to it as a server without being known.</summary>
+    /// <summary>The most unknown connections to a server.</summary>
     public int MostStrangers { get; set; } = Strangers.Most;
 
     public INetworkPeer? Peer { get; private set; }
 
-    /// <summary>What the message manager sends through.</summary>
+    /// <summary>The endpoint for the message manager.</summary>
     public IEndpoint NetManager => endpoint ??= Open();
 
     public event Action<int>? OnServerConnectedEvent;
@@ -104,10 +104,10 @@ public abstract class MessageTransport
         return waiting;
     }
 
-    /// <summary>As a server: he has said who he is, and keeps his place while strangers come and go.</summary>
+    /// <summary>Tells a server that a connection is known now, and keeps its place while strangers come and go.</summary>
     public void Know(int connectionId) => strangers?.Know(connectionId);
 
-    /// <summary>His player has come by another connection: this one is only a stranger's.</summary>
+    /// <summary>Makes a connection a stranger's again, whose player has come by another.</summary>
     public void Doubt(int connectionId) => strangers?.Come(connectionId);
 
     public void Disconnect(int connectionId) => endpoint?.Disconnect(connectionId);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What a transport sends through, and polls.</summary>
+/// <summary>A transport's side of an endpoint.</summary>
 sealed class NetworkPeerUdp(IEndpoint endpoint) : INetworkPeer
 {
     public int Id => 0;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What brings a process's messages to others and theirs to it: it listens as a server or connects to one.</summary>
+/// <summary>Carries a process's messages. It listens as a server, or connects to one.</summary>
 public interface INetworkTransport
 {
     /// <summary>None before it listens or connects.</summary>

@@ -3,8 +3,7 @@ using System.Buffers.Binary;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// What comes to a server on a web socket's stream. It counts the frames, also those that the library answers by itself, and whoever sends more
-/// of them than a phone does is read more slowly.
+/// The stream of a server's web socket. It counts frames, also those that the library answers by itself, and reads more slowly from senders of too many.
 /// </summary>
 sealed class PacedStream(Stream inner) : Stream
 {

@@ -3,12 +3,13 @@ using System.Net;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Who has come to a server and isn't known to it yet. They have places of their own, and the first of them gives way to another: however many
-/// knock, whoever is expected gets in.
+/// Unknown connections to a server. They have places of their own, and the oldest gives way to a new one: however many knock, expected players get in.
 /// </summary>
 public sealed class Strangers
 {
-    /// <summary>Of one address. So many that each has the time to say who he is, though hundreds come each second and a busy server hears them late.</summary>
+    /// <summary>
+    /// The most strangers of one address: enough for each to introduce himself, though hundreds come each second and a busy server hears them late.
+    /// </summary>
     public const int Most = 1000;
 
     readonly IEndpoint endpoint;
@@ -22,12 +23,12 @@ public sealed class Strangers
         endpoint.Disconnected += (peer, _) => Know(peer);
     }
 
-    /// <summary>He has come, or is known no more.</summary>
+    /// <summary>Adds a connection to the strangers.</summary>
     public void Come(int peer)
     {
         var from = endpoint.AddressOf(peer);
         present.Add((peer, from));
-        // Whoever knocks without end takes only the places of his own address.
+        // A flood takes only the places of its own address.
         if (present.Count(other => Equals(other.From, from)) > most) ShowOut(present.FindIndex(other => Equals(other.From, from)));
         else if (present.Count > 2 * most) ShowOut(0);
     }

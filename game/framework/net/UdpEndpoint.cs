@@ -11,15 +11,15 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 {
     const long LongestTelling = 10 * TimeSpan.TicksPerSecond;
 
-    /// <summary>Where the library keeps the pieces of messages that have begun to come, for as long as the connection lives.</summary>
+    /// <summary>The library's field for pieces of unfinished messages, which it keeps as long as the connection lives.</summary>
     static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
-    /// <summary>How the library forgets whoever has gone. By itself it does that seconds later.</summary>
+    /// <summary>The library's method that forgets a closed connection, which it would do only seconds later.</summary>
     static readonly Action<LiteNetManager, LiteNetPeer, bool> forget = typeof(LiteNetManager)
         .GetMethod("RemovePeer", BindingFlags.Instance | BindingFlags.NonPublic, [typeof(LiteNetPeer), typeof(bool)])!
         .CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
 
-    /// <summary>Where hundreds come and go, no more of those who have gone are kept.</summary>
+    /// <summary>The most closed connections that are kept, where hundreds come and go.</summary>
     const int MostGone = 100;
 
     // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
@@ -97,7 +97,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         ShowOutTheSlow();
     }
 
-    /// <summary>Whoever begins a message and never ends it would have its pieces kept for good.</summary>
+    /// <summary>Closes connections that begin a message and never end it: its pieces would be kept for good.</summary>
     void ShowOutTheSlow()
     {
         foreach (var peer in peers.Values)
@@ -132,7 +132,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     void Clear(NetPeer peer)
     {
         gone.Enqueue(peer);
-        // His number may be another's by now.
+        // The number may belong to another connection by now.
         if (gone.Count > MostGone && gone.Dequeue() is var first && manager.GetPeerById(first.Id) == first) forget(manager, first, true);
     }
 

@@ -23,7 +23,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// <summary>Messages of one line that wait for the process. Whoever sends more must wait himself.</summary>
     const int MostUnheard = 64;
 
-    /// <summary>How many callers may be without an answer. The first of them gives way to another.</summary>
+    /// <summary>The most callers whose greeting isn't over. The oldest gives way to a new one.</summary>
     const int MostGreeted = 200;
 
     const byte Sure = 0, Once = 1;
@@ -33,10 +33,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     /// <summary>Time in which whoever calls must have said what he wants, and in which he must go when he is asked to.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>
-    /// How often each side makes sure of the other, and how long it waits for the answer. Who calls minds more whether his line still lives,
-    /// and a server pays for each question as many times as it has lines.
-    /// </summary>
+    /// <summary>Intervals and patience of pings. Callers ask more often than servers, which pay for each of their lines.</summary>
     public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
 
     sealed class Line(int id, WebSocket socket, CancellationToken end)
@@ -107,7 +104,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
                 end.ThrowIfCancellationRequested();
-                // He has gone already, or there is no room for anybody at the moment.
+                // The caller has gone already, or there is no room at the moment.
                 await Clock.Pause(TimeSpan.FromMilliseconds(20), end);
                 continue;
             }
@@ -211,7 +208,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 
     public void Poll()
     {
-        // What comes meanwhile waits for the next frame.
+        // Events that come meanwhile wait for the next frame.
         for (var left = happened.Count; left > 0 && happened.TryDequeue(out var next); left--)
             if (!next.Stopped.IsCancellationRequested) Tell(next);
     }
@@ -264,7 +261,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         line.Unsent.Enqueue(bytes);
         line.UnsentBytes += bytes.Length;
-        // Whoever doesn't take what he is told must not have it kept for him.
+        // A peer that doesn't read must not fill our memory.
         if (line.UnsentBytes > MostUnsent) line.Socket.Abort();
         else if (!line.Sends) SendAll(line).Detach(this);
     }

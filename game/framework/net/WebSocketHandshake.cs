@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>How a server answers whoever wants a web socket.</summary>
+/// <summary>The server's answer to a request for a web socket.</summary>
 static class WebSocketHandshake
 {
     const int Longest = 3000;

@@ -7,10 +7,10 @@ namespace Tarnwick.Framework;
 /// <param name="certificate">A server's that the phone trusts, whatever its system knows of it.</param>
 public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificate = null) : INetwork
 {
-    /// <summary>So much higher than for UDP are the ports: a web server may have the same number.</summary>
+    /// <summary>Web socket ports lie this far above those for UDP: a web server may have the same number.</summary>
     public const int Above = 1;
 
-    /// <summary>At a table it is soon seen that somebody is missing.</summary>
+    /// <summary>Interval of pings: at a table a missing player must be noticed soon.</summary>
     static readonly TimeSpan check = TimeSpan.FromSeconds(3);
 
     public X509Certificate2? Certificate => certificate;

@@ -198,5 +198,5 @@ public sealed class Wire
     }
 }
 
-/// <summary>What came over the wire is not what a peer of ours would send.</summary>
+/// <summary>Thrown for bytes that no peer of ours would send.</summary>
 public sealed class WireException(string message) : Exception(message);

@@ -12,7 +12,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
 
     public required IReadOnlyList<PopupGroup> groups { get; init; }
 
-    /// <summary>What popups say, by the name of their group and their own.</summary>
+    /// <summary>The popups' texts, by the names of their group and their own.</summary>
     public IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> messageGroups { get; init; } =
         DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups");
 

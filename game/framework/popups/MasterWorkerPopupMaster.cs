@@ -1,8 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>
-/// Takes what any part of the phone wants to tell the player, and keeps it until a scene can show it. It outlives all scenes.
-/// </summary>
+/// <summary>Takes what any part of the phone wants to tell the player, and keeps it until a scene can show it. It outlives all scenes.</summary>
 public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
 {
     readonly List<PopupMasterRequest> popups = [];

@@ -11,7 +11,7 @@ public class PopupGroup : Component, IClicked
     public IReadOnlyList<Label> texts { get; init; } = [];
     public IReadOnlyList<Image> images { get; init; } = [];
 
-    /// <summary>Where the buttons are put, and the looks of the first one, of the others, and of a first one that loses something.</summary>
+    /// <summary>The panel for the buttons, and the styles of the first one, of the others, and of a first one that loses something.</summary>
     public Panel? buttons { get; init; }
     public ButtonStyle[] buttonStyles { get; init; } = [];
 
@@ -38,7 +38,7 @@ public class PopupGroup : Component, IClicked
         foreach (var player in audioPlayers) player.Clip = null;
         foreach (var player in videoPlayers) player.Clip = null;
         foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
-        // At once: the next popup may be drawn in this frame.
+        // Removed at once: the next popup may be drawn in this frame.
         foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();
         buttons?.Active = false;
         hint?.Active = false;
@@ -82,7 +82,7 @@ public class PopupGroup : Component, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
-        // Whoever touches a text that is still coming wants to read it.
+        // A touch on a text that is still coming shows all of it.
         if (texts.Any(static text => text.Get<LetterByLetterAppearAnim>()?.Finish() == true)) return;
         // Where nothing else can be answered, the popup itself may be touched too.
         if (pointer.Target == Object || buttons is not { Active: true }) PressBackground();

@@ -1,4 +1,4 @@
 namespace Tarnwick.Framework;
 
-/// <summary>For popups that only tell what happens next: all that their buttons do is done however they are closed, each once.</summary>
+/// <summary>For popups that only announce something: all their buttons' actions run once, however the popup is closed.</summary>
 public sealed class PopupGroupCallbackOnClose : PopupGroup;

@@ -5,7 +5,7 @@ namespace Tarnwick.Framework;
 /// <summary>A list of choices that opens where the player has touched the screen, towards its middle.</summary>
 public sealed class PopupGroupList : PopupGroup
 {
-    /// <summary>What stays free between the list and the sides of the screen.</summary>
+    /// <summary>The margin between the list and the sides of the screen.</summary>
     const float Margin = 24;
 
     public required Widget panelList { get; init; }

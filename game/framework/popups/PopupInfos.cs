@@ -24,7 +24,7 @@ public enum PopupGroupName
     RoleNarration,
 }
 
-/// <summary>What a popup says; the first text is its title. It lies under content/popups, in the file of its group.</summary>
+/// <summary>A popup's texts, the first of which is its title. It lies under content/popups, in the file of its group.</summary>
 public sealed record PopupMessage
 {
     public MlText[] texts { get; init; } = [];

@@ -70,9 +70,7 @@ public readonly record struct MasterJobAddRulingMessage(
     public string Message { get; } = "";
 }
 
-/// <summary>
-/// Asks at once whether the player wants to buy something, or tells that he has it now. A touch beside the question closes it.
-/// </summary>
+/// <summary>Asks at once whether the player wants to buy something, or tells that he has it now. A touch beside the question closes it.</summary>
 /// <param name="Price">Stands on the button, with its currency, unless the button has a name of its own.</param>
 /// <param name="AlternativeText">Stands in place of the data's second text.</param>
 /// <param name="GemPrice">Whether it is paid in gems, not in gold.</param>

@@ -8,11 +8,11 @@ public abstract class BasePopupRequest
     public abstract PopupGroupName Popup { get; }
     public abstract bool BackgroundButton { get; }
 
-    /// <summary>By which it is found in the data and can be taken back; empty for one that was told in full.</summary>
+    /// <summary>The popup's key in the data, by which it can be taken back; empty for one with texts of its own.</summary>
     public virtual string GetGroupName() => "";
     public virtual string GetPopupName() => "";
 
-    /// <summary>What its buttons do, where that may matter without a press.</summary>
+    /// <summary>The buttons' actions, for groups that run them without a press.</summary>
     public virtual IReadOnlyList<Action?> Actions => [];
 
     /// <summary>Told once it is gone, whoever or whatever took it away.</summary>
@@ -114,7 +114,7 @@ public class PopupMessageRequest(string title, string message, bool backgroundBu
     }
 }
 
-/// <summary>What the narrator of the match says.</summary>
+/// <summary>A text of the match's narrator.</summary>
 public sealed class RulingMessageRequest(string title, string message, MasterJobAddRulingMessage job)
     : PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>What the player is told, asked and offered, by the names that `content/popups` has for it.</summary>
+/// <summary>Messages, questions and offers by their names in `content/popups`.</summary>
 public static class Popups
 {
     /// <summary>Tells him something; a touch closes it.</summary>

@@ -13,7 +13,7 @@ public static class VellResources
     /// <summary>An asset of whatever kind it is.</summary>
     public static object? GetObject(VellResourcesObject? reference) => Get<object>(reference);
 
-    /// <summary>One of the program's own shops. Its path is its name as it stands.</summary>
+    /// <summary>A shop of the program, by its path.</summary>
     public static Store? GetStore(VellResourcesStore reference) => GameProcess.Current.The<Resources>().Get<Store>(reference.Path);
     public static IReadOnlyList<Store> GetStores() => GameProcess.Current.The<Resources>().All<Store>();
 

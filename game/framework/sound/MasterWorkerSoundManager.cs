@@ -8,7 +8,7 @@ public sealed class MasterWorkerSoundManager : MasterWorkerAsync
     /// <summary>The first of a kind is the channel of that kind.</summary>
     public required SoundSourceController[] controllers { get; init; }
 
-    /// <summary>For what plays once beside a channel.</summary>
+    /// <summary>The source for sounds that play once beside a channel.</summary>
     public required Template<AudioSource> emptyAudio { get; init; }
 
     public override Task ActiveMasterWorker()

@@ -2,7 +2,7 @@ namespace Tarnwick.Framework;
 
 public enum EnumSoundSourceType { Background, Fx, Narration }
 
-/// <summary>One channel, which plays one clip at a time.</summary>
+/// <summary>A channel, which plays one clip at a time.</summary>
 public sealed record SoundSourceController(EnumSoundSourceType type, AudioSource source);
 
 public enum EnumSoundPlayTimeType { None, OnEnable, OnDisable }

@@ -9,7 +9,7 @@ public readonly record struct MasterJobSoundPlayCallback(AudioSource? Source) : 
 
 public readonly record struct MasterJobSoundStop(EnumSoundSourceType Type) : IMasterJobArgs;
 
-/// <summary>From 0, silent, to 1. It belongs to the channel, whatever plays there.</summary>
+/// <summary>Sets a channel's volume, from 0 to 1, for whatever plays there.</summary>
 public readonly record struct MasterJobSetVolume(EnumSoundSourceType Type, float Volume) : IMasterJobArgs;
 
 public readonly record struct MasterJobSoundPauseResume(EnumSoundSourceType Type, bool Pause) : IMasterJobArgs<MasterJobSoundPauseResumeCallback>;

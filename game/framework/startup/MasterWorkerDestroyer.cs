@@ -13,7 +13,7 @@ public sealed class MasterWorkerDestroyer : MasterWorkerAsync
     {
         await Step("Social client", () => MasterJobManager.DoJob(new MasterJobSocialDisconnect()));
         await Step("Asset bundles", () => MasterJobManager.DoJob(new MasterJobUnloadAllAssetBundles()));
-        // At once and not at the end of the frame: the blackboard of the next scene would take over the old one's entries.
+        // Destroyed at once: the next scene's blackboard would take over the old one's entries.
         foreach (var scene in Process.Scenes.Loaded.Append(Process.Scenes.Kept).Reverse().ToArray()) DestroyBelow(scene);
         MasterJobManager.Clear(hard: true);
         MasterBroadcast.Clear(hard: true);

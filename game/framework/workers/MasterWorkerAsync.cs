@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>One system of a scene. The scene's hub runs its steps in the order that the scene gives.</summary>
+/// <summary>A system of a scene. The scene's hub runs the steps of all in their order.</summary>
 public interface IAsyncMasterWorker
 {
     Dictionary<int, BaseEntityWorker> Workers { get; }

@@ -10,7 +10,7 @@ public interface IModuleCallback
     bool Success { get; }
 }
 
-/// <summary>One heavy step of a master worker, kept out of the worker's own class. It has no state of its own.</summary>
+/// <summary>A heavy step of a master worker, in a class of its own, without state.</summary>
 public abstract class BaseModule
 {
     internal abstract bool Takes(IModuleArgs args);

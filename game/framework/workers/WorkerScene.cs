@@ -28,7 +28,7 @@ public static class WorkerScene
         foreach (var worker in workers)
         {
             if (worker is { InActive: true, Object: { } place }) place.Active = false;
-            // What already stands somewhere in the scene, such as a hud on its panel, stays there.
+            // Workers that already stand in the scene, such as a hud on its panel, stay there.
             Component[] free = [.. worker.Links.Prepend(worker).Where(static component => component.Object is null)];
             if (free.Length == 0) continue;
             var tag = new TagGameObject { Tag = SystemTagAttribute.Of(worker.GetType()) };

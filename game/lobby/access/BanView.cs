@@ -6,7 +6,7 @@ public sealed record ReportCaseData(int ReportId, int CaseId, int ReasonId);
 /// <summary>Shows what upheld reports have cost the player, for how long, what lifts it, and with whom he can talk about it.</summary>
 public sealed class BanView : LobbySheet
 {
-    /// <summary>More than that has to be scrolled, so that the foot stays in sight.</summary>
+    /// <summary>The greatest height of the list. More is scrolled, so that the foot stays in sight.</summary>
     const float Highest = 820;
 
     readonly Label textReason = Text();

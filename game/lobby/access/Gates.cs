@@ -1,8 +1,8 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// What a player must have before he comes to a place, looked up anew whenever he wants to go there. Whoever refuses explains it to him.
-/// What he can add he is asked for: if he does he goes on, and if he closes the question he stays where he is.
+/// The conditions of a place in the lobby, checked anew each time. A refusal is explained to the player. What he can add, such as his number, he is
+/// asked for, and goes on.
 /// </summary>
 /// <param name="Feature">One of <see cref="FeatureName"/>; it tells, too, what his profile must hold.</param>
 /// <param name="Limit">What judged reports may keep him from: one of <see cref="ReportJobName"/>.</param>
@@ -10,7 +10,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
 {
     const string Microphone = "android.permission.RECORD_AUDIO";
 
-    /// <summary>For so many seconds a player who was asked for his microphone may look for the switch.</summary>
+    /// <summary>Seconds that a player has to allow his microphone in the system's settings.</summary>
     const double Patience = 60;
 
     const double CooldownTime = 4;
@@ -21,7 +21,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
     /// <summary>Whether only his profile counts here, and what the backend has opened for him is asked further on.</summary>
     public bool AsksProfileOnly { get; init; }
 
-    /// <summary>In gold. Whoever has a booster doesn't pay.</summary>
+    /// <summary>The price in gold. Players with a booster don't pay.</summary>
     public int Price { get; init; }
 
     /// <summary>The buttons that lead there: whoever is barred can't ask again at once.</summary>

@@ -21,7 +21,7 @@ public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
     public abstract void Merge(BaseLimitCondition other);
 }
 
-/// <summary>So many hours must pass.</summary>
+/// <summary>A limit that ends after some hours.</summary>
 public sealed class TimeLimitCondition : BaseLimitCondition
 {
     Date left;
@@ -29,10 +29,10 @@ public sealed class TimeLimitCondition : BaseLimitCondition
     public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
         left = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
 
-    /// <summary>As it is now.</summary>
+    /// <summary>The time left now.</summary>
     public Date RemainingTime => left.LessThanAppRunTime ? default : left.CurrentRemaining();
 
-    /// <summary>How much of it is still to come, from 1 to 0.</summary>
+    /// <summary>The part that is left, from 1 to 0.</summary>
     public float Share => Math.Clamp(RemainingTime.TotalSeconds / (targetValue * 3600f), 0, 1);
 
     public Date GetRemainingValue() => RemainingTime;
@@ -46,7 +46,7 @@ public sealed class TimeLimitCondition : BaseLimitCondition
     }
 }
 
-/// <summary>So many matches must be won.</summary>
+/// <summary>A limit that ends after some won matches.</summary>
 public sealed class CountLimitCondition(LimitConditionInfo told, string icon) : BaseLimitCondition(told, icon)
 {
     public override string GetContent() => string.Create(CultureInfo.InvariantCulture, $"{(Completed ? targetValue : currentValue)}/{targetValue}");
@@ -66,7 +66,7 @@ public sealed class CountLimitCondition(LimitConditionInfo told, string icon) : 
     }
 }
 
-/// <summary>One limit, whatever number of reports it comes from. The first of them gives its reason and type.</summary>
+/// <summary>A limit, which may come from several reports. The first gives its reason and type.</summary>
 public sealed class LimitsData(int reasonId, string name, string type)
 {
     public const string Forever = "Forever", Temporary = "Temporary";
@@ -78,11 +78,11 @@ public sealed class LimitsData(int reasonId, string name, string type)
     public string Name => name;
     public string Type => type;
 
-    /// <summary>One of each kind.</summary>
+    /// <summary>The limit's conditions, one of each kind.</summary>
     public IReadOnlyList<BaseLimitCondition> Conditions => limitConditions;
     public BaseLimitCondition[] GetConditions(string condition) => [.. limitConditions.Where(one => one.GetName == condition)];
 
-    /// <summary>When the first of its reports was told.</summary>
+    /// <summary>The backend's time when the limit's first report was told.</summary>
     public Date? Now { get; private set; }
 
     public void SetNowTime(Date now)
@@ -99,7 +99,7 @@ public sealed class LimitsData(int reasonId, string name, string type)
         return known is not null;
     }
 
-    /// <summary>Once it is over it stays so.</summary>
+    /// <summary>Whether the limit has ended, which it does for good.</summary>
     public bool Finished => finished |= type != Forever && limitConditions.TrueForAll(static condition => condition.Completed);
 
     public Date GetMaxTimeLimit => limitConditions.OfType<TimeLimitCondition>().FirstOrDefault()?.RemainingTime ?? default;

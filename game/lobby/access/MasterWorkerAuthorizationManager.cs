@@ -28,7 +28,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
         else Process.Log.Error("Authorization", $"callback.Success False: {callback.ErrorCode}");
     }
 
-    /// <summary>What isn't listed has no rule.</summary>
+    /// <summary>The rule for a feature; null when it has none.</summary>
     public FeatureAccessData? GetFeatureAccessData(string feature)
     {
         if (_featureAccessDataArray is null) Process.Log.Error("Authorization", "_featureAccessDataArray Is null");
@@ -70,7 +70,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
         for (var asked = "";;)
         {
             var missing = Missing(feature, await VellApi.GetProfile());
-            // He may have told it elsewhere.
+            // The player may have added it on another phone.
             if (missing.Length > 0 && (await VellApi.SyncProfile()).Success) missing = Missing(feature, await VellApi.GetProfile());
             if (missing.Length > 0 && missing == asked) return false;
             await onCheckLocalAccessForFeature.RaiseAndBroadcast(new(

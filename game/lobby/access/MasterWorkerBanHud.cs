@@ -25,7 +25,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         });
         MasterJobManager.SubscriptJob<MasterJobCheckLimit, MasterJobCheckLimitCallback>(this, CheckLimit);
         MasterJobManager.SubscriptJob(this, (MasterJobGetBanReasonHud job) => new MasterJobGetBanReasonHudCallback(Reason(job.ReasonId)));
-        // It says that limits can be asked for, not that there are none: nobody waits for the backend here.
+        // The event says that limits can be asked for, not that there are none.
         return MasterBroadcast.Broadcast(new PlayerLimitSyncCompletedEvent());
     }
 
@@ -35,7 +35,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
     {
         if (Limit(job.Name) is null) await SyncLimits();
         if (Limit(job.Name) is not { } limit) return new(false);
-        // What he has just met stands first.
+        // The limit that the player has just met stands first.
         view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
         view.TellReason($"دلیلش: {string.Join("، ", reasons)}");
         view.TellCases(reportCases.Select(report => (report, Reason(report.ReasonId))));
@@ -64,7 +64,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
             ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData(cases)));
     }
 
-    /// <summary>Whoever runs the house can be written to.</summary>
+    /// <summary>Leads to the letters to the house.</summary>
     Task OpenContact()
     {
         view.Hide();

@@ -75,7 +75,7 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     {
         if (!init) return new(false, "", [], default);
         EventTracerExtensions.AddEvent("Show Ban Popup", "Name", job.LimitName);
-        // What he has just done may have been booked since.
+        // The player's last deed may have been booked since.
         if (GetLimitJob(job.LimitName) is null) await Sync();
         if (commitmentData is { CommitmentStatus: "Unknown", FirstViolationReason: not "-1" } owed && owed.CheckList.Contains(job.LimitName))
         {

@@ -52,7 +52,7 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         {
             var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));
             if (!answer.Success) Refusal.Of(answer.ErrorCode).Tell();
-            // Only the answer may have been lost.
+            // The purchase may have succeeded, and only its answer been lost.
             await VellApi.SyncCurrencies();
         }
         onSyncCooldownsEvent.Raise();
@@ -63,6 +63,6 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         "Store", isGold ? "No Gold" : "No Gem",
         () => (isGold ? SellGold() : MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems"))).Detach(nameof(MasterWorkerShortage)));
 
-    /// <summary>Only what can be had without gold.</summary>
+    /// <summary>Offers gold for gems or money.</summary>
     static Task SellGold() => MasterJobManager.DoJob(new MasterJobCreateMiniShop(["gold-150", "gold-500"]));
 }

@@ -91,6 +91,6 @@ public sealed class UiContentCircleProgress : Panel
         ];
     }
 
-    /// <summary>What never ends never wanes.</summary>
+    /// <summary>A limit without an end keeps its ring full.</summary>
     public void Sync() => circle.Fill = time?.Share ?? 1;
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>By what the player can prove that the account is his, and the way out of it.</summary>
+/// <summary>The account's proofs, and the way out of it.</summary>
 public sealed class AccountForm : Column
 {
     readonly Label hint = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -15,7 +15,7 @@ public sealed class AccountForm : Column
     public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی موبایل", "ثبتش کن");
     public Button buttonLogOut { get; } = new("بیرون رفتن از حساب") { Name = "Log out", Style = Buttons.Quiet, Icon = "icons/leave" };
 
-    /// <summary>Whoever has no proof would never get back in: he is not shown out.</summary>
+    /// <summary>Whether the account has no proof yet. Its player couldn't come back, so he isn't shown the way out.</summary>
     public bool IsGuest
     {
         set
@@ -27,7 +27,7 @@ public sealed class AccountForm : Column
         }
     }
 
-    /// <summary>One proof: what it is, and a button for whoever hasn't given it yet.</summary>
+    /// <summary>A proof of the account, with a button where it isn't given yet.</summary>
     public sealed class Proof : Row
     {
         readonly Label value = new() { Style = Styles.Small, MaxLines = 1 };

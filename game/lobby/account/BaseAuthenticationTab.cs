@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 /// <param name="owner">As long as he lives, there is somebody to go on.</param>
 public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTab(page)
 {
-    /// <summary>What a code that is under way is known by, and to whom it went.</summary>
+    /// <summary>Blackboard keys of a code under way: its token, and its number.</summary>
     protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
 
     readonly BrowserVisit google = new("Login");
@@ -19,15 +19,15 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>Keeps the sign-in from opening this tab by its index.</summary>
     public bool isLock { get; set; }
 
-    /// <summary>At the door: asks the backend again what it knows of this phone, and tells all tabs.</summary>
+    /// <summary>Asks the backend again for this phone's status, and tells all tabs.</summary>
     public Func<Task>? deviceStatusSync { get; init; }
 
     protected Component Owner => owner;
 
-    /// <summary>What the backend last said of this phone.</summary>
+    /// <summary>This phone's status, as the backend last told it.</summary>
     protected DeviceStatusInfo Status { get; private set; } = new("", "");
 
-    /// <summary>What this tab says to errors in a way of its own.</summary>
+    /// <summary>The tab's own answers to errors.</summary>
     protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
 
     /// <summary>The popup for errors that nobody foresaw.</summary>
@@ -39,7 +39,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
         base.InActive();
     }
 
-    /// <summary>What proves the player's Google account to the backend; null when he came back without it.</summary>
+    /// <summary>Gets the proof of the player's Google account; null when he gave up.</summary>
     protected Task<string?> ProveGoogle() => google.Begin(GoogleAuthManager.StartGoogleAuthAsync);
 
     public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) => Status = status;

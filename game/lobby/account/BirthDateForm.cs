@@ -27,7 +27,7 @@ public sealed class BirthDateForm : Column
         ];
     }
 
-    /// <summary>In each the first place stands for "not chosen".</summary>
+    /// <summary>The first entry of each list means "not chosen".</summary>
     public DropDown Day { get; } = new() { Name = "Day", Grow = 1 };
     public DropDown Month { get; } = new() { Name = "Month", Grow = 1.4f };
     public DropDown Year { get; } = new() { Name = "Year", Grow = 1.2f };
@@ -55,7 +55,7 @@ public sealed class BirthDateForm : Column
         }
     }
 
-    /// <summary>What was chosen, and -1 for what wasn't.</summary>
+    /// <summary>The chosen date; -1 for parts that aren't chosen.</summary>
     public (int Year, int Month, int Day) Chosen =>
         (Year.Value > 0 ? newest - Year.Value + 1 : -1, Month.Value > 0 ? Month.Value : -1, Day.Value > 0 ? Day.Value : -1);
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where the player types the code that reached his telephone.</summary>
+/// <summary>The form for a code.</summary>
 public sealed class CodeForm : Column
 {
     readonly Label textMessage = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -31,10 +31,10 @@ public sealed class CodeForm : Column
     public Button buttonResendCode { get; } = new("کد تازه بفرست") { Name = "Send again", Style = Buttons.Quiet, Grow = 1, Interactable = false };
     public Button buttonBack { get; } = new("شماره این نیست") { Name = "Other number", Style = Buttons.Quiet, Grow = 1 };
 
-    /// <summary>To whom the code went.</summary>
+    /// <summary>The number that the code went to.</summary>
     public string Number { set => textMessage.Text = Connection.CodeIsAt(value); }
 
-    /// <summary>Until another code may be sent.</summary>
+    /// <summary>Seconds until another code can be sent.</summary>
     public int SecondsLeft
     {
         set

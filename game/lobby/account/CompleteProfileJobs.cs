@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a profile may still lack.</summary>
+/// <summary>Steps that complete a profile.</summary>
 public enum CompleteProfileStep { PhoneNumber, Age }
 
 /// <summary>Opens the player's account, where he can add it. Answered when he has closed it, whatever he did there.</summary>

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the player is told of the way to the services.</summary>
+/// <summary>Texts about the way to the services.</summary>
 static class Connection
 {
-    /// <summary>Where a friend runs the services, if one does: only he knows the address and the codes.</summary>
+    /// <summary>The address of a friend's services; null with one's own. Only that friend knows address and codes.</summary>
     static OriginAddress? Friend => GameProcess.Current.Has<OriginAddress>(out var services) && !services.IsOwn ? services : null;
 
     /// <summary>Why nobody answers although the phone is online: a friend's address may be old. Null where it can only be the internet.</summary>
@@ -11,7 +11,7 @@ static class Connection
         ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. آدرس را از صاحب قهوه‌خانه بپرس."
         : null;
 
-    /// <summary>How a code comes to the player. Friends' services send no text messages.</summary>
+    /// <summary>How a code reaches the player. Friends' services send no text messages.</summary>
     public static string CodeComes => Friend is null ? "کدی پیامک می‌کنیم" : "صاحب قهوه‌خانه کدی به تو می‌گوید";
 
     /// <summary>Where the player finds the code that went to this number.</summary>

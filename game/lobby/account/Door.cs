@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>All that is to be seen at the door: the host behind his counter, and on it what he asks.</summary>
+/// <summary>The door: the host behind his counter, and on it the page of the moment.</summary>
 public sealed class Door : View
 {
     public Door() : base("Door")
@@ -44,7 +44,7 @@ public sealed class Door : View
     public ClosedDoor Closed { get; } = new();
 }
 
-/// <summary>Nobody gets further here for now, but nobody stands before nothing either.</summary>
+/// <summary>The door's page while nobody can sign in.</summary>
 public sealed class ClosedDoor : DoorPage
 {
     readonly Label why = Hint("");

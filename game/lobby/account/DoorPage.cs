@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One thing that is asked at the door. All of them lie on the same counter, so one takes the other's place at once.</summary>
+/// <summary>A page of the door. All lie on one counter, so pages change without a movement.</summary>
 public class DoorPage : View
 {
     public DoorPage(string name, params Widget[] things) : base(name)

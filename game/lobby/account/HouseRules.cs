@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What is asked of everybody who plays, and what the house keeps of him.</summary>
+/// <summary>The house's rules, and what it keeps of players.</summary>
 public sealed class HouseRules : LobbyWindow
 {
     public HouseRules() : base("Rules of the house", "قانون‌های قهوه‌خانه")

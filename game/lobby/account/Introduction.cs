@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the host asks a new guest: two touches, and the house knows him.</summary>
+/// <summary>The questions to a new guest: two touches.</summary>
 public sealed class Introduction : DoorPage
 {
     readonly Label question = Title("");

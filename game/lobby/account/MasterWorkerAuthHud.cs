@@ -8,7 +8,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 {
     const string AuthKey = nameof(AuthKey), NoKey = "-1";
 
-    /// <summary>After so many seconds the player is told that something is under way.</summary>
+    /// <summary>Seconds after which the player is told that a request is under way.</summary>
     const double Patience = .5;
 
     readonly BaseLogin phone = new VellLogin();
@@ -21,7 +21,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     public Note Note { get; } = new();
     public required Widget textVersion { get; init; }
 
-    /// <summary>Has the player begin at the door once more.</summary>
+    /// <summary>Opens the door anew.</summary>
     public required Action again { get; init; }
 
     Preferences Kept => Process.The<Preferences>();
@@ -142,7 +142,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     void SendInAppCustomErrorToServer(string name, string description) =>
         VellApi.SendErrorToServer(name, Process.Scenes.Active?.Name ?? "", description).Detach(this);
 
-    /// <summary>Whatever comes of it, the tabs know the newest answer.</summary>
+    /// <summary>Gets a new request key.</summary>
     Task SyncRequestKey() => KnockKnock();
 
     void ReInit()
@@ -178,7 +178,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         Refusal.Of(error).Tell();
     }
 
-    /// <summary>Who comes back to an account whose tables ask for his birthday can tell it here, where he has just proved who he is.</summary>
+    /// <summary>A player who came back to his account can add his birthday here, where he has just proved who he is.</summary>
     async Task TabDone(string tabName)
     {
         if (tabName != AuthenticationTabs.CompleteProfileAge && await VellApi.GetProfile() is { Display.BirthDateConfirm: false })

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where the player types a telephone number, and has a code sent there.</summary>
+/// <summary>The form for a telephone number.</summary>
 public sealed class PhoneNumberForm : Column
 {
     readonly Label why = new() { Style = Styles.Body with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
@@ -29,9 +29,9 @@ public sealed class PhoneNumberForm : Column
 
     public Button buttonRequest { get; } = new("کد را بفرست") { Name = "Send code", Style = Buttons.Primary };
 
-    /// <summary>What he wanted to do that needs a number; empty when he came for the number itself.</summary>
+    /// <summary>The reason why a number is asked for; empty when the player came for that.</summary>
     public string Why { set => (why.Text, why.Active) = (value, value.Length > 0); }
 
-    /// <summary>Where else there is help, for whoever gets no further by himself.</summary>
+    /// <summary>A line about other help.</summary>
     public Label textNotice { get; }
 }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the form itself says to an error, beside the popup.</summary>
+/// <summary>A text of the form for an error, beside the popup.</summary>
 public sealed record TabErrorMessage(VellErrorCode error, string message);
 
-/// <summary>Where a new player says who he is. The button waits until he has said all of it.</summary>
+/// <summary>The sign-up form. Its button waits until all is filled in.</summary>
 public sealed class SignupForm : Column
 {
     const int ShortestName = 3;

@@ -5,7 +5,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View pa
 {
     const string Wrong = "Error Wrong number in Register Panel";
 
-    /// <summary>What is said to whoever binds something to his account.</summary>
+    /// <summary>Refusals for players who bind a number or Google to their account.</summary>
     internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> ToOwner = new Dictionary<VellErrorCode, Refusal>
     {
         [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Wrong, Code = 1 },

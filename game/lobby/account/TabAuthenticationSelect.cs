@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the account is bound to. From here the player binds more to it, or leaves it.</summary>
+/// <summary>The account's proofs. From here the player adds more, or leaves the account.</summary>
 public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)
 {
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.ToOwner;
@@ -36,7 +36,7 @@ public sealed class TabAuthenticationSelect(Component owner, View page, AccountF
 
     async Task LogOut()
     {
-        // To whoever owns the tabs, another account and none are the same: all begins anew.
+        // Another account and none are the same to the owner of the tabs: all begins anew.
         if ((await Ask(VellApi.Logout)).Success) OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a phone without an account sees first: the way in as a guest, the form for a name of his own, and the way back to an old account.</summary>
+/// <summary>The first page of a phone without an account: in as a guest, by a form, or back to an old account.</summary>
 public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSignupInfo info) : TabSignupForm(owner, info, info.form)
 {
     protected override string Opened => "Open Signup Panel";

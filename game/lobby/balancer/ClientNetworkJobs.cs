@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby.Balancer;
 
-/// <summary>What a phone wants of the load balancer. The address look-up goes by the name, the match hand-off by the number.</summary>
+/// <summary>The purpose of a connection to the load balancer. The address look-up sends the name, the match hand-off the number.</summary>
 public enum EnumConnectMatchType { Reconnect = 0, Custom = 155, Random = 225 }
 
-/// <summary>Where the load balancer of this process is, when nobody needs to look it up.</summary>
+/// <summary>The load balancer's address, where it is known without asking the backend.</summary>
 /// <param name="IsOwn">Whether the phone's own program runs it.</param>
 public sealed record OriginAddress(string Ip, int Port, bool IsOwn = false);
 

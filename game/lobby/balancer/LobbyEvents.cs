@@ -18,7 +18,7 @@ public sealed record MatchPlayersChangedEvent(
 /// <summary>The list of tables, from wherever it comes.</summary>
 public sealed record RefreshMatchListEvent(IReadOnlyList<LobbyInfo> LobbyInfo) : IMasterWorkerArgs;
 
-// For a membership that is told in two halves. Ours is told whole.
+// For load balancers that tell a table's members in two halves. Ours tells them at once.
 public sealed record MatchPlayersChangedStartEvent(int Count) : IMasterWorkerArgs;
 public sealed record MatchPlayersChangedEndEvent(int Count, IReadOnlyList<string> Joined, IReadOnlyList<string> Leaved, bool Kicked) : IMasterWorkerArgs;
 

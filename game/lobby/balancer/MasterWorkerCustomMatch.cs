@@ -30,7 +30,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public readonly MasterWorkerEvent<LobbyPlayerDemotedEvent> onLobbyPlayerDemotedEvent = new();
     public readonly MasterWorkerEvent<LobbyPlayersStatusesChangedEvent> onLobbyPlayersStatusesChangedEvent = new();
 
-    /// <summary>Who may not come to the present table, by id and name, as the load balancer said last.</summary>
+    /// <summary>Players who were sent away from the present table, by id and name.</summary>
     public Dictionary<string, string> IgnoredList { get; set; } = [];
 
     /// <summary>The table from which the load balancer let him go last.</summary>
@@ -93,11 +93,11 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public static Task JoinMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobJoinLobby(uniqId, lobbyId));
     public static Task LeaveMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobLeaveLobby(uniqId, lobbyId));
 
-    /// <summary>For a load balancer that keeps the list itself. Ours leaves it to the web API.</summary>
+    /// <summary>For load balancers that keep the list of tables themselves. Ours leaves it to the web API.</summary>
     public static Task RefreshMatchList(string uniqId) => Send(uniqId, CustomCommandNames.RefreshMatchList);
     public void RefreshMatchListCallback(IReadOnlyList<LobbyInfo> lobbies) => onRefreshMatchListEvent.Announce(new(lobbies));
 
-    /// <summary>What is told of a table beside its settings: numbered pairs, and before them how many.</summary>
+    /// <summary>A table's own data as it is sent: the number of pairs, then numbered pairs.</summary>
     public static IEnumerable<CustomDynamicData> Pairs(IReadOnlyCollection<CustomDynamicData> data) =>
     [
         new("DataCount", data.Count),
@@ -126,7 +126,7 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
     /// <summary>The table to which the player came last.</summary>
     string tempLobbyId = "";
 
-    /// <summary>For whom the three operations ask that a scene can put on buttons, to try a load balancer out.</summary>
+    /// <summary>The player for the three operations below, with which developers try a load balancer out.</summary>
     public string tempUniqId { get; init; } = "";
 
     public void JoinLobby() => MasterWorkerCustomMatch.JoinMatch(tempUniqId, tempLobbyId).Detach(Worker);

@@ -65,6 +65,6 @@ public sealed class MasterWorkerLinkRandomMatchMaker : MasterWorkerLink<MasterWo
         MessageManager.SubscribeReusable<MessageQueueCompany>(this, company => Worker.onQueueCompanyChangedEvent.Raise(new(company.Outfits)));
     }
 
-    /// <summary>Whoever leaves the load balancer leaves its queue.</summary>
+    /// <summary>Losing the connection also ends the waiting.</summary>
     public void DisconnectCallback(NetworkConnectionDisconnected _) => Worker.RemoveToMatchMakerSuccess();
 }

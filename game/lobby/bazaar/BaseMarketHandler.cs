@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where players pay with money.</summary>
+/// <summary>A market for real money.</summary>
 public abstract class BaseMarketHandler(EnumMarketTarget market)
 {
     public EnumMarketTarget MarketTarget => market;
@@ -12,7 +12,7 @@ public abstract class BaseMarketHandler(EnumMarketTarget market)
     /// <param name="sku">What is bought, by the name that the store has for it.</param>
     public abstract Task<string?> Request(bool isPackage, string sku, int amount);
 
-    /// <summary>Has the player pay. Answers with what proves it, if he came back; whether he did pay only the backend knows.</summary>
+    /// <summary>Leads the player to the payment. Answers the market's proof if he came back; only the backend knows whether he paid.</summary>
     public abstract Task<string?> Visit(string reference, CancellationToken cancel);
 
     protected static string? Value(string query, string name) => query.Split('&')

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>How what can be had is seen. Clothes have no pictures of their own: somebody wears them.</summary>
+/// <summary>Names and pictures of goods. Clothes have no pictures of their own: a figure wears them.</summary>
 static class Goods
 {
     /// <summary>None for what this version doesn't know.</summary>
     public static async Task<ItemObject?> Find(string id) => (await MasterJobManager.DoJob(new MasterJobGetAsset(id, EnumItemType.ItemObject))).Asset as ItemObject;
 
-    /// <summary>What several of a kind are called.</summary>
+    /// <summary>The item's name with its amount.</summary>
     public static string Name(ItemObject item, int amount) => amount > 1 ? $"{amount} {item.DisplayName}" : item.DisplayName;
 
     /// <summary>The picture of a whole kind of things, by its catalogue; none for one that nobody knows.</summary>

@@ -14,7 +14,7 @@ public sealed record PaymentsChangedEvent : IMasterWorkerArgs;
 /// <summary>Opens the page on which players rate the program.</summary>
 public readonly record struct MasterJobRateUs : IMasterJobArgs;
 
-/// <summary>Has the player pay an invoice at a market.</summary>
+/// <summary>Lets the player pay an invoice at a market.</summary>
 /// <param name="Sku">What the market calls it.</param>
 /// <param name="ItemStoreId">What the store calls it.</param>
 public readonly record struct MasterJobPurchaseProduct(

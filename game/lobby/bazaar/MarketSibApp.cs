@@ -10,7 +10,7 @@ public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(Enum
             ? $"{info.Gateway}market/package_purchase?package={known.StorePackageId}&developer_payload={VellApi.UniqueId},{sku}" : null;
     }
 
-    /// <summary>Whoever comes back without having bought brings no proof; whoever has brought one before needn't go again.</summary>
+    /// <summary>Without a purchase there is no proof. A proof from an earlier visit is used again.</summary>
     public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
         !reference.StartsWith("http", StringComparison.Ordinal) ? reference : await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;
 }

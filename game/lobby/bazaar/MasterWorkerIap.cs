@@ -1,8 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Has players pay with money. Whether something was paid only the backend decides: it is asked until it has, if need be after the next start of
-/// the program.
+/// Purchases with real money. Only the backend decides whether something was paid: it is asked until it has, if need be after the next start.
 /// </summary>
 public sealed class MasterWorkerIap : MasterWorkerAsync
 {
@@ -48,7 +47,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     async Task<MasterJobPurchaseProductCallback> Purchase(MasterJobPurchaseProduct job)
     {
         var failed = new MasterJobPurchaseProductCallback(false, "", "", market.MarketTarget);
-        // Whoever gave up goes on where he was: he could pay twice otherwise.
+        // A payment that was given up is continued: the player could pay twice otherwise.
         var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId);
         if (payment is null)
         {
@@ -73,7 +72,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         await Wait.Until(() => !isAsking);
         // Whoever comes next asks about it.
         if (IsDestroyed) return failed;
-        // It may have been decided before he came back.
+        // The payment may have been decided before the player came back.
         if (!Payments.Open.Contains(payment))
         {
             if (Payments.All.Contains(payment with { IsOpen = false, IsPaid = true })) return new(true, job.Sku, reference, market.MarketTarget);
@@ -152,6 +151,6 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         await MasterJobManager.DoJob(new MasterJobSyncPlayerOffers());
     }
 
-    /// <summary>Before there is a payment nothing can be lost.</summary>
+    /// <summary>Told before a payment has begun, when nothing can be lost.</summary>
     public static Task TellUnreachable() => Popups.Tell("Lobby", "PostFailed");
 }

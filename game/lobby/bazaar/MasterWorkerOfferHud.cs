@@ -19,7 +19,7 @@ public sealed class MasterWorkerOfferHud(Row contentParents) : MasterWorkerAsync
         }
     }
 
-    /// <summary>Without an answer those that stand stay.</summary>
+    /// <summary>Without an answer the present offers stay.</summary>
     async Task SyncOffers()
     {
         if (VellApi.UniqueId.Length == 0 || await VellApi.SyncOffers() is not { Success: true, OfferInfos: { } offers }) return;

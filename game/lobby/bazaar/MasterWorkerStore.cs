@@ -24,7 +24,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
 
     static async Task<Store[]> Stores() => await VellApi.GetStoreItems() ?? [];
 
-    /// <summary>Nobody waits for the goods who doesn't look at them: their faces take longer to draw than the rest of the menu.</summary>
+    /// <summary>Goods are drawn only when their page is opened: their faces take longer than the rest of the menu.</summary>
     public void ShowPage()
     {
         if (isBuilt) return;
@@ -60,7 +60,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
             countdown = Run(me => CountDown(me, page.Sections.First(static section => section.Shop == Deals).Time, first.RemainingTime));
     }
 
-    /// <summary>Whoever scrolls down must not wait for each row of faces to be drawn.</summary>
+    /// <summary>Draws the faces ahead, so that scrolling doesn't wait for them.</summary>
     async Task Prepare(Routine me)
     {
         foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray())
@@ -81,7 +81,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         SyncShop().Detach(this);
     }
 
-    /// <summary>When that fails, the old goods stay, and whoever next comes to the page tries again.</summary>
+    /// <summary>When it fails, the old goods stay, and the next visit tries again.</summary>
     async Task SyncShop()
     {
         isBuilt = (await VellApi.SyncShop()).Success;
@@ -93,7 +93,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray()) await product.Check();
     }
 
-    /// <summary>Whoever touches something twice wants it once.</summary>
+    /// <summary>A second touch on the same goods is ignored.</summary>
     async Task Sell(StoreItem item)
     {
         if (!selling.Add(item.ItemStoreId)) return;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>How players read what costs money.</summary>
+/// <summary>Prices and amounts as players read them.</summary>
 static class Money
 {
     public static string Number(long price) => price.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '٬');

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>What something cost before, struck through, so that nobody takes it for a second price.</summary>
+/// <summary>An earlier price, struck through, so that nobody takes it for a second one.</summary>
 sealed class OldPrice : Label
 {
     public OldPrice(long price) : base(Money.Number(price)) => Style = Styles.Small with { Size = 28 };

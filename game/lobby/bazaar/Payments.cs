@@ -45,7 +45,7 @@ static class Payments
     /// <summary>The oldest first.</summary>
     public static IEnumerable<Payment> Open => Own.Where(static payment => payment.IsOpen).Reverse();
 
-    /// <summary>What is still open is never forgotten for something newer.</summary>
+    /// <summary>Keeps a payment. Open ones are never dropped for newer ones.</summary>
     public static void Add(Payment payment) => Edit(all => [payment, .. all.Where(static (known, at) => known.IsOpen || at < Most - 1)]);
 
     public static void Change(Payment payment, Payment to) => Edit(all => all.Select(known => known == payment ? to : known));

@@ -7,7 +7,7 @@ public readonly record struct MasterJobGetStoreItemCallback(StoreItem? StoreItem
 /// <summary>Offers a few things of the store where the player needs them.</summary>
 public readonly record struct MasterJobCreateMiniShop(string[] Ids) : IMasterJobArgs;
 
-/// <summary>Has the store sell something, as if the player had touched it there.</summary>
+/// <summary>Sells something, as if the player had touched it in the store.</summary>
 public readonly record struct MasterJobOnStoreContentClicked(StoreItem Item) : IMasterJobArgs;
 
 /// <summary>Asks anew which packages stand.</summary>

@@ -52,7 +52,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         return await answer.Task;
     }
 
-    /// <summary>Whoever hears no answer asks again in the same words, now or when the player next wants the same: it is bought once.</summary>
+    /// <summary>Without an answer the same request is repeated, now or at the player's next try: it is bought only once.</summary>
     static async Task<VellBuyItemJobCallback> Buy(StoreItem item)
     {
         var unanswered = GameProcess.Current.The<Unanswered>().Requests;

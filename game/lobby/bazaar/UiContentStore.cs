@@ -15,7 +15,7 @@ public sealed class UiContentStore : Column
     public Label Time { get; } = new() { Style = Styles.Small, Active = false };
     public IEnumerable<UiContentStoreProduct> Products => contents.Children.OfType<UiContentStoreProduct>();
 
-    /// <summary>Without goods nothing is seen of it.</summary>
+    /// <summary>Shows the goods; the shelf is hidden without any.</summary>
     public void Show(IReadOnlyList<UiContentStoreProduct> products)
     {
         contents.DestroyChildrenNow();

@@ -10,7 +10,7 @@ public sealed class UiContentStoreProduct : Button
     readonly Label alternativeText = new("مال توست") { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, Active = false };
     readonly Row pricePanel;
 
-    /// <summary>He has ordered it, and its payment isn't decided yet.</summary>
+    /// <summary>Marks goods whose payment isn't decided yet.</summary>
     readonly Row imageConsume = new()
     {
         Spacing = 8, Active = false,

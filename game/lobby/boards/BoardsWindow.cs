@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Who is best, board by board, with the player's own place at the foot.</summary>
+/// <summary>The leaderboards, with the player's own place at the foot.</summary>
 public sealed class BoardsWindow : LobbyWindow
 {
     public readonly Label textRemainingTime = new() { Style = Styles.Small, Side = TextSide.Centre };
@@ -27,7 +27,7 @@ public sealed class BoardPage : LobbyPage
 
     readonly Note note = new();
 
-    /// <summary>By the score that they stand for.</summary>
+    /// <summary>The medals' pictures by their scores.</summary>
     readonly Dictionary<int, string> medals = [];
 
     /// <param name="open">Shows who that is.</param>
@@ -57,7 +57,7 @@ public sealed class BoardPage : LobbyPage
     }
 }
 
-/// <summary>What the best of a board get.</summary>
+/// <summary>The prizes of a board.</summary>
 public sealed class PrizesSheet : LobbySheet
 {
     readonly Column prizes = new() { Spacing = 12 };

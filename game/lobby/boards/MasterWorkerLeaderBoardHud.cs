@@ -25,7 +25,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         return Task.CompletedTask;
     }
 
-    /// <summary>It runs out before his eyes.</summary>
+    /// <summary>Counts the board's time down.</summary>
     async Task KeepTime()
     {
         while (!IsDestroyed)
@@ -54,7 +54,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
 
     void Open(string uniqId) => OtherPlayer.ShowProfile(uniqId).Detach(this);
 
-    /// <summary>One board. Of two quick choices, the last is what the foot tells of.</summary>
+    /// <summary>A board's tab. After two quick choices the foot shows the last.</summary>
     sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)
     {
         const double Hour = 3600;

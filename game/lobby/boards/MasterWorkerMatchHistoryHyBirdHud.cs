@@ -65,7 +65,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         if (Array.Exists(match.PlayersData, static player => player.TotalScoreAbilityInfos.Length > 0))
             await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = me, Place = Place }
                 .DataReceived([.. match.PlayersData.OrderBy(static player => player.Rank)], match.WatchMenData, data);
-        // What other matches were judged by, the history leaves out.
+        // Results of other kinds aren't in the history and are asked for.
         else if (await errand.Ask(this, () => VellApi.GetMatchResult(data.MatchId)) is { Success: true, MatchResult: { } result })
             await new MasterWorkerGameOverHud(view.Details, view.Scores) { OwnerId = me, Place = Place }.Tell(
                 result.WinnerTeam, MasterWorkerGameOverHud.TimeOf(result.Time, data.NightCount), result.Scored, result.InGame, result.WatchMen);

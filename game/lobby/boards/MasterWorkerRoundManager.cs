@@ -20,7 +20,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         MasterJobManager.DoJob(new MasterJobOpenLeaderBoard(1)).Detach(this);
     }
 
-    /// <summary>Whoever lost nothing by it isn't told.</summary>
+    /// <summary>Greets the player at a new season, if it changed his medal.</summary>
     async Task CheckRoundHint()
     {
         if (VellApi.UniqueId.Length == 0) return;
@@ -30,7 +30,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         var preferences = Process.The<Preferences>();
         if (preferences.Get(LastRoundHintSeen, 0) == season) return;
         await viewRoundStart.SetRoundStart(round);
-        // One greeting after the other.
+        // Waits while another greeting stands.
         await Wait.Seconds(1);
         await Later.WhenFree(this);
         if (IsDestroyed) return;

@@ -2,7 +2,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>One match of the player: who he was, how it ended for him, and what it was worth.</summary>
+/// <summary>A line of the history: role, outcome and score.</summary>
 public sealed class UiContentMatchHistory : Button
 {
     readonly Image role = new() { Size = new(64) }, emblem = new() { Size = new(104) };
@@ -36,7 +36,7 @@ public sealed class UiContentMatchHistory : Button
         name.Text = character?.displayName ?? "";
         var isScored = match.MatchData.MatchType == MatchType.Random;
         about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
-        // The same number as in its line on the page on which the match ended.
+        // The same number as on the match's end page.
         var worth = (int)MathF.Round(mine?.TotalScore ?? 0);
         (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth), mine is not null && isScored);
     }

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public enum EnumDownloadStatus { OutOfDate, Updated, PendingToAccept, PreparingToDownload, Downloading, DownloadedSuccessfully, DownloadFailed }
 
-/// <summary>All that this phone lacked is there, or can't be had.</summary>
+/// <summary>The download has ended, with or without success.</summary>
 /// <param name="DestPath">The last file that was written; empty for none.</param>
 public readonly record struct DownloadProcessEndedEvent(DownloadStatusInfo[] DownloadStatusInfo, EnumDownloadStatus DownloadProcessStatus, string DestPath)
     : IMasterWorkerArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What is told when a bundle doesn't come: to the player, and to the makers.</summary>
+/// <summary>Messages about a bundle that doesn't come: to the player, and to the makers.</summary>
 static class DownloadTroubles
 {
     const string ForSupport = "لطفا از این متن اسکرین شات گرفته و به تیم پشتیبانی بازی ارسال نمایید.";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>How much of a file has come.</summary>
+/// <summary>The progress of a download.</summary>
 public sealed class DownloadView : View
 {
     readonly Panel fill = new() { Style = new() { Fill = new(Palette.SaffronLight, Palette.Saffron), Radius = 99 } };

@@ -132,12 +132,12 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         var file = Path.Combine(Folder, Bundle);
         if ((await MasterJobManager.DoJob(new MasterJobInitAssetBundle(version == BuiltIn ? Content.Root : file))).Success)
         {
-            // Only what could be opened counts as being here.
+            // The version is noted only once the bundle could be opened.
             if (version != Version) Process.The<Preferences>().Set(StoredVersion, version);
             onSceneDone.Raise();
             return;
         }
-        // As if it had never come: it is fetched anew.
+        // A broken bundle is deleted and fetched anew.
         if (File.Exists(file)) File.Delete(file);
         Process.The<Preferences>().Delete(StoredVersion);
         Stop("Download_Error_VerificationFailed");
@@ -159,7 +159,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         return wasThere;
     }
 
-    /// <summary>Without the bundle nobody comes in; a button tries anew.</summary>
+    /// <summary>Nobody gets in without the bundle; a button tries again.</summary>
     void Stop(string why, params string[] texts) => DownloadTroubles.Tell(why, () => Check().Detach(this), texts);
 }
 

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a deck holds: its roles, the times that it gives, and its own rules. Whoever puts it together changes it here.</summary>
+/// <summary>A deck's roles, times and own rules, to read or to edit.</summary>
 public sealed class DeckBoard : Column
 {
     const int InLine = 4;
 
-    /// <summary>Who speaks first, by the numbers that matches know.</summary>
+    /// <summary>The texts for who speaks first, by the matches' numbers.</summary>
     static readonly string[] heads = ["هر روز از یک جای میز", "به نوبت از سر، ته و وسط", "هر روز سه صندلی آن‌طرف‌تر"];
 
     readonly Grid places = new("Places") { Columns = InLine, Spacing = 16 };
@@ -105,7 +105,7 @@ public sealed class DeckBoard : Column
         if (IsDestroyed) return;
         CharacterInformationObject?[] laid = [.. roles.Select(role => Array.Find(infos, info => info.characterName == role))];
         places.DestroyChildrenNow();
-        // Whoever only looks on needs no empty places.
+        // Empty places are shown only for editing.
         for (var at = 0; at < (Edits ? DeckRules.MostRoles : laid.Length); at++) places.Add(Place(at, laid.ElementAtOrDefault(at)));
         int CountOf(TeamNames team) => laid.Count(role => role?.team == team);
         sides.Text = laid.Length == 0 ? "هر جا را که لمس کنی، نقشش را می‌پرسیم." : $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
@@ -137,7 +137,7 @@ public sealed class DeckBoard : Column
         rules.Active = rules.Children.Count > 0;
     }
 
-    /// <summary>Whoever only looks on sees those that are played.</summary>
+    /// <summary>A rule's switch. Without editing only rules that are on are shown.</summary>
     void Rule(string name, string title, string about, bool isOn, Action<bool> changed)
     {
         if (!Edits && !isOn) return;

@@ -21,18 +21,18 @@ public static class DeckList
 {
     const string Key = "Deck-List";
 
-    /// <summary>Those of the house, in the order of its variants, and then the player's own.</summary>
+    /// <summary>The house's decks in the order of the variants, then the player's own.</summary>
     public static async Task<RuntimeDeckInformation[]> Load() =>
     [
         .. SetupInfoDisplayHud.Played.SelectMany(static setup => setup.Decks).Select(static deck => new RuntimeDeckInformation(true, deck)),
         .. Read(await VellApi.GetCustomData(Key) ?? "").Select(static deck => new RuntimeDeckInformation(false, deck)),
     ];
 
-    /// <summary>Only the player's own are kept for him.</summary>
+    /// <summary>Stores the player's own decks.</summary>
     public static Task<VellSetCustomDataJobCallback> Keep(IEnumerable<RuntimeDeckInformation> decks) =>
         VellApi.SetCustomData(Key, JsonSerializer.Serialize(decks.Where(static deck => !deck.Validated).Select(static deck => deck.DeckInformation)));
 
-    /// <summary>One that can't be read doesn't take the others along.</summary>
+    /// <summary>Reads stored decks, without those that can't be read.</summary>
     static IEnumerable<DeckInformation> Read(string stored)
     {
         if (stored.Length == 0) return [];

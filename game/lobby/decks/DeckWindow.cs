@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where players look through the decks, and put their own together.</summary>
+/// <summary>The window with all decks, and the editor for the player's own.</summary>
 public sealed class DeckWindow : LobbyWindow
 {
     readonly ScrollView page;

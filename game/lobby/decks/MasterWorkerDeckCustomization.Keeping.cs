@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-// Which decks are kept for the player.
+// Saving, renaming and deleting the player's decks.
 public sealed partial class MasterWorkerDeckCustomization
 {
     const int MostDecks = 10;
@@ -22,7 +22,7 @@ public sealed partial class MasterWorkerDeckCustomization
         ? Popups.Tell("DeckEditor", "RemoveValidateFailed-DeckIsReserved")
         : SyncDecks([.. decks[..currentIndex], .. decks[(currentIndex + 1)..]], 0);
 
-    /// <summary>What can't be kept changes nothing, and the player can try again.</summary>
+    /// <summary>Stores the changed list. When it fails, nothing changes, and the player can try again.</summary>
     async Task SyncDecks(RuntimeDeckInformation[] changed, int shown)
     {
         if (await errand.Run(this, () => DeckList.Keep(changed))) await Publish(changed, shown);

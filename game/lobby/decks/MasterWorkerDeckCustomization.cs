@@ -47,7 +47,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         return eventDecksUpdated.RaiseAndBroadcast(new(index, changed));
     }
 
-    /// <summary>Whatever he had not kept the last time is gone.</summary>
+    /// <summary>Begins from the stored deck: earlier changes that weren't kept are gone.</summary>
     public void ShowEditRoles()
     {
         ChangeDeck(currentIndex);

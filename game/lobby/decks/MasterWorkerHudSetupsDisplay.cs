@@ -14,7 +14,7 @@ public readonly record struct MasterJobGetSetupDisplayHudsCallback(IReadOnlyList
 /// <summary>Tells other screens of the variants.</summary>
 public sealed class MasterWorkerHudSetupsDisplay : MasterWorkerAsync
 {
-    /// <summary>They ask while they start.</summary>
+    /// <summary>Answers already in this step, for other systems ask while they start.</summary>
     public override Task PreActivation()
     {
         MasterJobManager.SubscriptJob(this, static (MasterJobGetSetupDisplayName job) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a deck deals, beside each other: each role once, with how often it is dealt, and the extra rules behind them.</summary>
+/// <summary>A deck's roles as cards: each role once with its number, then the extra rules.</summary>
 public sealed class RoleCards : Panel
 {
     readonly Row cards = new("Roles") { Spacing = 16, Across = Across.Stretch };

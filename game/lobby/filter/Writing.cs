@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>What a player may write for others to read. When he may not, he is told why.</summary>
+/// <summary>Checks texts that a player writes for others, and tells him why one is refused.</summary>
 public static class Writing
 {
     /// <summary>Letters in the longest line that the services pass on.</summary>

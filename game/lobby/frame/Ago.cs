@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>When something was, as players say it.</summary>
+/// <summary>Past times as players say them.</summary>
 public static class Ago
 {
     static readonly PersianCalendar calendar = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>How much waits behind something, at its upper edge. Where nothing waits there is none.</summary>
+/// <summary>A number at a widget's upper edge that tells how much waits there; hidden at 0.</summary>
 public sealed class Badge : Panel
 {
     readonly Label count = new() { Style = new(28, 700, Palette.Cream) };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a command brings to the tabs of a screen.</summary>
+/// <summary>Data of a command to a screen's tabs.</summary>
 public interface ITabCommandData;
 
 /// <summary>Works one of the pages of a screen, of which one is shown at a time.</summary>
@@ -18,10 +18,10 @@ public abstract class BaseTab(View? page = null)
     /// <summary>Every tab hears every command, its own too, and minds those that it knows.</summary>
     public virtual void RunCommand(string commandName, ITabCommandData? iArgs) { }
 
-    /// <summary>Also called when the tab is shown already: it begins anew.</summary>
+    /// <summary>Shows the tab. A tab that is shown already begins anew.</summary>
     public virtual void Active() => page?.Show();
 
-    /// <summary>Also called when the tab is hidden already.</summary>
+    /// <summary>Hides the tab; also called when it is hidden already.</summary>
     public virtual void InActive() => page?.Hide();
 
     public virtual void UnInit() { }

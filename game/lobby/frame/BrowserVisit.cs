@@ -22,7 +22,7 @@ public sealed class BrowserVisit(string group)
             await Withdraw();
         }
 
-        // Without a browser here the player takes the page's address to one.
+        // Without a browser the player can copy the page's address.
         void HandOver(string page) => Tell("Lobby", "NoBrowser", () =>
         {
             GameProcess.Current.The<Clipboard>().Text = page;

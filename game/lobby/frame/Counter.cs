@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Somebody who looks over a counter at the foot of the room, and what lies on it.</summary>
+/// <summary>A figure behind a counter, with the page that lies on it.</summary>
 public sealed class Counter : Column
 {
     const float Height = 600, HeightBeside = 1020;
 
-    /// <summary>In less width the guest finds no room beside him.</summary>
+    /// <summary>The least width in which the page lies beside the figure.</summary>
     const float Beside = 1700;
 
     readonly Portrait portrait = new() { Anchor = Anchor.Fill };
@@ -31,7 +31,7 @@ public sealed class Counter : Column
         });
     }
 
-    /// <summary>How much of a wide window belongs to something else.</summary>
+    /// <summary>The part of a wide window's width that other widgets take.</summary>
     public float Taken { get; init; }
 
     public WorkerCustomization Figure => portrait.Figure;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Somebody who wears something, seen from as near as it takes to see that.</summary>
+/// <summary>A figure that wears a piece of clothes, close enough to see it.</summary>
 public sealed class DressedImage : Panel
 {
-    /// <summary>How many times larger a part is shown, and which height of the figure then lies at the upper side.</summary>
+    /// <summary>For each part of the body its enlargement, and the figure's height at the picture's upper side.</summary>
     static readonly Dictionary<OutfitSlotType, (float Scale, float From)> near = new()
     {
         [OutfitSlotType.Head] = (1.5f, .1f), [OutfitSlotType.Hair] = (1.2f, 0), [OutfitSlotType.Eyebrows] = (2.4f, .28f), [OutfitSlotType.Eye] = (2.4f, .3f),

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a screen asks of the backend for the player, one thing at a time. He is asked for patience, and told when the answer is no.</summary>
+/// <summary>Requests of a screen, one at a time. The player is asked for patience, and told of refusals.</summary>
 /// <param name="refuse">What is done about an error, where telling him isn't enough.</param>
 public sealed class Errand(Action<VellErrorCode> refuse)
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Somebody's face in a round frame.</summary>
+/// <summary>A face in a round frame.</summary>
 public sealed class Face : Panel
 {
     readonly Portrait portrait = new();

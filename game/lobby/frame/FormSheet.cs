@@ -10,7 +10,7 @@ public abstract class FormSheet : LobbySheet
 
     protected readonly TextInput input;
 
-    /// <summary>What stands below the title.</summary>
+    /// <summary>The text below the title.</summary>
     protected string Explanation { set => explanation.Text = value; }
 
     /// <param name="hint">What stands in the input while it is empty.</param>
@@ -35,7 +35,7 @@ public abstract class FormSheet : LobbySheet
     /// <summary>Whether it went well. Whoever refuses tells the player why.</summary>
     protected abstract Task<bool> Confirmed(string typed);
 
-    /// <summary>He doesn't want to after all.</summary>
+    /// <summary>The player has closed the sheet without sending it.</summary>
     protected virtual void Left() { }
 
     void Submit() => turn.Do(Confirm).Detach(Name);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One of the pages of a window, and the button in the window's head that leads there.</summary>
+/// <summary>A page of a window, with its button in the window's head.</summary>
 public class LobbyPage : View
 {
     readonly Badge waiting = new(Anchor.Centre, default);
@@ -15,13 +15,13 @@ public class LobbyPage : View
 
     public Button Way { get; }
 
-    /// <summary>What can be done on this page. It stands at the foot of the window, beside what belongs to all pages.</summary>
+    /// <summary>The page's own buttons, at the foot of the window.</summary>
     public Column Foot { get; } = new() { Spacing = 20 };
 
-    /// <summary>There only while the page is.</summary>
+    /// <summary>Shown below the page's button while the page is open.</summary>
     internal Column Below { get; } = new() { Active = false };
 
-    /// <summary>How much waits there for the player.</summary>
+    /// <summary>The number on the page's badge.</summary>
     public int Waiting { set => waiting.Count = value; }
 
     /// <summary>Things below each other, of which there may be more than the page is high. Where they are few, they stand at its foot, near the thumb.</summary>

@@ -12,7 +12,7 @@ public abstract class LobbySheet : View
         Children = [sheet.AsSheet()];
     }
 
-    /// <summary>What lies on it, one below the other.</summary>
+    /// <summary>The sheet's widgets from top to bottom.</summary>
     protected IEnumerable<Widget> Things
     {
         init
@@ -21,7 +21,7 @@ public abstract class LobbySheet : View
         }
     }
 
-    /// <summary>What closes it; Escape presses it too.</summary>
+    /// <summary>Makes the button that closes the sheet; Escape presses it too.</summary>
     protected Button Close(string name, string text, ButtonStyle style, float grow = 0)
     {
         var close = new Button(text) { Name = name, Style = style, Grow = grow, Pressed = Hide };

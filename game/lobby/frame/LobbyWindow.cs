@@ -57,10 +57,10 @@ public class LobbyWindow : View
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
 
-    /// <summary>Whoever leaves it gives up his seat: only he closes it.</summary>
+    /// <summary>Whether leaving the window gives up the player's seat, so that nothing but the player closes it.</summary>
     public bool HoldsSeat { get; init; }
 
-    /// <summary>One alone needs no button in the head. New ones take the place of all that were there.</summary>
+    /// <summary>The window's pages; setting them replaces all. A single page has no button in the head.</summary>
     public IReadOnlyList<LobbyPage> Pages
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a body shows while it has nothing else to show: that it loads, that there is nothing yet, or that the internet is gone.</summary>
+/// <summary>Stands in for content: loading, nothing there yet, or offline.</summary>
 public sealed class Note : Column
 {
     readonly Image picture = new() { Size = new(260) };

@@ -17,7 +17,7 @@ public sealed class PersonLine : Button
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
-    /// <summary>Only the first three places have one.</summary>
+    /// <summary>The medal's colour for the first three places.</summary>
     public static Colour? MedalOf(int rank) => rank <= medals.Length ? medals[rank - 1] : null;
 
     public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)

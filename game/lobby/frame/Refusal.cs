@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a player is told when the backend says no.</summary>
+/// <summary>The popup for a refusal of the backend.</summary>
 /// <param name="Popup">Its name in the group "Login".</param>
 public sealed record Refusal(string Popup)
 {
@@ -37,7 +37,7 @@ public sealed record Refusal(string Popup)
 
     public string Group { get; init; } = "Login";
 
-    /// <summary>What is reported of it, and by which number the screen knows the case.</summary>
+    /// <summary>The analytics event for the refusal, and the screen's number of the case.</summary>
     public string Event { get; init; } = "";
     public int? Code { get; init; }
 
@@ -47,7 +47,7 @@ public sealed record Refusal(string Popup)
     /// <summary>The tab that is asked for afterwards.</summary>
     public string Next { get; init; } = "";
 
-    /// <summary>How a screen takes an error: in its own way, or in the usual one. None is passed over in silence.</summary>
+    /// <summary>The refusal for an error: the screen's own, or the usual one. No error passes in silence.</summary>
     /// <param name="other">The popup for whatever neither of them knows.</param>
     public static Refusal Of(VellErrorCode error, IReadOnlyDictionary<VellErrorCode, Refusal>? own = null, string other = "InvalidRequest") =>
         own?.GetValueOrDefault(error) ?? usual.GetValueOrDefault(error) ?? new(other);

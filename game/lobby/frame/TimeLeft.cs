@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>How players read a span of time that runs out.</summary>
+/// <summary>Remaining time as players read it.</summary>
 static class TimeLeft
 {
     public static string Clock(Date left) => $"{left.Hour}:{left.Minute:00}:{left.Second:00}";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Whatever is opened last stands before the others.</summary>
+/// <summary>Puts its view before the others when it is opened.</summary>
 sealed class Uppermost : Component
 {
     protected override void OnEnabled() => Object.IndexInParent = int.MaxValue;

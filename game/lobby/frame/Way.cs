@@ -46,7 +46,7 @@ public sealed class Way : Panel
 
     public Action? Pressed { set => button.Pressed = value; }
 
-    /// <summary>How much waits there. What is new there counts beside it.</summary>
+    /// <summary>The number that waits there; new things are counted beside it.</summary>
     public int Waiting
     {
         get;

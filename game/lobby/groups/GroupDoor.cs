@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Who wants to come into a group, and who may not come back.</summary>
+/// <summary>The window with requests to join a group, and its banned players.</summary>
 public sealed class GroupDoor : LobbyWindow
 {
     public GroupDoor() : base("Group door", "دم در") => Pages = [Asking, Banned];
@@ -67,7 +67,7 @@ public sealed class GroupDoorTabs
         tabs.ActiveTab(showsBanned ? 1 : 0);
     }
 
-    /// <summary>Somebody has come, or was answered by another.</summary>
+    /// <summary>Reads the list anew when requests have changed.</summary>
     public void Refresh(string id)
     {
         if (door.IsVisible && id == group) tabs.ActiveTab(tabs.CurrentTab);

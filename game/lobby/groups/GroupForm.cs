@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where a group gets its name, its emblem, and its door.</summary>
+/// <summary>The form for a group's name, emblem and entry.</summary>
 public sealed class GroupForm : LobbyWindow
 {
     public GroupForm() : base("Group form", "")
@@ -25,7 +25,7 @@ public sealed class GroupForm : LobbyWindow
     public readonly Toggle toggleOpen = new("در باز است") { Name = "Open group" };
     public readonly Label textPriceName = new() { Style = Styles.Small, Active = false };
 
-    /// <summary>Who founds a group must have read what holds there.</summary>
+    /// <summary>The rules must be read before a group can be founded.</summary>
     public readonly Button buttonRules = new() { Name = "Group rules", Style = LobbyLooks.Line with { Icon = Palette.SaffronLight }, Along = Along.Start };
     public readonly Button buttonSave = new() { Name = "Save group", Style = Buttons.Primary, Icon = "icons/check" };
 
@@ -35,7 +35,7 @@ public sealed class GroupForm : LobbyWindow
         textJoinMode.Text = isOpen ? "هر کس بخواهد، همان لحظه عضو می‌شود." : "هر کس بخواهد، در می‌زند تا راهش بدهی.";
 }
 
-/// <summary>What holds in groups. It can be agreed to once there was time to read it.</summary>
+/// <summary>The rules for groups. They can be accepted once there was time to read them.</summary>
 public sealed class GroupRules : LobbySheet
 {
     const int termsWaitSeconds = 5;

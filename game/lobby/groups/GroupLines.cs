@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a line shows of a group and of its members, wherever they are listed.</summary>
+/// <summary>Lines for groups and their members, the same in all lists.</summary>
 static class GroupLines
 {
     public static string PlaceOf(EnumGroupStat state) => state switch

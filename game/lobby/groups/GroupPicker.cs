@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Somebody's groups, for other screens that want the player to choose one.</summary>
+/// <summary>A sheet on which other screens let the player choose a group.</summary>
 public sealed class GroupPicker : LobbySheet
 {
     readonly Label title = Title();

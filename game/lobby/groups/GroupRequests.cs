@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What can be done about groups and among their members. What comes of it, the house tells all of them.</summary>
+/// <summary>Requests about groups and their members. The services tell all members of changes.</summary>
 public sealed class GroupRequests
 {
-    /// <summary>What a player is told when the house refuses something that has to do with a group.</summary>
+    /// <summary>Refusals of requests about groups.</summary>
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
         [VellErrorCode.Social_GroupNameIsNotUniq] = Tell("Error_Create_Group_Duplicate_Name"),
@@ -39,7 +39,7 @@ public sealed class GroupRequests
         if (await Run(() => VellApi.GroupRequest("Join", group))) EventTracerExtensions.AddEvent("Request join a new Group");
     }
 
-    /// <summary>Also takes back the wish to be let in.</summary>
+    /// <summary>Leaves a group, or withdraws the request to join it.</summary>
     public async Task Leave(string group)
     {
         if (await Run(() => VellApi.GroupRequest("Leave", group))) EventTracerExtensions.AddEvent("Request leave a Group");

@@ -59,7 +59,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         return window;
     }
 
-    /// <summary>As it is now: it may have got another one since.</summary>
+    /// <summary>The group's present emblem, which may have changed since.</summary>
     string Emblem(ApiSocialGroupList known) => social.Groups.GetValueOrDefault(known.Group.Id, known).Group.AvatarUrl;
 
     /// <summary>Tells on the page's button how much was announced that he hasn't read.</summary>
@@ -68,7 +68,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     static bool Belongs(EnumGroupStat state) => state <= EnumGroupStat.Member;
     static bool Leads(ApiSocialGroupList known) => known.Stat <= EnumGroupStat.Admin;
 
-    /// <summary>What can be done about the group as a whole.</summary>
+    /// <summary>Opens the list of actions for the whole group.</summary>
     void Offer(Widget place, string id)
     {
         if (social.Groups.GetValueOrDefault(id) is not { } known) return;
@@ -83,7 +83,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         }).Detach(place);
     }
 
-    /// <summary>Whoever was let in comes to the others at once, and whoever is out of a group loses its window.</summary>
+    /// <summary>Follows changes of membership: opens the group for new members, and closes it for those who are out.</summary>
     void Follow()
     {
         foreach (var (id, (window, details)) in opened.ToArray())

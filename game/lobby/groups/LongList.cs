@@ -22,7 +22,7 @@ sealed class LongList<T>
         });
     }
 
-    /// <summary>What is seen stays until something newer comes.</summary>
+    /// <summary>Loads the list from its start. The present lines stay until the answer comes.</summary>
     public async Task Begin()
     {
         var mine = newest = new();
@@ -47,7 +47,7 @@ sealed class LongList<T>
         if (success) page.Lines.Insert(page.Lines.Count, items);
     }
 
-    /// <summary>For another list of the same kind.</summary>
+    /// <summary>Empties the list, before another one of the same kind is shown.</summary>
     public void Clear()
     {
         (newest, cursor) = (new(), "");

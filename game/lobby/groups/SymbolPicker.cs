@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where a group's emblem is put together. What its level doesn't allow yet can be looked at, and not taken.</summary>
+/// <summary>The editor of a group's emblem. Parts for higher levels can be seen, but not chosen.</summary>
 public sealed class SymbolPicker : LobbyWindow
 {
     readonly UiContentSymbol preview = new(300);
@@ -83,7 +83,7 @@ public sealed class SymbolPicker : LobbyWindow
     }
 }
 
-/// <summary>One part of an emblem, with the level from which on it is free.</summary>
+/// <summary>A part of an emblem, with the level that opens it.</summary>
 sealed class UiContentSelectSymbol : Button
 {
     const float PartSize = 132;

@@ -55,7 +55,7 @@ public sealed class TabDirectChatDetails : BaseTab
         if (page.IsVisible) members.Begin().Detach(page);
     }
 
-    /// <summary>Who reads in the group's talk now.</summary>
+    /// <summary>Marks the members who read the group's chat now.</summary>
     public void UserPresenceChanged(string[] here)
     {
         presences = here;

@@ -84,7 +84,7 @@ public sealed class TabSocialGroupCreate
         var isDone = group is not null
             ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
             : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
-        // Also where it was refused: only the answer may have been lost.
+        // Raised also after a refusal: the change may have been made, and only its answer been lost.
         await (group is null ? MasterBroadcast.Broadcast(new SocialGroupCreatedEvent()) : MasterBroadcast.Broadcast(new SocialGroupUpdatedEvent()));
         if (!isDone) return;
         if (group is null) EventTracerExtensions.AddEvent("Success creation Group");

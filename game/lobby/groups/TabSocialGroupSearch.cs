@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>All groups, or those with a name or a code that the player looks for.</summary>
+/// <summary>The search for groups by name or code.</summary>
 public sealed class GroupSearch : LobbyWindow
 {
     public GroupSearch() : base("Group search", "گروه پیدا کن")
@@ -64,7 +64,7 @@ public sealed class TabSocialGroupSearch : BaseTab
         found.Begin().Detach(window);
     }
 
-    /// <summary>One of them is gone.</summary>
+    /// <summary>Reads the list anew after a group was closed.</summary>
     public void Refresh()
     {
         if (window.IsVisible) found.Begin().Detach(window);

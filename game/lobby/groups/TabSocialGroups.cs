@@ -80,7 +80,7 @@ public sealed class TabSocialGroups : BaseTab
         });
     }
 
-    /// <summary>What others know of a group may be old, and says nothing of this player.</summary>
+    /// <summary>Opens a group from another screen's data, which may be old, and says nothing of this player's rank.</summary>
     public void Open(ApiSocialGroupList known) =>
         windows.Open(social.Groups.GetValueOrDefault(known.Group.Id) ?? known with { State = (int)EnumGroupStat.None });
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a group is, who belongs to it, and what the player can do there.</summary>
+/// <summary>A group's page: its data, members and actions.</summary>
 public sealed class UiContentGroupDetails : LinesPage<GroupUser>
 {
     const string Members = "عضوها";

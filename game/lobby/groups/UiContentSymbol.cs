@@ -13,7 +13,7 @@ public sealed class UiContentSymbol : Panel
         Json = json;
     }
 
-    /// <summary>As the group carries it.</summary>
+    /// <summary>The emblem as the group's JSON.</summary>
     public string Json { set => Symbol = value.DeserializeToSymbolInfo(); }
 
     public JsonClassSymbolInfo Symbol

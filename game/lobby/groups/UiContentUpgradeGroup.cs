@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a group is now, what it would be with the next level, and for how much.</summary>
+/// <summary>Compares a group with its next level, and names the price.</summary>
 public sealed class UiContentUpgradeGroup : LobbySheet
 {
     readonly UiContentSymbol contentSymbol = new(170);

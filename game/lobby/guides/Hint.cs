@@ -34,7 +34,7 @@ public sealed class Hint(string tag, UiContentHint? content, params Hint[] hints
     public string tag { get; } = tag;
     public IReadOnlyList<Hint> hints { get; } = hints;
 
-    /// <summary>Is passed through, but never lit.</summary>
+    /// <summary>Whether the node only leads on and is never lit.</summary>
     public bool root { get; init; }
 
     bool IsLit => _numberOfActiveHintInSubDirectory > 0;
@@ -57,7 +57,7 @@ public sealed class Hint(string tag, UiContentHint? content, params Hint[] hints
         content?.SetCount(_numberOfActiveHintInSubDirectory);
     }
 
-    /// <summary>Only what is new itself is reached; whatever leads to it goes on leading there.</summary>
+    /// <summary>Only the end of a way counts as reached; the nodes before it stay lit for others.</summary>
     void OnReachHint()
     {
         if (_type is DirectoryType.Leaf && IsLit) _reachCallback?.Invoke(tag);

@@ -23,7 +23,7 @@ public sealed class HintController(IReadOnlyList<Hint> hints, IReadOnlyList<Hint
         }
     }
 
-    /// <summary>One thing less lies at the end of this way. A way that doesn't exist leaves all as it is.</summary>
+    /// <summary>Takes one hint off a way; unknown ways change nothing.</summary>
     public bool ReachHint(string directory)
     {
         var (level, way) = (hints, new List<Hint>());

@@ -8,7 +8,7 @@ public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<Mast
     async Task Listen()
     {
         var infos = (await MasterJobManager.DoJob(new MasterJobGetSimpleTutorialInfos())).TutorialInfos ?? [];
-        // Whoever knows one of the two has seen a challenge.
+        // Either of the two lessons means that the player has seen a challenge.
         if (infos.Count(static info =>
             info is { isPassed: false, tutorial: EnumSimpleTutorial.InGameGetChallenge or EnumSimpleTutorial.InGameGiveChallenge }) == 2)
             MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One thing that a tutorial says: a popup of the data, or a few words of the narrator.</summary>
+/// <summary>A step of a tutorial: a popup, or a few words of the narrator.</summary>
 public sealed record SimpleTutorialTipInfo(
     string tip = "", bool groupInfo = false, string groupName = "", string popupName = "", PopupGroupName popup = PopupGroupName.Message,
     bool backgroundButton = true);

@@ -8,7 +8,7 @@ public sealed class MasterWorkerTipHud(QueueView view) : MasterWorkerAsync
     TipInfo[] _tipsData = [];
     Routine? rotation;
 
-    /// <summary>In seconds, until the backend says otherwise.</summary>
+    /// <summary>Seconds between two tips, until the backend says otherwise.</summary>
     public int showPeriod { get; set; } = 30;
 
     public override Task ActiveMasterWorker()

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Lets the controls of a screen ask for a tutorial by its name.</summary>
 public sealed class MasterWorkerTutorialPoint : MasterWorkerAsync
 {
-    /// <summary>What is told in matches and before the first one isn't asked for here.</summary>
+    /// <summary>Tutorials by their screens. Those of matches are told elsewhere.</summary>
     static readonly Dictionary<string, EnumSimpleTutorial> _transformer = new EnumSimpleTutorial[]
     {
         EnumSimpleTutorial.Shop, EnumSimpleTutorial.GlobalChat, EnumSimpleTutorial.Menu, EnumSimpleTutorial.PlayWithFriends,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a player is told once. The backend keeps these names.</summary>
+/// <summary>Tutorials that a player sees once. The backend stores these names.</summary>
 public enum EnumSimpleTutorial
 {
     Shop, GlobalChat, Menu, PlayWithFriends, Leaderboard, Custom, RandomMatch, Profile, MatchHistory, MainIntroduction, Training, InGameIntroWarning,

@@ -12,14 +12,14 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 {
     const string Key = "TutorialSteps";
 
-    /// <summary>Who has played so many matches finds his way.</summary>
+    /// <summary>Matches after which a player needs no more help.</summary>
     const int Known = 3;
 
     /// <summary>The seconds that he has to find it out himself, that it takes to read a bubble, and for which it stands.</summary>
     const double Patience = 1.2, Reading = 2.5, Time = 7;
     const double Glance = .2;
 
-    /// <summary>As high as a bubble with two lines.</summary>
+    /// <summary>The height of a bubble with two lines.</summary>
     const float Height = 200;
 
     readonly HashSet<string> passed = [];
@@ -63,13 +63,13 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
                 return;
             }
-            // What is gone before it can have been read is explained at the next occasion.
+            // A bubble that was gone before it could be read comes again at the next occasion.
             if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
             Close();
         }
         Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];
         foreach (var step in steps.Where(IsNew))
-            // Of several the lowest, which is the nearest to his finger.
+            // Of several fitting buttons the lowest is nearest to the player's finger.
             if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(widget))
             {
                 seen = (step, widget, Process.Time);

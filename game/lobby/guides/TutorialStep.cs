@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One thing that a new player is shown on the real screen, when it is there for the first time.</summary>
+/// <summary>An explanation on the real screen, shown when its widget appears for the first time.</summary>
 /// <param name="stepName">By which it is kept that he knows it.</param>
 /// <param name="widget">The name of what it is about; a * in it stands for anything.</param>
 /// <param name="conditions">He has done it when he has touched one of these; by default the widget itself.</param>

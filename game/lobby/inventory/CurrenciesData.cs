@@ -3,10 +3,10 @@ namespace Tarnwick.Lobby;
 /// <summary>The codes of everything that can be counted or paid.</summary>
 public static class CurrenciesData
 {
-    /// <summary>What players have.</summary>
+    /// <summary>Currencies that players own.</summary>
     public const string CURRENCY_GEM = "GE", CURRENCY_GOLD = "GO", CURRENCY_ENERGY = "EG";
 
-    /// <summary>What only prices tell of.</summary>
+    /// <summary>Currencies that only prices use.</summary>
     public const string CURRENCY_REAL_MONEY = "RM", CURRENCY_OFFER = "OF";
 
     public static uint GetGold(StoreItem item) => Price(item, CURRENCY_GOLD);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>How much the player has of a currency.</summary>
+/// <summary>The player's balance of a currency.</summary>
 public sealed record ServerVirtualCurrency(string Key, int Value);
 
 public sealed record VirtualCurrencyChangedEvent(ServerVirtualCurrency[] Currencies) : IMasterWorkerArgs;

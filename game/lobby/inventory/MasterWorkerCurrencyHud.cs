@@ -5,7 +5,7 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
 {
     bool synced;
 
-    // Each shows the same figure.
+    // All labels that show the player's gold.
     public required IReadOnlyList<Action<string>> textGold { get; init; }
     public required IReadOnlyList<Action<string>> textGem { get; init; }
     public required IReadOnlyList<Action<string>> textEnergy { get; init; }

@@ -18,7 +18,7 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     /// <summary>Wherever the player reads what a seat costs him.</summary>
     public required IReadOnlyList<SeatNote> seats { get; init; }
 
-    /// <summary>What is seen only by the owners of a class of perks.</summary>
+    /// <summary>Widgets that only owners of a class of perks see.</summary>
     public IReadOnlyDictionary<string, Widget> overlays { get; init; } = new Dictionary<string, Widget>();
 
     public override Task ActiveMasterWorker()
@@ -27,7 +27,7 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Of several the one that lasts longest.</summary>
+    /// <summary>The running perk of a kind that lasts longest.</summary>
     FeatureInfo? Find(string kind) =>
         features.Where(feature => feature.Class == kind && feature.IsActive).MaxBy(static feature => feature.HasExpiration ? feature.ExpirationTime.TotalSeconds : long.MaxValue);
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One of the pages about reports. All are filled from the same record.</summary>
+/// <summary>A page about reports. All are filled from the same record.</summary>
 /// <param name="tutorial">What whoever opens it for the first time is told, and where the phone notes that he was.</param>
 public abstract class BaseReportTab(ReportPage page, (string Popup, string Seen) tutorial) : BaseTab(page)
 {

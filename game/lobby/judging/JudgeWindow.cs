@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where players judge what others are accused of, and see what became of their own reports and of those against them.</summary>
+/// <summary>The window in which players judge reports, and see what became of their own and of those against them.</summary>
 public sealed class JudgeWindow : LobbyWindow
 {
     public JudgeWindow() : this(new Button { Name = "Judging information", Style = Buttons.Round, Icon = "icons/info" }) { }
@@ -34,7 +34,7 @@ public class ReportPage : LobbyPage
     public ScrollView List { get; }
     public Note Nothing { get; } = new();
 
-    /// <summary>How many there are of each kind.</summary>
+    /// <summary>A row of numbers with their names.</summary>
     internal static Row Numbers(params (string What, Label Value)[] all) => new()
     {
         Spacing = 12, Across = Across.Stretch,

@@ -20,7 +20,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         view.buttonInformation.Pressed = () => ShowTutorial(force: true);
     }
 
-    /// <summary>How many reports were upheld since he last looked.</summary>
+    /// <summary>Raised with the number of reports that were upheld since the player last looked.</summary>
     public Signal<int> onUpheldEvent { get; } = new();
 
     public override Task ActiveMasterWorker()
@@ -70,7 +70,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         NoteSeen();
     }
 
-    /// <summary>What he has seen is no news any more, also after the next start.</summary>
+    /// <summary>Notes on the phone what the player has seen.</summary>
     void NoteSeen()
     {
         var kept = Process.The<Preferences>();
@@ -92,7 +92,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     public void Update()
     {
         if (view.IsVisible) tabController.Tick();
-        // Whoever leaves takes nobody's voice with him.
+        // Leaving the window ends the recording.
         else if (wasOpen) foreach (var tab in tabs) tab.InActive();
         wasOpen = view.IsVisible;
     }

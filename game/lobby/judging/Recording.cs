@@ -1,9 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>
-/// What somebody said, to be heard again. It is fetched when it is first asked for. Of several only one is heard: they all speak on the narrator's
-/// channel.
-/// </summary>
+/// <summary>Plays a recorded speech, fetched when it is first asked for. Only one is heard at a time: all use the narrator's channel.</summary>
 public sealed class Recording : Row
 {
     const EnumSoundSourceType Narration = EnumSoundSourceType.Narration;
@@ -45,7 +42,7 @@ public sealed class Recording : Row
         Tick();
     }
 
-    /// <summary>From its start, wherever it is now.</summary>
+    /// <summary>Plays from the start.</summary>
     async Task Play()
     {
         source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(Narration, clip))).Source;

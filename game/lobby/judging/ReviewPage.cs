@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a judge has done, and the case that he judges now.</summary>
+/// <summary>The judge's page: his record, and the present case.</summary>
 public sealed class ReviewPage : ReportPage
 {
     public ReviewPage() : base("Review", "داوری کن")
@@ -58,10 +58,10 @@ public sealed class ReviewPage : ReportPage
         buttonReviewCase = new("یک پرونده بده") { Name = "Take a case", Icon = "icons/scales" }, buttonRecordCase = new("رأیم همین است") { Name = "Record verdict", Active = false };
     public readonly Image imageRoleIcon = new() { Size = new(130), Tint = Palette.TurquoiseLight };
 
-    /// <summary>Somebody has asked for other judges.</summary>
+    /// <summary>Marks a case that others have judged before.</summary>
     public readonly Panel reviewAgainBG = new() { Style = Panels.Chip, Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }] };
 
-    /// <summary>In the order of the answers' numbers.</summary>
+    /// <summary>The answers' buttons, in the order of their numbers.</summary>
     public AnswerLine[] buttonsAnswer { get; }
     public Recording Voice { get; } = new();
 
@@ -79,7 +79,7 @@ public sealed class ReviewPage : ReportPage
     static Label Fairness() => new("اسمش را نمی‌دانی و او هم تو را نمی‌شناسد. سه نفر رأی می‌دهند؛ اگر مساوی شد، بی‌گناه است.") { Style = Styles.Small, Side = TextSide.Centre };
 }
 
-/// <summary>One of the answers of a judge.</summary>
+/// <summary>An answer that a judge can give.</summary>
 public sealed class AnswerLine : Button
 {
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Grow = 1 };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the player was found guilty of. He hears it himself, and may ask for other judges.</summary>
+/// <summary>Reports that were upheld against the player. He can hear them, and ask for other judges.</summary>
 public sealed class TabReportReceived : BaseReportTab, ITickableClass
 {
     readonly ReportPage page;
@@ -30,7 +30,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         UpdateRoundText().Detach(page);
     }
 
-    /// <summary>While a season runs, what is listed counts in it.</summary>
+    /// <summary>Writes the heading: during a season the listed reports count for it.</summary>
     async Task UpdateRoundText()
     {
         if (roundText.Active || await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo.Remaining.IsNegative: false }) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What judges answer to a reason.</summary>
+/// <summary>The question and answers for a reason.</summary>
 public sealed record ReportReviewCaseInfo(ReportId reasonId, string optionGuilty, string optionInnocent, string optionDontKnow)
 {
     public string[] Options => [optionGuilty, optionInnocent, optionDontKnow];
@@ -90,7 +90,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     async Task ShowCase(ReportPoolInfo found)
     {
         report = found;
-        // Whoever can't hear it can't judge it.
+        // A case is shown only once its recording can be heard.
         if (!await page.Voice.Load() || page.IsDestroyed) return;
         var reason = found.ReportReasonId.ToInt();
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
@@ -109,7 +109,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
         page.HasCase = true;
     }
 
-    /// <summary>As players call a seat; one that no table has is nothing.</summary>
+    /// <summary>A seat's number in words; empty for impossible numbers.</summary>
     static string ConvertDigitToPersianText(int place) => places.ElementAtOrDefault(place - 1) ?? "";
 
     async Task<string?> Fetch()

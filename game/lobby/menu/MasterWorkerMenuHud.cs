@@ -1,14 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>
-/// The strip of the menu's pages: a button of the bar, a finger that drags, a flick or whoever wants to lead the player moves it.
-/// </summary>
+/// <summary>The strip of the menu's pages: a button of the bar, a finger that drags, a flick or whoever wants to lead the player moves it.</summary>
 /// <param name="viewParent">The strip, with the pages beside each other.</param>
 public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Widget> tabs, MenuBar bar) : MasterWorkerAsync, IUpdated
 {
     public const int Home = 1;
 
-    /// <summary>How long the strip may be far from its page after a jump, before that counts as a drag.</summary>
+    /// <summary>Seconds after a jump in which the strip's position doesn't count as a drag.</summary>
     const double GuardSeconds = .4;
 
     const float Calm = 5, Quick = 20;
@@ -100,7 +98,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         if (target.IsActive && page == index) BringIntoView(target);
     }
 
-    /// <summary>Each page is as wide as the window, and the chosen one stands in it.</summary>
+    /// <summary>Makes each page as wide as the window, and shows the chosen one.</summary>
     void Fit()
     {
         width = viewParent.Canvas!.Room.X;

@@ -5,13 +5,13 @@ public sealed class MasterWorkerPlayerData : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker() => SetPlayerData();
 
-    /// <summary>What he put on while he was here goes with him to the table.</summary>
+    /// <summary>Takes the player's newest outfit along to the table.</summary>
     public override Task InactiveMasterWorker() => SetPlayerData();
 
     static async Task SetPlayerData()
     {
         var (outfit, emojis) = (await VellApi.GetCustomData("CharacterCustomJson"), await VellApi.GetCustomData("EmojiCustomJson"));
-        // Without an outfit of his own he is the regular whom the menu makes of him.
+        // Without an outfit of his own the player wears the menu's figure.
         if (outfit is { Length: > 0 }) PublicData.Instance.dataHandler.Add(PublicDataKeys.CharacterCustomJson, outfit);
         PublicData.Instance.dataHandler.Add(PublicDataKeys.EmojiCustomJson, emojis ?? "");
     }

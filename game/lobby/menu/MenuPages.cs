@@ -64,7 +64,7 @@ public sealed class MePage : MenuPage
     public Image Conduct { get; } = new() { Size = new(48) };
     public Label ConductPoints { get; } = new() { Style = Styles.Heading };
 
-    /// <summary>Both of them, to be asked about. Not every value has its band.</summary>
+    /// <summary>Score and behaviour together as one button that explains them. Not every value has a range.</summary>
     public Button ConductPlace { get; } = new() { Name = "Behaviour", Style = LobbyLooks.Fact, Spacing = 14, Active = false };
 
     public Prompt AgePrompt { get; } = new("کِی به دنیا آمدی؟", "بگو تا سر میز هم‌سن‌های خودت بنشینی.", "می‌گویم", "Birthday");

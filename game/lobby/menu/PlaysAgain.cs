@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Whoever wants to play again after a match finds himself on the way to the next table at once: with strangers, or with the same friends.</summary>
+/// <summary>After "play again" leads straight to the next table: with strangers, or with the same friends.</summary>
 public sealed class PlaysAgain(Button play, Action? withFriends) : Component
 {
-    /// <summary>For so many seconds no greeting comes in his way: by then a window stands before him.</summary>
+    /// <summary>Seconds in which greetings wait: by then the player stands in his next window.</summary>
     const double Way = 12;
 
     double begun = double.NegativeInfinity;

@@ -11,7 +11,7 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
 
     async Task ShowNews()
     {
-        // Whatever comes of it: what was known before is still news.
+        // Without an answer the known news are shown.
         await VellApi.SyncNews();
         foreach (var news in await VellApi.GetNewses() ?? [])
             if (news is { Type: NewsType.Force } or { Type: NewsType.Necessary, Seen: false }) Show(news).Detach(this);
@@ -21,7 +21,7 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
     {
         var picture = await DownloadExt.GetRemoteSprite(news.NewsImageUrl);
         await Later.WhenFree(this);
-        // Whoever waits for his table reads news when he is back from it.
+        // News wait while the player is in the queue.
         while (!IsDestroyed && (await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue)
         {
             await Wait.Seconds(1);

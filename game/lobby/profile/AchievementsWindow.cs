@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the player can reach, what waits for him first.</summary>
+/// <summary>The achievements; those with a waiting reward stand first.</summary>
 public sealed class AchievementsWindow : LobbyWindow
 {
     readonly Lanes rows = new() { Padding = new(36, 28), Spacing = 16 };
@@ -18,7 +18,7 @@ public sealed class AchievementsWindow : LobbyWindow
     }
 }
 
-/// <summary>One thing to reach: how far the player is, and what it brings.</summary>
+/// <summary>An achievement with the player's progress and its reward.</summary>
 public sealed class UiContentAchievement : Column
 {
     public UiContentAchievement(RewardInfo info, Action take)

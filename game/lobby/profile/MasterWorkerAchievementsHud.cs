@@ -24,7 +24,7 @@ public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : Maste
     public void ShowView()
     {
         view.Show();
-        // What they are is shown as soon as it is told.
+        // The achievements are shown as soon as the answer comes.
         view.Load(VellApi.SyncRewards, static _ => { }).Detach(this);
     }
 

@@ -7,10 +7,10 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
 {
     const string LastRateUsShown = nameof(LastRateUsShown), Day = "M/d/yyyy";
 
-    /// <summary>What liking the program is worth, in stars.</summary>
+    /// <summary>Stars from which on the program counts as liked.</summary>
     const int Liked = 4;
 
-    /// <summary>Nobody is asked for his birthday before he knows the place.</summary>
+    /// <summary>Matches before which a player isn't asked for his birthday.</summary>
     const int MatchesInPeace = 3;
 
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
@@ -46,7 +46,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         return Task.CompletedTask;
     }
 
-    /// <summary>What is known already is seen at once, and what is new a little later.</summary>
+    /// <summary>Shows what the phone knows at once, and the backend's answer when it comes.</summary>
     async Task SyncLocal()
     {
         if (VellApi.UniqueId.Length == 0) return;
@@ -150,7 +150,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         me.RatePrompt.Active = false;
     }
 
-    /// <summary>Until he has chosen an outfit he is one of the regulars, always the same one.</summary>
+    /// <summary>Dresses the figure. Without an outfit of his own the player looks like one of the regulars, always the same.</summary>
     async Task Dress(string customJson)
     {
         var looks = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);

@@ -15,7 +15,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
 
     readonly Errand errand = new(static error =>
     {
-        // He has spent them elsewhere meanwhile.
+        // The player has spent his gems elsewhere meanwhile.
         if (error == VellErrorCode.CurrencyIsNotEnough) MasterWorkerShortage.Tell(isGold: false).Detach(nameof(MasterWorkerRenames));
         else Refusal.Of(error, refusals).Tell();
     });
@@ -30,12 +30,12 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
         return Task.CompletedTask;
     }
 
-    /// <summary>In gems. The backend charges nothing to a guest who says his name for the first time.</summary>
+    /// <summary>The price in gems. A guest's first own name is free.</summary>
     static async Task<int> Price() => await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : Usual;
 
     public void Ask() => Open().Detach(this);
 
-    /// <summary>Whoever is barred needn't think of a name first.</summary>
+    /// <summary>Asks for limits before the player thinks of a name.</summary>
     async Task Open()
     {
         EventTracerExtensions.AddEvent("Tap rename btn");

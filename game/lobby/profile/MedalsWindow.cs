@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>All medals of the house, from which scores they begin, and which is the player's.</summary>
+/// <summary>All medals with their scores, and the player's own.</summary>
 public sealed class MedalsWindow : LobbyWindow
 {
     readonly UiContentMedal[] cards;

@@ -11,7 +11,7 @@ public readonly record struct MasterJobSyncProfile : IMasterJobArgs;
 public readonly record struct MasterJobGetBpRangeData(int BP) : IMasterJobArgs<MasterJobGetBpRangeDataCallback>;
 public readonly record struct MasterJobGetBpRangeDataCallback(BPRangeData? Data) : IMasterJobCallback;
 
-/// <summary>One band of the points for good behaviour, from its least value to where the next begins.</summary>
+/// <summary>A range of behaviour points, from its least value to the next range.</summary>
 public sealed record BPRangeData(int min, int max, string icon, Colour color);
 
 /// <summary>Asks for the name and picture of a level of a medal.</summary>

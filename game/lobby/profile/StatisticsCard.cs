@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>How the player has done so far.</summary>
+/// <summary>The player's statistics.</summary>
 public sealed class StatisticsCard : Column
 {
     readonly UiContentPlayerStatistics matches = new("بازی"), wins = new("برد");

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>How much of what was possible the player has reached, in percent; the colour tells whether that is much.</summary>
+/// <summary>A share in percent, coloured by how good it is.</summary>
 public sealed class UiContentPlayerStatistics : Column
 {
     static readonly Colour colorLiteRed = Palette.PomegranateLight, colorHeavyRed = Colour.Of(0xE4576B);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Who another player is: since when he comes, how much he has played, and how far he has got.</summary>
+/// <summary>Another player's page: his sign-up, matches and medal.</summary>
 public sealed class UiContentProfileHistory : LobbySheet
 {
     readonly Label
@@ -41,7 +41,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         buttonCopyUid.Active = !profile.IsRegular;
         face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
-        // His name's colour says the same.
+        // The years that his name's colour stands for.
         var years = profile.YearsInGame() is > 0 and var many ? $" رنگ اسمش یعنی {many} سال است می‌آید." : "";
         (textCreateAccount.Text, textCreateAccount.Active) = ($"از {Ago.Day(profile.CreatedAt)} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
         textUniqId.Text = profile.UniqId;

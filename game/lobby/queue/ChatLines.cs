@@ -6,12 +6,12 @@ namespace Tarnwick.Lobby;
 public sealed record MyListItemModel(
     bool IsSystem, bool IsMine, string SenderId, string DisplayName, string Time, string Message, Colour SystemColor);
 
-/// <summary>What is said where players wait, the newest line at the foot.</summary>
+/// <summary>The queue's chat, the newest line at the foot.</summary>
 public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
 {
     const double Glide = .5;
 
-    /// <summary>So many lines can be seen at once: among fewer there is nothing to look for.</summary>
+    /// <summary>Lines that are seen at once: with fewer the list isn't scrolled.</summary>
     const int Few = 4;
 
     double followed = double.NegativeInfinity;
@@ -31,7 +31,7 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
     /// <summary>Whether the newest line is in view, or comes into it.</summary>
     bool IsFollowed(float at) => at < .01f || GameProcess.Current.Time - followed <= Glide;
 
-    /// <summary>Whoever reads older lines isn't torn away from them, unless he has said something himself.</summary>
+    /// <summary>Adds a line. A reader of older lines stays there, unless the line is his own.</summary>
     public void Append(MyListItemModel line)
     {
         var follows = line.IsMine || IsFollowed(NormalisedPosition);

@@ -15,7 +15,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
 
     public override async Task<CheckReconnectCallback> Execute(CheckReconnectArgs iArgs)
     {
-        // Whoever hasn't signed in has left no match.
+        // Without an account there is no match to return to.
         if (VellApi.UniqueId.Length == 0) return new(true, LastMatchStatus.HaveNotLastMatch);
         for (var tries = 1; tries <= Tries; tries++)
         {
@@ -33,7 +33,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         return new(true, LastMatchStatus.CantCommunicateWithServer);
     }
 
-    /// <summary>One offer is enough, however often it is asked.</summary>
+    /// <summary>Offers the way back once, however often it is asked.</summary>
     async Task HaveLastMatchReaction(string matchId, string ip, int playerPort)
     {
         if (offer is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(offer));
@@ -51,7 +51,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         if (!answer.Connected) await Popups.Tell("Lobby", "ErrorInAccess");
     }
 
-    /// <summary>Whoever doesn't want to go back isn't asked again, and may sit down elsewhere.</summary>
+    /// <summary>Gives the match up, so that the player isn't asked again and may sit down elsewhere.</summary>
     static async Task StayAway(string matchId)
     {
         if (!(await Waiting.For(() => VellApi.LeaveMatch(matchId))).Success) await Popups.Tell("Lobby", "PostFailed");

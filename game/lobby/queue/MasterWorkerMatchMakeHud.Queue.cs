@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-// What the player sees and says while he waits.
+// The waiting itself: who is there, the chat, the ways out.
 public sealed partial class MasterWorkerMatchMakeHud
 {
     bool inFindingMatch;
@@ -57,7 +57,7 @@ public sealed partial class MasterWorkerMatchMakeHud
 
     public void ParticipantChanged(int players) => view.ShowCount(count = players);
 
-    /// <summary>His match server is being started: he can't leave any more.</summary>
+    /// <summary>The match server is being started: the player can't leave any more.</summary>
     public void ServerCreated() => view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
 
     public void ButtonClickStopFindingMatch()
@@ -68,7 +68,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         SwitchToPLay(instate: false);
     }
 
-    /// <summary>Whoever loses his place without having asked for it is offered another.</summary>
+    /// <summary>Tells the player why he lost his place, and offers another.</summary>
     public async Task Dropped(string why)
     {
         SwitchToPLay(instate: false);
@@ -85,7 +85,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         await CheckReconnect();
     }
 
-    /// <summary>He has come in another window, and shall not take his seat back from himself.</summary>
+    /// <summary>The player has come in another window, which keeps the seat.</summary>
     public async Task TakenOver()
     {
         isExpected = false;

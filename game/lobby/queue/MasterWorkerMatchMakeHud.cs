@@ -5,17 +5,17 @@ namespace Tarnwick.Lobby;
 /// </summary>
 public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLightHud viewWarningLightsInfo, SeatNote seat) : MasterWorkerAsync, IUpdated
 {
-    /// <summary>How long a player who wants to sit down is kept waiting for what decides whether he may.</summary>
+    /// <summary>Seconds that a player waits at most for the checks before he may sit down.</summary>
     const double Patience = 10;
 
-    /// <summary>After so many seconds he is told why he can't sit down yet.</summary>
+    /// <summary>Seconds after which the player is told why he can't sit down yet.</summary>
     const double Silence = 1.5;
 
     public QueueView view { get; } = view;
     public WarningLightHud viewWarningLightsInfo { get; } = viewWarningLightsInfo;
     public SeatNote seat { get; } = seat;
 
-    /// <summary>What leads to a match. They open once it is known whether the player may: if another match waits for him, they lead back there.</summary>
+    /// <summary>The buttons that lead to a match. They open once the checks are done; if a match waits for the player, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
     readonly OneAtATime turn = new();
@@ -122,7 +122,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     async Task<MasterJobConnectToMatchMakerCallback> ConnectToRandomMatchMaker()
     {
         var profile = (await VellApi.GetProfile())?.Display;
-        // Only players with an account are told by the backend where the tables are.
+        // The backend tells the load balancer's address only to players with an account.
         var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
         isExpected = true;
         var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(

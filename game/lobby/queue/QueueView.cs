@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where the player waits for a table: who has come, how long it may take, what will be played, and what the others say.</summary>
+/// <summary>The queue: who has come, how long it may take, what will be played, and the chat.</summary>
 public sealed class QueueView : LobbyWindow
 {
     const float Glass = 84;

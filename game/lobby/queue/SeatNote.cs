@@ -25,13 +25,13 @@ public sealed class SeatNote : Row
         Show();
     }
 
-    /// <summary>In gold; 0 while nobody knows.</summary>
+    /// <summary>The price in gold; 0 while unknown.</summary>
     public int Price { get; set { field = value; Show(); } }
 
-    /// <summary>What he is told while the house pays his seats; empty when he pays himself.</summary>
+    /// <summary>The text while the player's seats are free; empty when he pays.</summary>
     public string Guest { get; set { field = value; Show(); } } = "";
 
-    /// <summary>How that looks which makes him a guest; none while nobody knows.</summary>
+    /// <summary>The picture of the item that makes seats free; null while unknown.</summary>
     public string? GuestIcon { get; set { field = value; Show(); } }
 
     public bool IsLooking { get; set { field = value; Show(); } }

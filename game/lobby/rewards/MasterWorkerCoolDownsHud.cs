@@ -29,7 +29,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
     CoolDownInfo? FindCooldown(string name) => Array.Find(_infos, info => info.Key == name);
     static bool IsOver(CoolDownInfo info) => info.Date.CurrentRemaining().IsNegative;
 
-    /// <summary>Without an answer the old ones count on.</summary>
+    /// <summary>Without an answer the old pauses are counted down further.</summary>
     public async Task SyncCoolDowns()
     {
         if (VellApi.UniqueId.Length > 0 && await VellApi.SyncCoolDown() is { Success: false, ErrorCode: var error })
@@ -43,7 +43,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
         countdown = Run(me => me.EachSecond(CountDown));
     }
 
-    /// <summary>What the backend doesn't know of isn't offered.</summary>
+    /// <summary>Counts the pauses down. A reward that the backend doesn't know stays as it is.</summary>
     bool CountDown()
     {
         var isRunning = false;

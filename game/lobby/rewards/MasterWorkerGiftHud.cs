@@ -15,7 +15,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobSyncGiftData _) =>
         {
-            // He waits for it: the narrator has had his say.
+            // The player waits for the gift: what the narrator still has to say is dropped.
             await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
             CheckGift().Detach(this);
         });
@@ -65,7 +65,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     async Task OnClaimGift(string giftId)
     {
         var answer = await VellApi.ClaimGift(giftId);
-        // What couldn't be taken now is offered again.
+        // A gift that couldn't be taken is offered again.
         if (!answer.Success) offered.Remove(giftId);
         if (answer.ErrorCode == VellErrorCode.PostFailed) await MasterWorkerIap.TellUnreachable();
         await VellApi.SyncCurrencies();

@@ -40,7 +40,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
         view.buttonShare.Pressed = () => Share(info.ReferralCode).Detach(this);
     }
 
-    /// <summary>He sends it as he likes.</summary>
+    /// <summary>Copies the code to the clipboard.</summary>
     void Copy(string what, string text)
     {
         EventTracerExtensions.AddEvent(what);

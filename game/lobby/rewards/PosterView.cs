@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <param name="person">Who recommends it, by the id of his figure.</param>
 public sealed record Poster(string person, string title, string text);
 
-/// <summary>One of the house's own posters, for as long as it takes to read it.</summary>
+/// <summary>An advertisement of the house, which can be closed once it was read.</summary>
 public sealed class PosterView : View
 {
     readonly DressedImage figure = new(520);

@@ -37,7 +37,7 @@ public sealed class ReferralWindow : LobbyWindow
     public Button buttonShare { get; } = new("دعوت‌نامه") { Name = "Share code", Style = Buttons.Quiet, Icon = "icons/share" };
     public Button buttonFinalReward { get; } = new() { Name = "Final reward", IconAbove = true, Spacing = 12 };
 
-    /// <summary>Whoever came by himself may still name a friend for some days.</summary>
+    /// <summary>New players may name the friend who invited them for some days.</summary>
     public Button buttonOpenAddReferralPanel { get; } = new() { Name = "Inviter", Style = Buttons.Second, Active = false };
     public InviterSheet AddReferral { get; } = new();
 

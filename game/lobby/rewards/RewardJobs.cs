@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Has the player handed what he has just earned.</summary>
+/// <summary>Reads the player's gifts and offers them.</summary>
 public readonly record struct MasterJobSyncGiftData : IMasterJobArgs;
 
 /// <summary>Asks whether a reward can be had again, by its name.</summary>
@@ -9,6 +9,6 @@ public readonly record struct MasterJobGetRewardDetailCallback(string Id, bool C
 
 public enum AdRespondType { Opened, Rewarded, Closed, Errored }
 
-/// <summary>Has the player watch something, for which the backend then gives him something.</summary>
+/// <summary>Shows an advertisement, for which the backend then gives a reward.</summary>
 public readonly record struct MasterJobShowAds : IMasterJobArgs<MasterJobShowAdsCallback>;
 public readonly record struct MasterJobShowAdsCallback(bool Success, AdRespondType RespondType) : IMasterJobCallback;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One day of the calendar: what it brings, and whether it can be taken.</summary>
+/// <summary>A day of the calendar with its reward and state.</summary>
 public sealed class UIContentDailyReward : Button
 {
     /// <param name="reached">The day that the player has reached.</param>

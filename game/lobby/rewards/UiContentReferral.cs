@@ -24,7 +24,7 @@ public sealed class UiContentReferral : Column
     }
 }
 
-/// <summary>One step of a friend: how far he must come, and what that brings.</summary>
+/// <summary>A step that an invited friend must reach, with its reward.</summary>
 public sealed class UiContentReferralStep : Button
 {
     public UiContentReferralStep(ReferralStepInfo step)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One thing that the player can set.</summary>
+/// <summary>A setting.</summary>
 public abstract class BaseSettings
 {
     /// <summary>Does what is stored, before anybody opens the screen.</summary>

@@ -4,7 +4,7 @@ public sealed class MasterWorkerSettingsHud(SettingsWindow view) : MasterWorkerA
 {
     readonly BaseSettings[] Settings = [new SettingsSound(view.buttonMusicOn, view.buttonMusicOff)];
 
-    /// <summary>What was set holds before the first sound of the lobby.</summary>
+    /// <summary>Settings take effect before the lobby's first sound.</summary>
     public override Task PreActivation()
     {
         foreach (var setting in Settings) setting.Active();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What was said in one place, the newest at the foot, and where the player writes.</summary>
+/// <summary>A chat's messages, the newest at the foot, with the input.</summary>
 public sealed class ChatPage : LobbyPage
 {
     readonly Row writing;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a line shows of a friend, wherever he is listed.</summary>
+/// <summary>Lines for friends, the same in all lists.</summary>
 public static class FriendLines
 {
     public static void Show(this SocialLine line, Friend friend)
@@ -18,7 +18,7 @@ public static class FriendLines
 
     public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => line.Player = new(uniqId, gender, outfit);
 
-    /// <summary>Where he is, as far as he shows it.</summary>
+    /// <summary>The friend's whereabouts, as far as he shows them.</summary>
     public static string Whereabouts(this Friend friend) => friend switch
     {
         { Online: false } => "این‌جا نیست",

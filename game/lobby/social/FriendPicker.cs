@@ -28,7 +28,7 @@ public sealed class FriendPicker : LobbySheet
     {
         (isSingle, apply) = (single, told);
         chosen.Clear();
-        // Of friends only who is here hears it.
+        // Only friends who are online can be invited.
         Friend[] here = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
         lines.SetAll(here);
         note.Clear();
@@ -50,10 +50,10 @@ public sealed class FriendPicker : LobbySheet
         line.Pressed = () => Choose(friend.UniqueId);
     }
 
-    /// <summary>For so many seconds he isn't called again. Where only one is chosen, nobody is called.</summary>
+    /// <summary>Seconds until a friend can be invited again. A single choice is no invitation and needs no pause.</summary>
     double RestOf(string id) => !isSingle && asked.TryGetValue(id, out var last) ? last + Cooldown - Process.Time : 0;
 
-    /// <summary>Who has rested can be chosen, also while the list is open.</summary>
+    /// <summary>Writes the list anew when the first pause ends.</summary>
     async Task Wake()
     {
         while (IsVisible && asked.Keys.Select(RestOf).Where(static rest => rest > 0).DefaultIfEmpty().Min() is > 0 and var rest)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What can be done between two players: to ask and to answer, to part, and to keep somebody away.</summary>
+/// <summary>Requests between two players: to ask, to answer, to part, to block.</summary>
 public sealed class FriendRequests
 {
     readonly MasterWorkerSocialApi social;
@@ -51,7 +51,7 @@ public sealed class FriendRequests
         EventTracerExtensions.AddEvent("Tap Request List in Social");
         Draw();
         window.Show();
-        // What waits for his answer, or else the first page on which there is anything.
+        // Opens the page with waiting requests, or else the first that isn't empty.
         tabs.ActiveTab(Math.Max(0, Array.FindIndex([window.Came, window.Sent, window.KeptAway], static page => page.Lines.Count > 0)));
     }
 
@@ -65,7 +65,7 @@ public sealed class FriendRequests
     void Fill(LinesPage<Friend> page, EnumFriendStatus relation, string none, string hint) =>
         page.Show([.. social.Friends.Values.Where(one => one.Relation == relation)], note => social.Explain(note, none, hint));
 
-    /// <summary>What can be done with a friend beside writing to him.</summary>
+    /// <summary>Opens the list of actions for a friend.</summary>
     public void Offer(Widget place, Friend friend) => Popups.Offer(
         place, "Social", $"FriendInfoList-{friend.Relation}", friend.DisplayName, () => ShowPage(friend.UniqueId).Detach(owner),
         () => Popups.Ask("Social", "RemoveFriendPermission", () => Ask("Remove", friend.UniqueId), null).Detach(owner),

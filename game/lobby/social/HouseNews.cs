@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What the house says in a group's chat when something has happened there.</summary>
+/// <summary>The house's messages in a group's chat.</summary>
 static class HouseNews
 {
     static readonly Dictionary<int, string> terms = new()

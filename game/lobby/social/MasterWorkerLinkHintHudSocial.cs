@@ -13,7 +13,7 @@ public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, 
         Begin().Detach(this);
     }
 
-    /// <summary>What was known before the lobby opened, once its badges are there.</summary>
+    /// <summary>Lights the badges for what was known before the lobby opened.</summary>
     async Task Begin()
     {
         await Wait.NextFrame();

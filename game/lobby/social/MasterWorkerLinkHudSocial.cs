@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Lets friends see where the player goes, and him where they call him.</summary>
 public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : MasterWorkerLink<MasterWorkerHudSocial>
 {
-    /// <summary>For so many seconds an invitation stands.</summary>
+    /// <summary>Seconds that an invitation stands.</summary>
     const float CloseTime = 15.5f;
 
     /// <summary>Follows an invitation: the table's id, its password, and what is played there.</summary>
@@ -18,12 +18,12 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         {
             goesToMatch = true;
             social.UpdateStatus(Friend.InMatch);
-            // At the table he reads nothing, and wants to be told later.
+            // Leaves all chats: at the table the player reads nothing, and wants notices.
             if (social.IsConnected) VellApi.LeaveChat().Detach(this);
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
-            // Whoever sits there already would have to get up first.
+            // An invitation to the table at which the player sits already isn't shown.
             if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text(PublicDataKeys.LobbyId)) Offer(call).Detach(this);
         });
     }
@@ -32,7 +32,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
     public void NetworkConnectionDisconnectedCallback(Balancer.NetworkConnectionDisconnected _) => ShowHere();
 
-    /// <summary>On his way to the match he leaves the place where it was arranged.</summary>
+    /// <summary>Tells friends where the player is now.</summary>
     void ShowHere()
     {
         if (!goesToMatch) social.UpdateStatus(Friend.Here);
@@ -41,7 +41,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     Task Offer(SocialNotice invitation)
     {
         void Accept() => onInvitationAcceptedEvent.Raise(new(invitation.About, invitation.Password, invitation.Setup));
-        // He may look first at what he would play.
+        // Shows the invitation's deck.
         void ShowDeck()
         {
             if (DeckInformation.TryRead(invitation.Deck) is { } deck) MasterJobManager.DoJob(new MasterJobViewDeck(deck, Accept)).Detach(this);

@@ -38,10 +38,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     public IReadOnlyDictionary<string, Friend> Friends => friends;
 
-    /// <summary>Those that he belongs to, and those that he has asked to let him in.</summary>
+    /// <summary>The player's groups, and those that he has asked to join.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
 
-    /// <summary>How many of them he can have.</summary>
+    /// <summary>The most groups that he can have.</summary>
     public int GroupMaxCount { get; private set; } = 3;
 
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
@@ -107,7 +107,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
-    /// <summary>Only the lobby can ask him for what is missing. At a table he is told where he can say it.</summary>
+    /// <summary>Whether his profile allows friends. Only the lobby can ask for missing data; at a table he is told where to add them.</summary>
     async Task<bool> MayMeetOthers()
     {
         if (Process.Scenes.Find<MasterWorkerHudSocial>() is not null)
@@ -133,30 +133,30 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
-    /// <summary>How much a player has written, or a group announced, that isn't read yet.</summary>
+    /// <summary>The number of unread messages of a player, or announcements of a group.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == EnumNotificationCode.DirectMessageReceived ? notice.SenderId : notice.About))
             .Sum(static notice => notice.Count);
 
-    /// <summary>What tells that somebody has accepted the player's question, until he has opened their chat.</summary>
+    /// <summary>Notices that a player has accepted a friend request, until their chat was opened.</summary>
     public IEnumerable<SocialNotice> Accepted(string uniqId) =>
         notices.Values.Where(notice => notice.Code == EnumNotificationCode.FriendRequestAccepted && notice.SenderId == uniqId);
 
-    /// <summary>How much has happened in a group that he hasn't seen yet, with all that waits there for his answer.</summary>
+    /// <summary>The number of unseen news of a group, with requests that wait there.</summary>
     public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
-    /// <summary>When he wrote last of what isn't read yet; of whom nothing waits, never.</summary>
+    /// <summary>The time of a friend's newest unread message; without one, never.</summary>
     public double LastWritten(string uniqId) =>
         notices.Values.Where(notice => notice.Code == EnumNotificationCode.DirectMessageReceived && notice.SenderId == uniqId)
             .Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
 
-    /// <summary>For whoever has been let in since he was refused, or doesn't want to wait for the next try.</summary>
+    /// <summary>Opens the line anew at once, for example after the player has completed his profile.</summary>
     public void Restart()
     {
         if (!IsConnected || IsLost) Stay().Detach(this);
     }
 
-    /// <summary>Whoever comes next here has nothing to do with what this one knows.</summary>
+    /// <summary>Forgets everything: the next account must not see it.</summary>
     void Disconnect()
     {
         (stay, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
@@ -191,7 +191,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         }
     }
 
-    /// <summary>What friends see of the player from now on, and after each loss of the line.</summary>
+    /// <summary>Sets the status that friends see; it is sent again after each loss of the line.</summary>
     public void UpdateStatus(string word, string details = "")
     {
         status = (word, details);
@@ -209,7 +209,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (!takes) Take().Detach(this);
     }
 
-    /// <summary>One after the other: what changes while the lists are read waits, or the older list would undo it.</summary>
+    /// <summary>Handles news one after the other: a change that comes while the lists are read waits, or the older list would undo it.</summary>
     async Task Take()
     {
         takes = true;
@@ -270,7 +270,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (line == closed && !line.Task.IsCompleted) Put(new());
     }
 
-    /// <summary>What was known stays as long as nothing newer can be had. Whether all of it was read.</summary>
+    /// <summary>Reads the lists; old ones stay where an answer fails. Answers whether all were read.</summary>
     async Task<bool> Sync()
     {
         var (told, mine) = (new List<Friend>(), stay);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>How the player stands to somebody, and what he can do about it. It stands on that player's page, in the lobby and after a match.</summary>
+/// <summary>The player's relation to another, with its buttons, on that player's page.</summary>
 public sealed class RelationRow : Row
 {
     readonly Label told = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -19,7 +19,7 @@ public sealed class RelationRow : Row
         Refresh().Detach(this);
     }
 
-    /// <summary>Where nobody knows how they stand, they are strangers.</summary>
+    /// <summary>Without an answer the two count as strangers.</summary>
     public async Task Refresh()
     {
         var asked = who;

@@ -3,13 +3,13 @@ namespace Tarnwick.Lobby;
 public sealed record SocialConnectedEvent : IMasterWorkerArgs;
 public sealed record SocialDisconnectedEvent : IMasterWorkerArgs;
 
-/// <summary>Somebody has written where the player reads, or a message there is no longer as it was.</summary>
+/// <summary>A new or changed message in a chat that the player reads.</summary>
 public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMasterWorkerArgs;
 
 /// <summary>Something has just happened that the player should know of.</summary>
 public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
 
-/// <summary>Who reads in a channel now, as far as they show themselves.</summary>
+/// <summary>Players who read a channel now, without hidden ones.</summary>
 public sealed record SocialPresence(string ChannelId, string[] Presences);
 public sealed record SocialReceivedChannelPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
 
@@ -22,13 +22,13 @@ public sealed record SocialChangedEvent : IMasterWorkerArgs;
 /// <summary>A group was founded, or wasn't, and the player may have paid for it.</summary>
 public sealed record SocialGroupCreatedEvent : IMasterWorkerArgs;
 
-/// <summary>The same of one that was changed or has grown.</summary>
+/// <summary>Raised after a try to change or upgrade a group.</summary>
 public sealed record SocialGroupUpdatedEvent : IMasterWorkerArgs;
 
 /// <summary>Opens the line on which the player hears of others anew.</summary>
 public readonly record struct MasterJobSocialRestart : IMasterJobArgs;
 
-/// <summary>What friends are to see of the player from now on.</summary>
+/// <summary>Sets the status that friends see.</summary>
 /// <param name="Online">Whether they see him at all.</param>
 public readonly record struct MasterJobSocialUpdateStatus(bool Online, string Status, string Details) : IMasterJobArgs;
 
@@ -36,17 +36,17 @@ public readonly record struct MasterJobSocialUpdateStatus(bool Online, string St
 public readonly record struct MasterJobSocialUpdateMetaData(string SelectedGroupId) : IMasterJobArgs<MasterJobSocialUpdateMetaDataCallback>;
 public readonly record struct MasterJobSocialUpdateMetaDataCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Which groups another player belongs to.</summary>
+/// <summary>Asks for another player's groups.</summary>
 /// <param name="IgnoreStatus">What he may not be in those that are answered.</param>
 public readonly record struct MasterJobSocialGetOtherUserGroupsByUsername(string Username, EnumGroupStat[] IgnoreStatus)
     : IMasterJobArgs<MasterJobSocialGetOtherUserGroupsByUsernameCallback>;
 public readonly record struct MasterJobSocialGetOtherUserGroupsByUsernameCallback(ApiSocialGroupList[] Groups, string SelectedGroupId) : IMasterJobCallback;
 
-/// <summary>What stands among the news now, in its order.</summary>
+/// <summary>Asks for the listed news, in their order.</summary>
 public readonly record struct MasterJobSocialHudGetLoadedNotification : IMasterJobArgs<MasterJobSocialHudGetLoadedNotificationCallback>;
 public readonly record struct MasterJobSocialHudGetLoadedNotificationCallback(SocialNotice[] Notifications) : IMasterJobCallback;
 
-/// <summary>How another player stands to this one. Asked in every scene; without a line everybody is a stranger.</summary>
+/// <summary>Asks for the relation to another player. Without a line everybody is a stranger.</summary>
 public readonly record struct MasterJobSocialHudGetFriendStatus(string Username) : IMasterJobArgs<MasterJobSocialHudGetFriendStatusCallback>;
 
 /// <param name="Status">None where nobody knows any friends.</param>
@@ -73,13 +73,13 @@ public readonly record struct MasterJobSocialHudSendRequestToFriends(string Lobb
 }
 public readonly record struct MasterJobSocialHudSendRequestToFriendsCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Which groups the player belongs to. Without a line nobody knows of any.</summary>
+/// <summary>Asks for the player's groups; empty without a line.</summary>
 public readonly record struct MasterJobGetUserGroupsData : IMasterJobArgs<MasterJobGetUserGroupsDataCallback>;
 
 /// <param name="SelectedGroup">The id of the one that others see beside his name.</param>
 public readonly record struct MasterJobGetUserGroupsDataCallback(ApiSocialGroupList[]? Groups, string SelectedGroup) : IMasterJobCallback;
 
-/// <summary>Which group others see beside the player's name.</summary>
+/// <summary>Asks for the group that others see beside the player's name.</summary>
 public readonly record struct MasterJobGetMainUserGroupData : IMasterJobArgs<MasterJobGetMainUserGroupDataCallback>;
 public readonly record struct MasterJobGetMainUserGroupDataCallback(ApiSocialGroupList? Groups) : IMasterJobCallback;
 

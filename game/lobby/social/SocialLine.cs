@@ -65,10 +65,10 @@ public sealed class SocialLine : Button
         }
     }
 
-    /// <summary>One word at its end.</summary>
+    /// <summary>A word at the line's end.</summary>
     public string Chip { set => (word.Text, chip.Active) = (value, value.Length > 0); }
 
-    /// <summary>What the player can say to it, in a second way, too, if that has a word; nothing when it is null.</summary>
+    /// <summary>The line's answers; null without any, and an empty text leaves the second out.</summary>
     public (string Yes, Action Agree, string No, Action Decline)? Answers
     {
         set

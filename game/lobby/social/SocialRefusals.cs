@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a player is told when the house refuses something that has to do with others.</summary>
+/// <summary>Refusals of requests about other players.</summary>
 static class SocialRefusals
 {
     static readonly Refusal unknown = new("Cant Find Player") { Group = "Social" };

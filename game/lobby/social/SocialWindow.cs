@@ -19,7 +19,7 @@ public sealed class SocialWindow : LobbyWindow
     public FriendSearchSheet Search { get; } = new();
     public FriendRequestsWindow Requests { get; } = new();
 
-    /// <summary>With what follows it stands by itself: other screens open them, too.</summary>
+    /// <summary>This and the following sheets are also opened by other screens.</summary>
     public FriendPicker Picker { get; } = new();
     public GroupViews GroupViews { get; } = new();
 }
@@ -36,7 +36,7 @@ public class LinesPage<T> : LobbyPage
         Add(new Column { Anchor = Anchor.Fill, Children = [Head, new Panel { Grow = 1, Children = [Lines, Note] }] });
     }
 
-    /// <summary>What stands above the list.</summary>
+    /// <summary>Widgets above the list.</summary>
     public Column Head { get; } = new() { Padding = new(36, 20, 36, 0), Active = false };
     public RecyclingList<T, SocialLine> Lines { get; }
     public Note Note { get; } = new();
@@ -95,7 +95,7 @@ public sealed class FriendSearchSheet : LobbySheet
     public readonly Button buttonFriendRequest = new("پیدایش کن") { Name = "Find", Style = Buttons.Primary, Icon = "icons/search" };
 }
 
-/// <summary>Who wants to be friends, whom the player has asked, and whom he keeps away.</summary>
+/// <summary>The window with received and sent friend requests, and blocked players.</summary>
 public sealed class FriendRequestsWindow : LobbyWindow
 {
     public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => Pages = [Came, Sent, KeptAway];

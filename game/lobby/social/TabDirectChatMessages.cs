@@ -1,9 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>
-/// One place where players write to each other, as this one reads it. Each message has a number that only grows: whatever comes late, twice or
-/// after a lost line finds its place by that.
-/// </summary>
+/// <summary>A chat as this player reads it. Messages have rising numbers, by which late, repeated and missed ones find their places.</summary>
 /// <param name="kind">What the target is.</param>
 /// <param name="target">The other player, the group, or the group's announcements.</param>
 public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, string target) : BaseTab(page)
@@ -41,7 +38,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         KeepTime().Detach(page);
     }
 
-    /// <summary>His marks go when he reads, and not when his chat's window is only there.</summary>
+    /// <summary>Marks go when the chat is read, not when its window is merely there.</summary>
     public override void Active()
     {
         base.Active();
@@ -52,11 +49,11 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     public override void InActive()
     {
         base.InActive();
-        // What a group's members say is heard on, also from its other pages.
+        // A group's chat stays joined while its other pages are open.
         if (kind != ChannelType.Group) Leave();
     }
 
-    /// <summary>He doesn't read here now, and wants to be told later.</summary>
+    /// <summary>Leaves the channel: the player wants notices again.</summary>
     public void Leave()
     {
         isShown = false;
@@ -64,7 +61,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         ChannelId = "";
     }
 
-    /// <summary>Also after a lost line: the house believes that he has gone.</summary>
+    /// <summary>Joins the channel, also after a lost line.</summary>
     public void Join()
     {
         if (isShown && !isJoining) Do().Detach(page);
@@ -138,7 +135,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         var at = Messages.Count;
         while (at > 0 && Messages[at - 1].Id > message.Id) at--;
         if (at > 0 && Messages[at - 1].Id == message.Id) Messages.Replace(at - 1, message);
-        // One that has changed before it was read is read with what lies around it.
+        // Changes of messages that aren't loaded are ignored.
         else if (message.Code == 0) Messages.Insert(at, [message], holdEnd: true);
     }
 
@@ -154,7 +151,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         var text = page.inputField.Text;
         if (isSending || ChannelId.Length == 0 || string.IsNullOrWhiteSpace(text) || !await Writing.IsShort(text)) return;
         isSending = true;
-        // He may have more to say.
+        // The input keeps the focus for the next message.
         page.inputField.Focus();
         page.inputField.Text = "";
         var sent = await VellApi.ChatSendMessage(ChannelId, text);
@@ -205,7 +202,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         if (!answer.Success && !page.IsDestroyed) Refusal.Of(answer.ErrorCode, SocialRefusals.All).Tell();
     }
 
-    /// <summary>Whoever may delete what others write is told so by the house when he tries.</summary>
+    /// <summary>Opens a message's actions. Only the services know whether the player may delete it.</summary>
     async Task Offer(Widget place, ChannelMessage message, bool isMine)
     {
         void Copy() => GameProcess.Current.The<Clipboard>().Text = message.Text;
@@ -216,10 +213,10 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         else await Popups.Offer(place, "Social", "Message_List_Info-Direct", message.SenderName, Copy, Report);
     }
 
-    /// <summary>That of the group of which the house tells here.</summary>
+    /// <summary>The group's emblem beside the house's messages.</summary>
     public Func<string>? Emblem { get; init; }
 
-    /// <summary>What others write isn't heard until he has joined again.</summary>
+    /// <summary>Shows that the line is lost, until the channel is joined again.</summary>
     public void Lose() => page.IsLost = true;
 
     /// <summary>Whether he may also delete what others write, as who leads a group.</summary>

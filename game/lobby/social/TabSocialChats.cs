@@ -6,10 +6,10 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     readonly List<UiContentDirectChat> open = [];
     readonly Dictionary<UiContentDirectChat, UiContentMinimizedChat> aside = [];
 
-    /// <summary>What a group has said since its chat was put aside: of that, the house writes no notices.</summary>
+    /// <summary>Unread messages of groups whose chats were put aside: there are no notices of them.</summary>
     readonly Dictionary<UiContentDirectChat, int> unseen = [];
 
-    /// <summary>Where chats lie that were put aside: over every window, below what is asked.</summary>
+    /// <summary>The canvas for chats that were put aside: above windows, below popups.</summary>
     public Canvas Heads { get; } = new("Chats") { Order = 15, KeepSafe = true };
 
     public void Listen(Component owner)
@@ -32,7 +32,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => TellOfOthers(told.Notification));
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
-            // Who is no friend any more has no chat either.
+            // Closes the chats of players who are no friends any more.
             foreach (var chat in open.ToArray())
                 if (chat.Channels is [{ Kind: ChannelType.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
             CountUnseen();
@@ -44,7 +44,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     public void Open(Friend friend, FriendRequests requests)
     {
         Open(friend.UniqueId, () => Make(friend, requests));
-        // He sees now whose friend he has become.
+        // Opening the chat takes the mark of a new friend away.
         int[] seen = [.. social.Accepted(friend.UniqueId).Select(static notice => notice.Id)];
         if (seen.Length > 0) VellApi.DeleteNotifications(seen).Detach(friend);
     }
@@ -83,7 +83,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
     }
 
-    /// <summary>In a wide window the list from which a chat was opened stays in sight beside it: friends, groups, or groups that were searched for.</summary>
+    /// <summary>In a wide window the list from which a chat was opened stays in sight beside it.</summary>
     void Share()
     {
         var list = LobbyLooks.Readable.X;
@@ -127,7 +127,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (open.Find(chat => chat.TempId == id) is { } chat) Close(chat);
     }
 
-    /// <summary>Whoever reads in one chat sees no marks of the others.</summary>
+    /// <summary>Tells of messages in other chats while one is read.</summary>
     void TellOfOthers(SocialNotice notice)
     {
         if (notice.IsOfChat && open.FindLast(static chat => chat.IsVisible) is { } read)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What has happened since the player last looked. Whoever waits for an answer gets it here.</summary>
+/// <summary>The news, with requests that can be answered there.</summary>
 public sealed class TabSocialNotifications : BaseTab
 {
     readonly MasterWorkerSocialApi social;
@@ -17,10 +17,10 @@ public sealed class TabSocialNotifications : BaseTab
         buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);
     }
 
-    /// <summary>Whoever waits for an answer stands first.</summary>
+    /// <summary>The listed news; requests stand first.</summary>
     public IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
-    /// <summary>Somebody waits for an answer: it isn't over because it was read.</summary>
+    /// <summary>Whether the notice is a request, which stays until it is answered.</summary>
     static bool IsQuestion(SocialNotice notice) => notice.Code is EnumNotificationCode.FriendRequestPending or EnumNotificationCode.JoinGroupRequestPending;
 
     public override void Active()
@@ -56,7 +56,7 @@ public sealed class TabSocialNotifications : BaseTab
         };
     }
 
-    /// <summary>What happened, by the number that the house has for it. A group's name is its founder's: it stands as he wrote it.</summary>
+    /// <summary>The notice's text. A group's name stands as its founder wrote it.</summary>
     string Tell(SocialNotice notice)
     {
         // The same number says both. Where the house doesn't tell which, what he is there now does.
@@ -67,12 +67,12 @@ public sealed class TabSocialNotifications : BaseTab
 
     void Answer(string request, SocialNotice notice) => groups.Requests.Decide(request, notice.About, notice.SenderId);
 
-    /// <summary>They go from the list when the house tells that they are gone.</summary>
+    /// <summary>Deletes notices. They leave the list when the services confirm it.</summary>
     public void Delete(IReadOnlyCollection<SocialNotice> read)
     {
         if (read.Count > 0) VellApi.DeleteNotifications(read.Select(static notice => notice.Id)).Detach(page);
     }
 
-    /// <summary>Also the marks of what was written and announced.</summary>
+    /// <summary>Deletes all notices, also the marks of unread messages.</summary>
     public void DeleteAll() => Delete([.. social.Notices.Values.Where(static notice => !IsQuestion(notice))]);
 }

@@ -27,7 +27,7 @@ public sealed class UiContentDirectChat : LobbyWindow
     public readonly Button buttonHead = new() { Name = "Chat head", Style = Buttons.Bare with { Padding = default }, Spacing = 20, Along = Along.Start, Grow = 1 };
     public Button buttonOptions { get; }
 
-    /// <summary>All that is written in it, page by page.</summary>
+    /// <summary>The chat's pages of messages.</summary>
     public required IReadOnlyList<TabDirectChatMessages> Channels { get; init; }
 
     /// <summary>Opens the page that the player shall see first, or the one that he has left.</summary>

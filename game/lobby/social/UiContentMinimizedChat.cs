@@ -38,7 +38,7 @@ sealed class UiContentMovable : Component, IDragged
 
     Widget Movable => (Widget)Object;
 
-    /// <summary>How far its middle can lie from that of the screen.</summary>
+    /// <summary>The greatest distance of its middle from the screen's.</summary>
     Vector2 Room => Vector2.Max(Vector2.Zero, (Movable.Canvas?.Room ?? default) / 2 - Movable.Size / 2 - new Vector2(Margin));
 
     protected override void OnStart()

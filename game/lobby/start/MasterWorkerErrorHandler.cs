@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What an error means to the player in a scene, and whether its makers hear of it.</summary>
+/// <summary>The reaction to an error in a scene: a popup, a report to the backend.</summary>
 /// <param name="message">What they are told.</param>
 public sealed record ErrorHudInfo(
     EnumError enumError, string scene, bool showPopup = false, string popupGroup = "", string popupName = "",

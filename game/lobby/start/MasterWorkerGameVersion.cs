@@ -16,7 +16,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
     /// <summary>Tells builds of one version apart.</summary>
     public string versionType { get; init; } = "";
 
-    /// <summary>Where the newest version is to be had, unless the backend says otherwise.</summary>
+    /// <summary>The download page, unless the backend names another.</summary>
     public string downloadPageUrl { get; set; } = Process.Has<DataBaseUrls>(out var urls) ? urls.BaseUrl + urls.DownloadPage : "";
 
     public string currentVersion { get; private set; } = "";

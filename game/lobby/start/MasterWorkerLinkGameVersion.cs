@@ -3,10 +3,10 @@ namespace Tarnwick.Lobby;
 /// <summary>Sends whoever comes with an old program to the new one, and has old bundles fetched anew.</summary>
 public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerGameVersion>
 {
-    /// <summary>For a sign-in by the device alone, which doesn't ask for the version itself.</summary>
+    /// <summary>Checks the version after a sign-in by the device alone.</summary>
     public void LoginCompleteCallback(LoginCompleteEvent login) => Worker.CheckVersion(sync: true).Detach(this);
 
-    /// <summary>At the door: there is no way around it.</summary>
+    /// <summary>Tells the player that his program is too old; there is no way around it.</summary>
     public void IncorrectVersionCallback(GetCustomDataEvent wanted)
     {
         EventTracerExtensions.AddEvent("Force Update msg");

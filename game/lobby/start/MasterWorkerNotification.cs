@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Has the player's phone registered for push messages once he has signed in, so that he can be called to his table.</summary>
+/// <summary>Registers the phone for push messages after the sign-in.</summary>
 public sealed class MasterWorkerNotification : MasterWorkerAsync
 {
     const string Key = "NotificationId";

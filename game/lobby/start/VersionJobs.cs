@@ -7,6 +7,6 @@ public readonly record struct MasterJobCheckVersion(bool Sync) : IMasterJobArgs<
 /// <param name="ServerVersion">Empty when the backend has never told it.</param>
 public readonly record struct MasterJobCheckVersionCallback(bool Correct, string ClientVersion, string ServerVersion) : IMasterJobCallback;
 
-/// <summary>How a check went.</summary>
+/// <summary>The result of a version check.</summary>
 /// <param name="VersionUrl">Where the newest version is to be had; may be empty.</param>
 public sealed record GetCustomDataEvent(string VersionUrl, bool BundleVersionIsCorrect) : IMasterWorkerArgs;

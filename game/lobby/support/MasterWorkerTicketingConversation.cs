@@ -5,7 +5,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 {
     const int ContentFileLimitSize = 200 * 1024, MostStars = 5;
 
-    /// <summary>So often whoever waits for an answer is told whether it has come.</summary>
+    /// <summary>Seconds between two looks for an answer.</summary>
     const double Pause = 10;
 
     const string Answered = "جواب آمد", Seen = "AnswersSeen";
@@ -24,7 +24,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     (byte[] Body, string Format)? file;
 
-    /// <summary>How many answers have come since he last looked.</summary>
+    /// <summary>Raised with the number of unread answers.</summary>
     public Signal<int> onAnsweredEvent { get; } = new();
 
     public override Task ActiveMasterWorker()
@@ -145,10 +145,10 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         view.Letter.Tickets.BringIntoView(tickets.Length - 1);
     }
 
-    /// <summary>Whoever waits sees the answer come.</summary>
+    /// <summary>Looks for answers while the letter is open.</summary>
     async Task Follow(int id)
     {
-        // Whoever closes it and comes back soon is still followed from before.
+        // A letter that is closed and soon opened again must not be followed twice.
         var mine = follower = new();
         while (true)
         {
@@ -179,7 +179,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         if (!CanOpenConversation(text)) await Popups.Tell("Lobby", "LetterTooLong");
         else if (await errand.Run(this, () => VellApi.StartConversation(titleId, text, file?.Body, file?.Format ?? "")))
         {
-            // What he has begun last stands first, once it is on the list; else he would go on in the letter before.
+            // The newest letter stands first, once the list was read. With an old list the letter before would open.
             if (await SyncConversations() && conversations is [var mine, ..]) OnConversationSelected(mine.Id);
             else view.Letter.Hide();
         }

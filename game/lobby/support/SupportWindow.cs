@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where the player writes to whoever runs the house, and finds the ways to it outside of the program.</summary>
+/// <summary>The window for letters to the host, and the house's other addresses.</summary>
 public sealed class SupportWindow : LobbyWindow
 {
     public SupportWindow() : base("Support", "حرفی داری؟")
@@ -17,7 +17,7 @@ public sealed class SupportWindow : LobbyWindow
     public StarsSheet Stars { get; } = new();
 }
 
-/// <summary>What the player has written, the newest first.</summary>
+/// <summary>The player's letters, the newest first.</summary>
 public sealed class LettersPage : LobbyPage
 {
     public LettersPage() : base("Letters", "نامه‌ها")
@@ -52,7 +52,7 @@ public sealed class UiContentConversation : Button
     }
 }
 
-/// <summary>One letter, as a talk: the newest at the foot, where the player writes on.</summary>
+/// <summary>A letter with its answers, the newest at the foot.</summary>
 public sealed class LetterWindow : LobbyWindow
 {
     public const int LongestText = 1000;

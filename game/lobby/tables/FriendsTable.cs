@@ -5,7 +5,7 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
 {
     public const string Players = "Player", Moderators = "WatchMan";
 
-    /// <summary>What a member may do: he owns the table, helps its owner, or is a guest. Regulars of the house have no status.</summary>
+    /// <summary>Statuses of members. Regulars have none.</summary>
     public const int Owner = 0, Helper = 1, Guest = 2;
 
     public LobbyPlayerGroupInfo[] Groups { get; init; } = [];
@@ -36,7 +36,7 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
 
     public string NameOf(string id) => Groups.SelectMany(static group => group.PlayerInfos).FirstOrDefault(player => player.UniqId == id).DisplayName ?? "";
 
-    /// <summary>Until the load balancer has said more, a member is a guest.</summary>
+    /// <summary>A member's status; guest until the load balancer has told it.</summary>
     public int StatusOf(string id) => Statuses.GetValueOrDefault(id, Guest);
 
     public FriendsTable With(LobbySetting changed) => this with { Setting = changed, Deck = DeckInformation.TryRead(changed.Deck) };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>By what the list of tables is narrowed down.</summary>
+/// <summary>The kinds of filters for the list of tables.</summary>
 public enum LobbyFilterByEnum { LobbyName, HostName, Setup, LobbyNameAndHostName, CreateTime, Lock, Open, Teammate, None, Nothing }
 
 /// <param name="Values">The groups of the player, for what only his own may join.</param>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-// What is said at the table.
+// The table's chat and voices.
 public sealed partial class MasterWorkerCustomMatchHud
 {
     /// <summary>The seconds for which a line hangs over whoever wrote it, and how many more for each letter.</summary>

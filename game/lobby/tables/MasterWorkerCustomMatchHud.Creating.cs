@@ -55,7 +55,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
     }
 
-    /// <summary>Only whoever has a group can keep a table for it. Of several it is the one that others see beside his name.</summary>
+    /// <summary>A table can be kept for the player's group: the one that others see beside his name.</summary>
     static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group;

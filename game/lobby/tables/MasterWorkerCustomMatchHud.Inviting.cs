@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-// Who is called to the table.
+// Invitations to the table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
     void InviteFriends()

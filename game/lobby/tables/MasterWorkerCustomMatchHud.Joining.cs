@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-// How the player comes to a table, and how he leaves it.
+// Joining and leaving a table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
     /// <summary>He has asked for it, so he needn't be told that he is gone.</summary>
@@ -68,7 +68,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         ];
         var answer = await Waiting.For(async () =>
         {
-            // Whoever was refused may still be connected for a moment, and then could ask for nothing else.
+            // Disconnects after a refusal: with the old line open nothing else could be asked.
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
             return await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
                 EnumConnectMatchType.Custom, ip, port, profile.UniqId, profile.DisplayName, VellApi.DeviceId,

@@ -93,7 +93,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    /// <summary>By what is played, or by a name.</summary>
+    /// <summary>Filters by setup or name.</summary>
     void FilterLobbiesLayer1(LobbyFilterInfo filter, string mark, bool keepsText = false)
     {
         currentFilterLayer1 = filter;
@@ -102,7 +102,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    /// <summary>By who may sit down.</summary>
+    /// <summary>Filters by who may sit down.</summary>
     void FilterLobbiesLayer2(LobbyFilterInfo filter, string mark)
     {
         currentFilterLayer2 = filter;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-// What is played at the table, who may come to it, and how the match begins.
+// The table's deck and rules of entry, and the start of the match.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>What no table can be switched to.</summary>
+    /// <summary>Setups that a table can't be switched to.</summary>
     static readonly string[] ignoreSetupIdsInLobby = ["JustChatting"];
 
     void BindSettings()
@@ -38,7 +38,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         ShowSetup().Detach(this);
     }
 
-    /// <summary>All settings are sent at once, so whatever the player didn't touch stays as the table has it.</summary>
+    /// <summary>Changes settings. All are sent at once, the untouched ones as the table has them.</summary>
     void ChangeSetting(Func<LobbySetting, LobbySetting> change) => Tell(table =>
     {
         var wish = change(table.Setting);
@@ -46,7 +46,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             Me, table.Id, table.Key, wish.Setup, wish.Deck, wish.HaveGroupLimit, wish.TargetGroupLimit, wish.HavePassword, wish.Password);
     });
 
-    /// <summary>Only the owner can choose another.</summary>
+    /// <summary>Shows the deck; only the owner can choose another.</summary>
     void ShowDeck()
     {
         if (table?.Deck is not { } deck) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-// Who sits at the table, and what can be done about him.
+// The table's members, and actions about them.
 public sealed partial class MasterWorkerCustomMatchHud
 {
     const int PlayerReport = 20, HostReport = 54;
@@ -62,7 +62,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         view.Back.Interactable = !table.IsStarted;
         TellMicrophone(table.GroupOf(me), table.IsMuted);
 
-        // Whoever is told of beyond the last seat is left out, and hides nobody.
+        // Seats a group's members. Those beyond the last seat are left out.
         void Seat(string group, int first, int count)
         {
             var players = table.In(group);
@@ -78,7 +78,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         }
     }
 
-    /// <summary>Only players can be muted, not those who watch over them.</summary>
+    /// <summary>Shows whether players are muted; moderators can't be.</summary>
     void TellMicrophone(string group, bool isMuted)
     {
         if (microphone == (group, isMuted)) return;

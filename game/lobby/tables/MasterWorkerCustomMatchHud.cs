@@ -12,10 +12,10 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     int customMatchCurrencyAmount;
     readonly OneAtATime turn = new();
 
-    /// <summary>For so many seconds whoever comes from a match waits until it is known that he may play again.</summary>
+    /// <summary>Seconds that a player who comes from a match waits for the checks.</summary>
     const double Patience = 10;
 
-    /// <summary>What was played last at a table of his own.</summary>
+    /// <summary>Preferences: setup and deck of the player's last own table.</summary>
     const string LastSetup = "LastTableSetup", LastDeck = "LastTableDeck";
 
     /// <summary>The table at which he has just played, and at which the same friends are to meet again.</summary>
@@ -52,7 +52,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         {
             var isNew = choice.Deck is null;
             choice.Offer(told.DeckInformation);
-            // Whoever has just put one together wants to play it.
+            // A deck that was just made is chosen.
             if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own }) choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
             else if (isNew && Kept.Has(LastSetup)) choice.Choose(Kept.Get(LastSetup), Kept.Get(LastDeck));
         }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Which variant is played, and with which roles. Only decks that the variant can deal are offered.</summary>
+/// <summary>The choice of variant and deck. Only decks that the variant can deal are offered.</summary>
 public sealed class SetupChoice : Column
 {
-    /// <summary>With fewer, neither side has much to hide.</summary>
+    /// <summary>The least roles of the deck that is offered first: with fewer, neither side has much to hide.</summary>
     const int Usual = 6;
 
     readonly Button buttonPrevSetup = new() { Name = "Previous setup", Style = Buttons.Round, Icon = "icons/back" };

@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 /// <param name="ImageMessageReceived">Marks lines that the player hasn't seen.</param>
 public sealed record TabChatInfo(Button ButtonSendMessage, TextInput InputFieldMessage, BasicListAdapter MessageList, Image ImageMessageReceived);
 
-/// <summary>What is said at a table, for a screen that gives it a tab of its own. Ours shows it beside the players.</summary>
+/// <summary>A table's chat as a tab. Our own table shows it beside the players instead.</summary>
 /// <param name="send">Says what stands in an input.</param>
 public sealed class TabChat(View page, TabChatInfo info, Func<TextInput, Task> send) : BaseTab(page)
 {

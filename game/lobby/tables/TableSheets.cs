@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Where a player lays a table of his own.</summary>
+/// <summary>The sheet for a new table.</summary>
 public sealed class NewTableSheet : LobbySheet
 {
     public readonly TextInput inputFieldCreateLobbyName = new() { Name = "Table name", Placeholder = "اسم میز", MaxLength = 40 };
     public readonly TextInput inputFieldCreateLobbyPassword = new() { Name = "Table password", Placeholder = "رمز", MaxLength = 20, Active = false };
     public readonly Toggle toggleCreateLobbyHavePassword = new("فقط با رمز") { Name = "With password" };
     public readonly Toggle toggleCreateLobbyHaveGroupLimit = new("فقط هم‌گروهی‌هایم") { Name = "For group" };
-    /// <summary>Which group that is.</summary>
+    /// <summary>The group that the table is kept for.</summary>
     public readonly UiContentUserGroup contentsUserGroupCreateLobby = new() { TouchPasses = true };
     public readonly SetupChoice Choice = new();
     public readonly Button buttonCreate = new("میز را بچین") { Name = "Create table", Style = Buttons.Primary, Grow = 2 };
@@ -60,7 +60,7 @@ public sealed class PasswordSheet : LobbySheet
     }
 }
 
-/// <summary>Where the owner chooses what will be played.</summary>
+/// <summary>The sheet on which the owner changes setup and deck.</summary>
 public sealed class DeckChangeSheet : LobbySheet
 {
     public readonly SetupChoice Choice = new();
@@ -76,7 +76,7 @@ public sealed class DeckChangeSheet : LobbySheet
     }
 }
 
-/// <summary>Where the owner says who may sit down.</summary>
+/// <summary>The sheet on which the owner sets who may sit down.</summary>
 public sealed class JoinModeSheet : LobbySheet
 {
     public readonly Toggle toggleInLobbyPassword = new("فقط با رمز") { Name = "Table has password" };
@@ -95,7 +95,7 @@ public sealed class JoinModeSheet : LobbySheet
         ];
     }
 
-    /// <summary>It begins with how the table is now.</summary>
+    /// <summary>Shows the table's present settings.</summary>
     public void Tell(LobbySetting setting)
     {
         (toggleInLobbyPassword.IsOn, toggleCreateLobbyHaveGroupLimitInLobby.IsOn) = (setting.HavePassword, setting.HaveGroupLimit);
@@ -104,7 +104,7 @@ public sealed class JoinModeSheet : LobbySheet
     }
 }
 
-/// <summary>Who may not come to the table, and may again if his line is pressed.</summary>
+/// <summary>The list of players who were sent away. A touch lets one in again.</summary>
 public sealed class IgnoredSheet : LobbySheet
 {
     readonly Column lines = new() { Spacing = 14 };

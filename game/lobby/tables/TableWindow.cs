@@ -74,7 +74,7 @@ public sealed class TableWindow : LobbyWindow
 
     public IReadOnlyList<UiContentPlayerLobby> Seats { get; private set; } = [];
 
-    /// <summary>Where there is room for both, the chat is open beside the players.</summary>
+    /// <summary>Whether chat and players fit beside each other.</summary>
     public bool HasRoomForBoth => LobbyLooks.HasRoomForTwo(this) || GameProcess.Current.The<Screen>().Size is var size && size.Y > size.X * 2;
 
     /// <summary>Lays so many seats, unless they are laid already.</summary>
@@ -83,7 +83,7 @@ public sealed class TableWindow : LobbyWindow
         if (Seats.Count(static seat => seat.IsWatchManSlot) == moderators && Seats.Count == moderators + players) return;
         seats.DestroyChildrenNow();
         Seats = [.. Enumerable.Range(0, moderators + players).Select(seat => new UiContentPlayerLobby(seat < moderators))];
-        // Whoever watches is told of first, and sits last.
+        // Moderators are told first, and sit last.
         foreach (var seat in Seats.OrderBy(static seat => seat.IsWatchManSlot))
         {
             seat.Pressed = () => SeatPressed?.Invoke(seat);
@@ -91,7 +91,7 @@ public sealed class TableWindow : LobbyWindow
         }
     }
 
-    /// <summary>Whoever sits there beyond the deck's roles is a citizen.</summary>
+    /// <summary>Shows the deck. Players beyond its roles are citizens.</summary>
     public void ShowDeck(string name, int roles, int players, int seats) =>
         (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش", $"{players} از {seats}");
 }

@@ -17,7 +17,7 @@ public sealed class TablesWindow : LobbyWindow
         foreach (var sheet in new LobbySheet[] { Search, NewTable, Password }) Add(sheet);
     }
 
-    /// <summary>What a seat costs, if it costs anything.</summary>
+    /// <summary>The price of a seat.</summary>
     public readonly SeatNote seat = new() { Active = false };
     public readonly Button buttonSearch, buttonRefresh;
     public readonly Button buttonCreate = new("میز خودم را می‌چینم") { Name = "New table", Style = Buttons.Primary, Icon = "icons/plus" };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What a place at a friends' table shows of whoever sits there.</summary>
+/// <summary>The data that a place at a friends' table shows.</summary>
 /// <param name="Said">What he wrote last, for as long as it hangs over him.</param>
 public readonly record struct SeatNews(
     LobbyPlayerInfo Player, bool IsMine, int Status, bool IsReady, bool IsMuted, bool IsSeen, bool Talks, string Said);
@@ -17,7 +17,7 @@ public sealed class UiContentPlayerLobby : Button
 
     static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) }, talking = place with { Border = new(Palette.TurquoiseLight, 6) };
 
-    /// <summary>By the member's status; a guest has none.</summary>
+    /// <summary>Icons by status; guests have none.</summary>
     static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
 
     readonly Portrait character = new();
@@ -76,7 +76,7 @@ public sealed class UiContentPlayerLobby : Button
 
     static Image Badge(string picture, Colour tint) => new(picture) { Size = new(BadgeSize), Tint = tint };
 
-    /// <summary>Nobody sits here.</summary>
+    /// <summary>Empties the place.</summary>
     public void Inactive()
     {
         foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, userGroup }) part.Active = false;

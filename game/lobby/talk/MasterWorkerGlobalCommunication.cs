@@ -33,7 +33,7 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
             return new MasterJobGlobalJoinChannelCallback(await client.Join(job.ChannelName, job.ConnectAudio, job.ConnectText));
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalLogOutAndLeaveChannel _) => { LogOut(); });
-        // Nobody stays logged in outside of a channel.
+        // Leaving the channel also logs out.
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalLeaveChannel _) => { LogOut(); });
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalMicrophoneSetActive job) => { client.line.IsOpen = !job.Mute; });
         MasterJobManager.SubscriptJob(this, (MasterJobGlobalSpeakerSetActive job) => { client.line.IsDeaf = !job.Active; });

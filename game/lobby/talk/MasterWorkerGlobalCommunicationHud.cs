@@ -11,7 +11,7 @@ public readonly record struct MasterJobCommunicationHudReconnect : IMasterJobArg
 /// <summary>Brings the player into the channel of his lobby or of his finished match, and lets him talk there by turns with himself: a while, then a pause.</summary>
 public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpdated
 {
-    /// <summary>How much quicker than it empties the meter fills again.</summary>
+    /// <summary>The meter's speed of filling, relative to its emptying.</summary>
     const float Refill = 0.5f;
 
     float micTimer;
@@ -20,7 +20,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     public required TalkBar bar { get; init; }
 
-    /// <summary>Where the service is; the backend says it.</summary>
+    /// <summary>Reads the voice service's address from the backend.</summary>
     public Func<Task<CommunicationLineInfo[]>> Lines { get; init; } = static () => Task.FromResult<CommunicationLineInfo[]>([]);
 
     public float micTime { get; set; } = 5;
@@ -62,7 +62,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         base.OnDestroyed();
     }
 
-    /// <summary>Whoever turns to another program would be heard without knowing it.</summary>
+    /// <summary>Ends the talk when the window loses the focus: the player would be heard without knowing it.</summary>
     void OnFocusChanged(bool _) => EndPressMic();
 
     public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());

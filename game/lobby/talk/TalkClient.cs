@@ -35,7 +35,7 @@ public sealed class TalkClient : Component
     public Signal<TalkState> StateChanged { get; } = new();
     public Signal<MessageTalkParticipant> ParticipantChanged { get; } = new();
 
-    /// <summary>By account.</summary>
+    /// <summary>Raised when a participant, named by his account, begins or stops to speak.</summary>
     public Signal<(string Account, bool Speaks)> SpeakingChanged { get; } = new();
 
     public Signal<MessageTalkSaid> Said { get; } = new();

@@ -3,11 +3,11 @@ namespace Tarnwick.Lobby;
 public sealed record GlobalCommunicationLoggedInEvent : IMasterWorkerArgs;
 public sealed record GlobalCommunicationLoggedOutEvent : IMasterWorkerArgs;
 
-/// <summary>Somebody wrote to the channel; the id is his unique id.</summary>
+/// <summary>A message in the channel, with the writer's unique id.</summary>
 public sealed record GlobalCommunicationMessageReceivedEvent(string UniqId, string Name, string Message, bool IsMe, DateTime Time) : IMasterWorkerArgs;
 
-/// <summary>Somebody came, or leaves and is still counted.</summary>
+/// <summary>A participant came or leaves; in both cases the count includes him.</summary>
 public sealed record GlobalCommunicationParticipantChangedEvent(string ChannelName, int Count) : IMasterWorkerArgs;
 
-/// <summary>Somebody, named by his unique id, begins to speak or has stopped.</summary>
+/// <summary>A participant, named by his unique id, begins or stops to speak.</summary>
 public sealed record GlobalCommunicationAudioReceivedEvent(string Name, bool SpeechDetected) : IMasterWorkerArgs;

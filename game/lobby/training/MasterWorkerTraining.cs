@@ -14,7 +14,7 @@ public sealed class MasterWorkerTraining(TrainingWindow trainingView) : MasterWo
         return Task.CompletedTask;
     }
 
-    /// <summary>It begins with the roles whenever it is opened.</summary>
+    /// <summary>Opens the training with the page of roles.</summary>
     public void ShowTraining()
     {
         EventTracerExtensions.AddEvent("Tap Tutorial btn in Main Menu");

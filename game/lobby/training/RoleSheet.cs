@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What there is to know of one role.</summary>
+/// <summary>A role's page.</summary>
 public sealed class RoleSheet : LobbySheet
 {
     /// <summary>The popups with a moving picture of what a role does.</summary>
@@ -33,7 +33,7 @@ public sealed class RoleSheet : LobbySheet
         Show();
     }
 
-    /// <summary>What a card or a page shows of a role.</summary>
+    /// <summary>The data for a role's card or page.</summary>
     public static UiContentCharacterArgs Args(CharacterInformationObject role, MasterJobGetAllCharacterInfosCallback known)
     {
         var shown = Array.Find(known.CharacterHudInfos, info => info.characterNames == role.characterName);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>All roles by their sides. A touch on a card tells more of it.</summary>
+/// <summary>All roles by sides. A touch on a card opens the role's page.</summary>
 public sealed class TabCharacters(CharactersPage page, RoleSheet detail) : BaseTab(page)
 {
     static readonly Template<UiContentCharacter> content = CharacterCard.Create();
@@ -9,7 +9,7 @@ public sealed class TabCharacters(CharactersPage page, RoleSheet detail) : BaseT
     {
         base.Active();
         detail.HideNow();
-        // They stay for as long as the lobby does: roles don't change in it.
+        // Cards are made once: roles don't change.
         if (page.Cards.Values.All(static cards => cards.Children.Count == 0)) ShowAll().Detach(TabName);
     }
 

@@ -23,7 +23,7 @@ public sealed class ThemesPage : LobbyPage
     ];
 }
 
-/// <summary>One kind of table.</summary>
+/// <summary>A setup's card.</summary>
 public sealed class ThemeCard : View
 {
     readonly Row locked = new()

@@ -30,7 +30,7 @@ public sealed class EmojiPage : LobbyPage
     public Grid Owned { get; } = new() { Columns = 4, Spacing = 20, Padding = new(0, 0, 0, 24) };
 }
 
-/// <summary>What is about to happen to a place of the bag when it is touched.</summary>
+/// <summary>The effect of a touch on a place of the bag.</summary>
 public enum SlotSelectStatus { None, Replace, Remove }
 
 /// <summary>A place of the bag.</summary>

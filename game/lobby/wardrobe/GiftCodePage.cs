@@ -8,7 +8,7 @@ public sealed class GiftCodePage : LobbyPage
     public Column Codes { get; } = new() { Padding = new(36, 24), Spacing = 16 };
 }
 
-/// <summary>One of them. A touch copies its code.</summary>
+/// <summary>A gift code; a touch copies it.</summary>
 public sealed class UiContentGiftCodeSlot : Button
 {
     public UiContentGiftCodeSlot(ItemObject item)

@@ -32,7 +32,7 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
 
     public void ApplyOutFit(OutfitCustom outfit) => figure.Wear(outfit.slots.Select((slot, index) => new WornPiece(slot, outfit.id, index, "")));
 
-    /// <summary>What one outfit has for both hands, or for a hand and its shield, can't be held together with another's.</summary>
+    /// <summary>Two-handed pieces, or a weapon with its shield, can't be combined with another outfit's.</summary>
     public void ApplySingleItem(OutfitCustom outfit, int index, string uniqueId)
     {
         var piece = outfit.slots[index];

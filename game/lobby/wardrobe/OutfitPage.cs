@@ -8,7 +8,7 @@ public sealed class OutfitPage : LobbyPage
     static readonly PanelStyle glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 };
     static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 20), Radius = 99 };
 
-    /// <summary>What each class of things is called, and how it is told apart.</summary>
+    /// <summary>The classes of clothes, with their names and tests.</summary>
     public static readonly (string Class, string Name, Colour Colour)[] Classes =
     [
         ("Normal", "ساده", Palette.CreamMuted), ("Rare", "کمیاب", Palette.TurquoiseLight), ("Epic", "نایاب", Palette.PomegranateLight),
@@ -44,7 +44,7 @@ public sealed class OutfitPage : LobbyPage
 
     public DressedImage Mirror { get; } = new(640);
 
-    /// <summary>What is told of the outfit that was put on last.</summary>
+    /// <summary>The description of the outfit that was put on last.</summary>
     public Label Told { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
 
     public Button buttonEdit { get; } = new()
@@ -59,7 +59,7 @@ public sealed class OutfitPage : LobbyPage
 
     public Button[] Filters { get; }
 
-    /// <summary>By the number of the part.</summary>
+    /// <summary>The buttons of the body's parts, by their numbers.</summary>
     public Button[] Parts { get; }
     public Grid Tiles { get; } = new() { Columns = 3, Spacing = 20, Padding = new(0, 0, 0, 24) };
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Has the player put on what he owns: whole outfits, or one piece after the other. Nothing is for sale here.</summary>
+/// <summary>Dresses the player in clothes that he owns: whole outfits or single pieces.</summary>
 public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mirror) : BaseTab(page)
 {
     const string All = nameof(All);
@@ -33,7 +33,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         };
     }
 
-    /// <summary>Only parts for which he owns something can be chosen.</summary>
+    /// <summary>Takes the player's clothes. Only parts for which he owns something can be chosen.</summary>
     public void Own(ItemObject[] ownedOutfits, ItemObject[] ownedWeapons)
     {
         (outfits, weapons) = (ownedOutfits, ownedWeapons);
@@ -68,7 +68,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))
             foreach (var item in outfits.Where(item => item.ItemClass == type))
                 if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(Lost(item, colour));
-                // What has no head can't be worn whole: its pieces can.
+                // An outfit without a head is offered in pieces only.
                 else if (outfit.IsPerson) page.Tiles.Add(Whole(item, outfit, colour));
         if (page.Tiles.Children.Count == 0)
             page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));

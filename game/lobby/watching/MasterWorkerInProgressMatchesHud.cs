@@ -17,7 +17,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
         view.Show();
     }
 
-    /// <summary>Who stayed connected could not sit down anywhere else.</summary>
+    /// <summary>Disconnects: with the line open the player couldn't sit down anywhere else.</summary>
     void GoBack()
     {
         HideView();
@@ -42,7 +42,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);
 
-    /// <summary>On the line by which the list came, unless another load balancer keeps the match: a phone that is connected can't connect anew.</summary>
+    /// <summary>Joins a match on the list's own line, unless another load balancer keeps it. Then the phone disconnects first.</summary>
     static async Task ConnectToAgent(InProgressMatchInfo match)
     {
         var me = Known.Text(PublicDataKeys.UniqId);
