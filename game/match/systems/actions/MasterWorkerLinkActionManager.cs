@@ -29,7 +29,7 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
         if (data.Find("SubActionName") is not null)
             return Worker.Choose(player, data.Text("ActionName"), data.Int("TargetEntityId"), data.Text("SubActionName"));
         var keys = string.Join(", ", data.data.Select(static entry => entry.key));
-        Process.The<Complaints>().Write(LogKind.Error, "subActionName is null", $"Elements => {keys}");
+        Process.The<Complaints>().Write(LogKind.Warning, "subActionName is null", $"Elements => {keys}");
         return Task.CompletedTask;
     }
 
