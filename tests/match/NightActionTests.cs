@@ -139,7 +139,7 @@ public class NightActionTests
             new("TargetEntityId", night.Table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!.EntityId));
         night.Table.Clock.Run(1);
         Assert.Empty(night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(doctor.Id));
-        Assert.Equal("server: subActionName is null: Elements => ActionName, TargetEntityId", Assert.Single(night.Table.Errors));
+        Assert.Empty(night.Table.Errors);
     }
 
     /// <summary>Each of two hostage takers may have taken him.</summary>

@@ -184,6 +184,9 @@ public sealed class SocietyTests : IDisposable
 
         Assert.Equal((403, 0, 403), (Do(b, "Promote", b), Do(a, "Promote", b), Do(b, "Kick", a)));
         Assert.Equal(0, Do(a, "Ban", b));
+        // Its members read what happened to whom, by the house's numbers: description changed, joined, promoted, demoted, promoted, kicked.
+        var told = a.Get("GetMessages", ("channel_id", talk))["messages"]!.AsArray().Where(static one => (int)one!["Model"]! == ChannelMessage.House);
+        Assert.Equal(["1 ", "5 بابک", "3 بابک", "4 بابک", "3 بابک", "7 بابک"], told.OrderBy(static one => (long)one!["Id"]!).Select(static one => $"{one!["Notice"]} {one["Text"]}"));
         Assert.Equal((403, 403), (b.Try("GetMessages", ("channel_id", talk)), Do(b, "Join")));
         Assert.Equal((0, 403), (a.Try("RequestToRemoveGroup", ("group_id", id)), a.Try("GetMessages", ("channel_id", talk))));
         Assert.Empty(a.Get("GetGroups")["groups"]!.AsArray());
