@@ -70,10 +70,11 @@ public sealed class BackendAnswerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true, "o 77 paid")]
-    [InlineData(0, false, "")]
-    [InlineData(107, true, "")]
-    public void AnOfferIsBoughtThroughAnInvoiceAndAPayment(int code, bool pays, string expected)
+    [InlineData(0, true, "o 77 paid", "Offer")]
+    [InlineData(0, false, "", "Offer")]
+    [InlineData(107, true, "", "PostFailed")]
+    [InlineData(191, true, "", "ItemIsNotAvailable")]
+    public void AnOfferIsBoughtThroughAnInvoiceAndAPayment(int code, bool pays, string expected, string lastTold)
     {
         client.Process.Do(() =>
         {
@@ -92,6 +93,6 @@ public sealed class BackendAnswerTests : IDisposable
         client.Process.Do(popup.ButtonEvents[0]!);
         client.Clock.Run(1);
         Assert.EndsWith("&store_item_id=p&market_id=4", client.Form);
-        Assert.Equal(expected, bought);
+        Assert.Equal((expected, lastTold), (bought, popups[^1].PopupName));
     }
 }
