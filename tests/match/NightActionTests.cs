@@ -122,6 +122,18 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    /// <summary>Scores of the classic match are calculated from these groups.</summary>
+    [Fact]
+    public void TheMatchLogBeginsAGroupEachDay()
+    {
+        var night = new Night("Classic", decks["Classic"]);
+        night.Play();
+        night.Reach("Speaking");
+        night.Play();
+        night.Reach("Speaking");
+        Assert.Equal([1, 2, 3], night.Table.Ask(new MasterJobGetGroupGameLogs()).GroupGameLogs.Select(static day => day.Turn));
+    }
+
     /// <summary>Other programs rely on both.</summary>
     [Fact]
     public void APhoneGetsItsQuestionBack_AndHasToSayWhatItGuesses()
