@@ -28,6 +28,18 @@ public class ResyncTests
 
     static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
 
+    /// <summary>The reporter may only ask once somebody was bought.</summary>
+    [Fact]
+    public void WhoeverReturnsKnowsThatTheMafiaHasNegotiated()
+    {
+        var table = new Table(5);
+        table.JoinAll();
+        table.Ask(new MasterJobAddInGameData(InGameDataData.NEGOTIATED, true));
+        table.Restart(2).Join();
+        table.Clock.Run(3);
+        Assert.True(table.Phones[2].Ask(new MasterJobGetInGameData(InGameDataData.NEGOTIATED)).Value?.boolValue);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
