@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>What the server of players' lines asks the web API about players and their friends.</summary>
+/// <summary>The web API's answers to the server that keeps the players' lines.</summary>
 public interface ISociety
 {
     /// <summary>Where the lines are opened, and whether they are encrypted; the web API sends phones there, each with a ticket.</summary>

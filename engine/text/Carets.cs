@@ -61,7 +61,7 @@ sealed class Carets
         return Nearest(lines[line < 0 ? ^1 : line], point.X);
     }
 
-    /// <summary>One letter to the left or right on the screen, continuing in the next or previous line.</summary>
+    /// <summary>Moves the caret by one letter to the left or right on the screen, also into the next or previous line.</summary>
     public Caret Beside(Caret caret, bool left)
     {
         var (line, from) = Find(caret);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-// What belongs to the load balancer's protocol without being said by this program. A phone that is sent it drops it.
+// Messages of the load balancer's protocol that this program never sends. A phone that is sent it drops it.
 
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkers.Network.Messages.MessageServerDisconnectData", Direction.ToServer)]
 public sealed class MessageServerDisconnectData : Message

@@ -157,7 +157,7 @@ public sealed partial class Backend
             ["RegisterInAppError"] = form => troubles.Hear(form, Identify(form["unique_id"], form["device_id"])),
             ["RegisterInAppCustomError"] = form => troubles.HearNamed(form, OfDevice(form["device_id"])),
         };
-        // One address answers both: phones name a file by its "data_id".
+        // Behaviour ranges and support files share this address. A request for a file has a "data_id".
         object GetBandsOrFile(Request form) => form["data_id"].Length > 0 ? GetSupportFile(form) : profiles.Bands();
         Func<Request, object?> Social(Func<Account, Request, object?> answer) => For(features.Needs(FeatureName.ENTER_SOCIAL, (me, form) =>
         {

@@ -21,6 +21,10 @@ sealed class House(bool hasRegulars)
         return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
     }
 
+    /// <summary>Whether a regular has a guest's face.</summary>
+    public bool AreTwins(Regular regular, Guest guest) =>
+        guest.Outfit.Contains($"\"{people.Value.First(person => person.displayName == regular.DisplayName).id}\"", StringComparison.Ordinal);
+
     /// <summary>What a regular says when he comes.</summary>
     public static string Greeting() =>
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";

@@ -63,6 +63,10 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
             return;
         }
         waiting.Add(guest);
+        // A regular with the newcomer's face gives his seat to another.
+        if (company.GetValueOrDefault(wish) is { } regularsHere)
+            for (var i = 0; i < regularsHere.Count; i++)
+                if (house.AreTwins(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, With(wish));
         Seat(wish);
         if (settings.LongestWait > 0 && With(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
     }

@@ -30,9 +30,12 @@ public sealed class WayToTableTests : Quarter
         Assert.True(Assert.Single(Town.Servers).Has<MatchData>(out var match));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
         Assert.Equal(10, match.DisplayNames.Distinct().Count());
-        // No regular who comes to a guest has his face. Those who came before the second guest stay.
-        var worn = Town.Clock.Await(first, () => VellApi.GetCustomData("CharacterCustomJson"))!;
-        Assert.DoesNotContain(House.Content.Regulars, person => worn.Contains($"\"{person.Key}\"") && match.DisplayNames.Contains(person.Value));
+        // Nobody sits beside his twin.
+        foreach (var phone in (GameProcess[])[first, second])
+        {
+            var worn = Town.Clock.Await(phone, () => VellApi.GetCustomData("CharacterCustomJson"))!;
+            Assert.DoesNotContain(House.Content.Regulars, person => worn.Contains($"\"{person.Key}\"") && match.DisplayNames.Contains(person.Value));
+        }
         Assert.Empty(Town.Errors);
     }
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>What a figure at the table is doing.</summary>
+/// <summary>The poses of a figure at the table.</summary>
 public enum Pose { Sits, Sleeps, Votes, Shoots }
 
 /// <summary>A character's picture, drawn from many layers.</summary>

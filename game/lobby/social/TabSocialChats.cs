@@ -77,7 +77,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (aside.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
-        // One that is open already may lie below others.
+        // A chat that is open already may lie below others.
         chat.IndexInParent = int.MaxValue;
         Share();
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));

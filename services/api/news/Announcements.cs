@@ -17,7 +17,7 @@ sealed class Announcements(Desk desk)
         return null;
     }
 
-    /// <summary>Nobody gets news before his first match.</summary>
+    /// <summary>The news. Players get none before their first match.</summary>
     public object News(Account me, Request form) => new
     {
         news = Content.News.Where(_ => me.RandomPlay + me.PartyPlay > 0).Select(news => new

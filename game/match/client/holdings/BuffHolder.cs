@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
-/// <summary>One of the three places beside a player's figure where his buffs are shown.</summary>
+/// <summary>A place for buffs beside a player's figure; each figure has three.</summary>
 public readonly record struct BuffHolderInfo(int EntityId, string Point, BuffHolder Holder);
 
 /// <summary>Shows a player's buffs: above his head with his other marks, or on one side.</summary>

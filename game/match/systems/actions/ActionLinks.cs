@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 
 public enum EnumActionOperation { Active, DeActive, Enable, Disable, Highlight, Add, Remove, Select, UnSelect, Execute, Cancel }
 
-/// <summary>What happens to another of the player's actions when he chooses one.</summary>
+/// <summary>The effect of a chosen action on another action of the same player.</summary>
 /// <param name="onSourceOperation">When it happens. Only <see cref="EnumActionOperation.Add"/> is supported.</param>
 /// <param name="linkActionId">Name of the other action.</param>
 /// <param name="doLinkOperation">Cancels the other action, adds it too, or removes everything that he had chosen.</param>

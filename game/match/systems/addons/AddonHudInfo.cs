@@ -6,7 +6,7 @@ public sealed record AddonHudInfo
     public VellResourcesImage icon { get; init; } = new("icons/star");
     public required string title { get; init; }
 
-    /// <summary>What players should know about the add-on.</summary>
+    /// <summary>The add-on's explanation for players.</summary>
     public string information { get; init; } = "";
 
     /// <summary>Shown while the add-on runs; a name in braces stands for that variable of the add-on.</summary>

@@ -40,7 +40,7 @@ public sealed class MessageReportedDidntSpeakYet : Message
     }
 }
 
-/// <summary>Who has voted for the report, and who against it.</summary>
+/// <summary>The players who have voted for the report, and those against it.</summary>
 [Message("Assets.ServerSide.SyncFolder.Scripts.MasterWorkers.ReportBehavior.Messages.MessageReportersChanged", Direction.ToPhone)]
 public sealed class MessageReportersChanged : Message
 {
