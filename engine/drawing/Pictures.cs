@@ -103,26 +103,39 @@ public sealed class Picture
         asked.Clear();
     }
 
+    /// <summary>Turns the picture into pixels, a large one in bands on several cores: a new page must not wait for its pictures.</summary>
     SKImage Draw(int width, int height, SKRectI whole, Colour tint)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        using var paint = new SKPaint();
-        if (tint != Colour.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
-        if (drawn.TryGetValue((width, height, whole, Colour.White), out var plain))
-        {
-            surface.Canvas.DrawImage(plain, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-            return Taken(surface);
-        }
-        surface.Canvas.Translate(whole.Left, whole.Top);
-        surface.Canvas.Scale(whole.Width / Width, whole.Height / Height);
-        if (vector is not null)
-        {
-            surface.Canvas.SaveLayer(paint);
-            surface.Canvas.DrawPicture(vector);
-            surface.Canvas.Restore();
-        }
-        else surface.Canvas.DrawImage(pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        const int PixelsOfABand = 32768;
+        var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        using var memory = surface.PeekPixels();
+        var plain = tint == Colour.White ? null : drawn.GetValueOrDefault((width, height, whole, Colour.White));
+        var bands = Math.Clamp(width * height / PixelsOfABand, 1, Environment.ProcessorCount);
+        if (bands == 1) DrawBand(0);
+        else Parallel.For(0, bands, DrawBand);
         return Taken(surface);
+
+        void DrawBand(int band)
+        {
+            var (top, bottom) = (height * band / bands, height * (band + 1) / bands);
+            using var part = SKSurface.Create(info.WithSize(width, bottom - top), memory.GetPixels(0, top), memory.RowBytes);
+            using var paint = new SKPaint();
+            if (tint != Colour.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.ToSk(), SKBlendMode.Modulate);
+            var canvas = part.Canvas;
+            canvas.Translate(0, -top);
+            if (plain is not null)
+            {
+                canvas.DrawImage(plain, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+                return;
+            }
+            canvas.Translate(whole.Left, whole.Top);
+            canvas.Scale(whole.Width / Width, whole.Height / Height);
+            if (vector is null) canvas.DrawImage(pixels!, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            // With a paint, it is drawn to a layer of its own first.
+            else if (tint == Colour.White) canvas.DrawPicture(vector);
+            else canvas.DrawPicture(vector, paint);
+        }
     }
 
     /// <summary>Marks a picture without transparent pixels as opaque, because that is drawn faster.</summary>
