@@ -52,8 +52,8 @@ static class Records
     }
 
     /// <summary>The answer to a job: whether it went well, why not, and what the reply brought. A refusal seldom brings anything.</summary>
-    public static TCallback Answer<TCallback>(VellErrorCode error, object? response) where TCallback : IMasterJobCallback =>
-        (TCallback)Make(typeof(TCallback), part =>
+    public static object Answer(Type kind, VellErrorCode error, object? response) =>
+        Make(kind, part =>
         {
             if (part.Type == typeof(VellErrorCode)) return error;
             if (part.Name == "Success") return error == VellErrorCode.Ok;

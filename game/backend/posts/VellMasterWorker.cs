@@ -21,11 +21,12 @@ abstract class VellMasterWorker : IOwner
     /// <summary>Registers the jobs that it serves, and what it takes from a login.</summary>
     public abstract void ActiveMasterWorker();
 
+    // A generic method is compiled ahead for the types of its own assembly only: the bus's would be compiled for each of some hundred jobs at the start.
     protected void Serve<T, TCallback>(Func<T, Task<TCallback>> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
-        MasterJobManager.SubscriptJob(this, answer);
+        MasterJobManager.Add(this, typeof(T), job => answer((T)job));
 
     protected void Serve<T, TCallback>(Func<T, TCallback> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
-        MasterJobManager.SubscriptJob(this, answer);
+        MasterJobManager.Add(this, typeof(T), job => Task.FromResult(answer((T)job)));
 
     /// <summary>Takes its part of what comes with every login. What can't be read is logged, and the old is kept.</summary>
     protected void AtLogin<T>(string key, Action<T> keep) =>
@@ -53,16 +54,21 @@ abstract class VellMasterWorker : IOwner
         where TCallback : IMasterJobCallback =>
         Take<TCallback>(tag, () => DataBaseManager.AsyncTell(tag, about, isAwaited ? 2 : 5, [.. VellApi.Facts(who), .. Records.Form(job)]), static (_, _) => Task.CompletedTask);
 
-    static async Task<TCallback> Take<TCallback>(string tag, Func<Task<string>> post, Func<TCallback, Payload, Task> good) where TCallback : IMasterJobCallback
+    static Task<TCallback> Take<TCallback>(string tag, Func<Task<string>> post, Func<TCallback, Payload, Task> good) where TCallback : IMasterJobCallback =>
+        Take(tag, post, typeof(TCallback), (answer, payload) => good((TCallback)answer, payload)).ContinueWith(
+            static taken => (TCallback)taken.GetAwaiter().GetResult(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+
+    /// <summary>Knows the answer's type only by value: an async method is compiled anew for each type argument, and the menu waits for it.</summary>
+    static async Task<object> Take(string tag, Func<Task<string>> post, Type kind, Func<object, Payload, Task> good)
     {
         object? response = null;
         try
         {
             var text = await post();
-            if (PostResponseExt.PostFailed(text)) return Records.Answer<TCallback>(VellErrorCode.PostFailed, null);
+            if (PostResponseExt.PostFailed(text)) return Records.Answer(kind, VellErrorCode.PostFailed, null);
             var reply = PostResponseExt.GetResponse(text);
             response = VellSimpleJson.TryDeserializeObject(reply.Response, out var read) ? read : reply.Response;
-            var answer = Records.Answer<TCallback>(reply.Error, response);
+            var answer = Records.Answer(kind, reply.Error, response);
             if (reply.Error == VellErrorCode.Ok) await good(answer, new(response));
             return answer;
         }
@@ -70,7 +76,7 @@ abstract class VellMasterWorker : IOwner
         {
             // The reply itself stays out of the log: it may hold keys and numbers of telephones.
             GameProcess.Current.Log.Error(tag, $"The reply is of no use: {e.Message}");
-            return Records.Answer<TCallback>(VellErrorCode.PostFailed, response);
+            return Records.Answer(kind, VellErrorCode.PostFailed, response);
         }
     }
 }

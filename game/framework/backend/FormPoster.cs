@@ -9,11 +9,16 @@ sealed class FormPoster
     readonly HttpClient http = new() { Timeout = longestAnswer };
 
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
-        GameProcess.Current.Outside(async () =>
+        GameProcess.Current.Outside(() =>
         {
-            using var form = Form([.. Present(fields)], files);
-            using var reply = await http.PostAsync(url, form);
-            return await read(reply);
+            KeyValuePair<string, string>[] present = [.. Present(fields)];
+            // On another thread, because the first request wakes the whole HTTP client, and the first frame would wait for it.
+            return Task.Run(async () =>
+            {
+                using var form = Form(present, files);
+                using var reply = await http.PostAsync(url, form);
+                return await read(reply);
+            });
         });
 
     /// <summary>Posts a form whose reply may be long: the wait lasts as long as more of it comes.</summary>

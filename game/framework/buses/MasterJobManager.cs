@@ -33,7 +33,8 @@ public static class MasterJobManager
         return Task.CompletedTask;
     });
 
-    static void Add(IOwner owner, Type job, Func<object, Task> call)
+    /// <summary>Registers a handler that takes any job and answers with the task that belongs to it.</summary>
+    public static void Add(IOwner owner, Type job, Func<object, Task> call)
     {
         if (!IsReady()) return;
         var entries = Jobs.Entries;
@@ -46,8 +47,13 @@ public static class MasterJobManager
     }
 
     /// <summary>Sends a job. A failing handler fails the caller's await; nothing is queued or locked.</summary>
-    public static async Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> args) where TCallback : IMasterJobCallback =>
-        Find(args) is { } entry ? await (Task<TCallback>)entry.Call(args) : Nothing.Of<TCallback>();
+    public static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> args) where TCallback : IMasterJobCallback
+    {
+        // Not async: such a method is compiled anew for each job's answer, and at the start that takes longer than the jobs.
+        if (Find(args) is not { } entry) return Task.FromResult(Nothing.Of<TCallback>());
+        try { return (Task<TCallback>)entry.Call(args); }
+        catch (Exception e) { return Task.FromException<TCallback>(e); }
+    }
 
     public static async Task DoJob(IMasterJobArgs args)
     {
