@@ -82,7 +82,7 @@ public class ScriptedDayTests
         ],
     };
 
-    readonly List<string> states = [], spoke = [];
+    readonly List<string> states = [], spoke = [], finished = [];
     readonly Table table = new(4, scenario: Day());
 
     public ScriptedDayTests()
@@ -93,6 +93,7 @@ public class ScriptedDayTests
         {
             MasterBroadcast.SubscripBroadcast(states, (StateMachineChangeStateEvent e) => states.Add(e.CurrentStateName));
             MasterBroadcast.SubscripBroadcast(spoke, (TurnSpeakPlayerStartEvent e) => spoke.Add(e.ControllerId));
+            MasterBroadcast.SubscripBroadcast(finished, (TurnSpeakPlayerEndEvent e) => finished.Add(e.ControllerId));
         });
     }
 
@@ -122,6 +123,18 @@ public class ScriptedDayTests
         Assert.True(table.Ask(new MasterJobIsPlayerDead(ids[2])).IsDead);
         Assert.Equal(3, table.Ask(new MasterJobGetAllPlayers(false)).Players.Length);
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void ASpeechEndsOnThePhonesWhenTheSpeakerIsKicked()
+    {
+        Assert.True(table.Clock.Until(() => spoke.Count == 2, 60));
+        var kicked = spoke[1];
+
+        table.Ask(new MasterJobForceLeaveOnePlayer(kicked, LeaveReasons.Moderator));
+
+        Assert.True(table.Clock.Until(() => spoke.Count == 3, 10));
+        Assert.Equal(spoke[..2], finished);
     }
 
     [Fact]

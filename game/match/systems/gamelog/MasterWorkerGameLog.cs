@@ -59,7 +59,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     /// <summary>Writes the log to a readable file.</summary>
     public async Task LogToFile()
     {
-        if (!IsServer || (await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId is not { } match) return;
+        if (!IsServer || groups.Count == 0 || (await MasterJobManager.DoJob(new GetMatchIdMasterJob())).MatchId is not { } match) return;
         // Without an id, all matches would use the same file.
         var name = match.Length > 0 ? match : $"MatchId_{Process.Random.Next(999999, 9999999)}";
         var date = Process.Date.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
