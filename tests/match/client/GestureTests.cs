@@ -76,7 +76,9 @@ public class GestureTests
         Assert.True(table.Clock.Until(() => Me.Scenes.Find<TurnPanel>() is not null, 100));
         Assert.Null(Me.Scenes.Find<UiContentButtonStatusEffect>());
 
+        Tap("Trust");
         Tap("Suspect");
+        Assert.Equal(StatusEffectsData.TARGET, Me.Scenes.Find<OpinionButtons>()!.Chosen);
         Tap($"Target {Table.Id(3)}");
         Assert.Equal(["مشکوک"], MarksOf(3));
 

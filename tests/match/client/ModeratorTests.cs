@@ -113,6 +113,12 @@ public class ModeratorTests
         var voice = moderator.Process.Scenes.All<ActionButton>().Single(static button => button.Name == $"Action {ActionsData.SET_MICROPHONE_ON_ACTION_NAME}");
         Tap(voice.Name);
         Assert.True(voice.IsOn);
+
+        // A hint for players with a gun leaves his penalties open.
+        Tap("Penalties");
+        table.Ask(new MasterJobHighlightAction(ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME));
+        table.Clock.Run(1);
+        Assert.Contains(moderator.Process.Scenes.All<ActionButton>(), static button => button.Name == $"Action {ActionsData.KICK_PLAYER_ACTION_NAME}");
         string[] spared = [];
         moderator.Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => { spared = told.IgnoreList; }));
         moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNDO_KICK_PLAYER_ACTION_NAME));

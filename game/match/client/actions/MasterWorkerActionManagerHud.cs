@@ -80,8 +80,9 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         });
         MasterBroadcast.SubscripBroadcast(this, (HighlightActionEvent told) =>
         {
+            if (Find(told.ActionId) is not { } hud) return;
             ruling.ShowsPenalties = false;
-            Find(told.ActionId)?.Button.Highlight();
+            hud.Button.Highlight();
         });
         return Task.CompletedTask;
     }

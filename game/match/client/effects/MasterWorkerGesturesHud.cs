@@ -91,7 +91,6 @@ public sealed class MasterWorkerGesturesHud(
     {
         statusEffectPanel.Hide();
         var isSame = opinions.Chosen == effect;
-        opinions.Chosen = isSame ? null : effect;
         if (isSame) MasterJobManager.DoJob(new MasterJobDestroyTargets()).Detach(this);
         else MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target =>
         {
@@ -102,6 +101,8 @@ public sealed class MasterWorkerGesturesHud(
         {
             Icon = new(OpinionButtons.IconOf(effect)), Colour = OpinionButtons.ColourOf(effect), Dropped = () => opinions.Chosen = null,
         }).Detach(this);
+        // Last, because the new request has dropped that of the other opinion.
+        opinions.Chosen = isSame ? null : effect;
     }
 
     /// <summary>A touch outside of the panel closes it.</summary>
