@@ -130,6 +130,18 @@ public class TalkTests
     }
 
     [Fact]
+    public void WhoeverJoinsNoChannelIsSoonLoggedOut()
+    {
+        var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
+        Assert.True(clock.Ask(a.Process, new MasterJobGlobalLogin("a", "")).Success);
+        Assert.True(clock.Ask(b.Process, new MasterJobGlobalLogin("b", "")).Success);
+        Assert.True(clock.Ask(b.Process, new MasterJobGlobalJoinChannel("lobby", ConnectText: true, ConnectAudio: true)).Success);
+        clock.Run(2);
+        Assert.Contains("logged out", a.Heard);
+        Assert.DoesNotContain("logged out", b.Heard);
+    }
+
+    [Fact]
     public void WhoeverLeavesInTheMiddleOfAWordIsSilent()
     {
         var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
@@ -218,6 +230,8 @@ public class TalkTests
         process.Do(bar.Lock.Press);
         Hold(false);
         clock.Run(1);
+        // Nobody is interrupted because players may talk.
+        clock.Ask(process, new JobLockMicrophoneHud(false));
         Assert.Equal([false, true, false], muted);
         clock.Ask(process, new JobLockMicrophoneHud(true));
         Assert.Equal([false, true, false, true], muted);

@@ -8,6 +8,9 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
     /// <summary>Seconds between two tries.</summary>
     const double Patience = 2;
 
+    /// <summary>Seconds after which a player without a channel is logged out.</summary>
+    const double Idle = 1;
+
     public readonly MasterWorkerEvent<GlobalCommunicationLoggedInEvent> onLoggedInEvent = new();
     public readonly MasterWorkerEvent<GlobalCommunicationLoggedOutEvent> onLoggedOutEvent = new();
     public readonly MasterWorkerEvent<GlobalCommunicationMessageReceivedEvent> onMessageReceived = new();
@@ -25,7 +28,13 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobGlobalLogin job) =>
         {
             (client.line.IsOpen, client.line.IsDeaf) = (false, false);
-            return new MasterJobGlobalLoginCallback(lines is [var service, ..] && await client.Login(service, job.UniqueId));
+            var loggedIn = lines is [var service, ..] && await client.Login(service, job.UniqueId);
+            if (loggedIn) Run(async me =>
+            {
+                await me.Seconds(Idle);
+                if (request is null && !client.HasJoined) client.LogOut();
+            });
+            return new MasterJobGlobalLoginCallback(loggedIn);
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobGlobalJoinChannel job) =>
         {

@@ -33,7 +33,8 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         MasterJobManager.SubscriptJob(this, (JobLockMicrophoneHud job) =>
         {
             isForbidden = job.Lock;
-            EndPressMic();
+            if (isForbidden) EndPressMic();
+            else Show();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobSetMicrophoneCooldown job) => { (micTime, micRegen) = (job.Cooldown, job.Regen); });
         MasterJobManager.SubscriptJob(this, (MasterJobCommunicationHudReconnect _) => { Reconnect().Detach(this); });

@@ -32,6 +32,9 @@ public sealed class TalkClient : Component
     /// <summary>The name by which the service knows this phone; empty before its first login.</summary>
     public string Account => account;
 
+    /// <summary>Whether the player is in a channel.</summary>
+    public bool HasJoined => channel.Length > 0;
+
     public Signal<TalkState> StateChanged { get; } = new();
     public Signal<MessageTalkParticipant> ParticipantChanged { get; } = new();
 
