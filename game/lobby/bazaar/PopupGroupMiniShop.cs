@@ -21,6 +21,8 @@ public sealed class PopupGroupMiniShop : LimitPopupGroup
         {
             if ((await MasterJobManager.DoJob(new MasterJobGetStoreItem(data.Text($"StoreItemId{i}")))).StoreItem is not { } item
                 || await UiContentStoreProduct.Of(item) is not { } product) continue;
+            // The shop was opened for other goods meanwhile.
+            if (CustomDynamicDataHandler != data) return;
             product.Pressed = () =>
             {
                 PressBackground();
