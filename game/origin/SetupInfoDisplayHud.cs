@@ -21,7 +21,7 @@ public sealed record SetupInfoDisplayHud
     public static IEnumerable<SetupInfoDisplayHud> Played => All.Where(static setup => setup.Scene.Length > 0);
 
     /// <summary>The first for an id that nobody knows.</summary>
-    public static SetupInfoDisplayHud Of(string id) => All.FirstOrDefault(setup => setup.Is(id)) ?? All[0];
+    public static SetupInfoDisplayHud Of(string id) => All.LastOrDefault(setup => setup.Is(id)) ?? All[0];
 
     /// <summary>
     /// The one in which a deck is played. It deals all roles, or at least the most. Where some share their roles, the deck names one, or is

@@ -70,6 +70,12 @@ public sealed class TablesTests() : Quarter(rich)
     {
         var owner = Friend("مهسا");
         Assert.True(Reads(owner, "هنوز میزی نیست"));
+        // What he has looked for in vain is offered for his own table.
+        Touch(owner, "Search tables");
+        Touch(owner, "Sniper");
+        Touch(owner, "Close search");
+        Assert.Equal("Sniper", Find<NewTableSheet>(owner).Choice.Setup.id);
+        owner.Do(() => Find<NewTableSheet>(owner).Choice.Choose("Classic", ""));
         Touch(owner, "New table");
         owner.Do(() => (Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn, Find<NewTableSheet>(owner).inputFieldCreateLobbyName.Text) = (true, "میز ما"));
         Touch(owner, "Create table");

@@ -62,9 +62,12 @@ public sealed class PrizesSheet : LobbySheet
 {
     readonly Column prizes = new() { Spacing = 12 };
 
+    /// <summary>A poster of the prizes, where the backend has one.</summary>
+    readonly Image imagePrices = new() { Size = new(0, 480), Active = false };
+
     public PrizesSheet() : base("Prizes of a board")
     {
-        Things = [Title("جایزه‌ی رندها"), prizes, Close("Close prizes", "بستن", Buttons.Quiet)];
+        Things = [Title("جایزه‌ی رندها"), imagePrices, prizes, Close("Close prizes", "بستن", Buttons.Quiet)];
     }
 
     public async Task Tell(LeaderboardInfo board)
@@ -89,5 +92,8 @@ public sealed class PrizesSheet : LobbySheet
         prizes.DestroyChildrenNow();
         foreach (var line in lines) prizes.Add(line);
         Show();
+        if ((await MasterJobManager.DoJob(new MasterJobGetLinkAddress("LeaderBoardPrices"))).Url is not { } poster) return;
+        imagePrices.Made = await DownloadExt.GetRemoteSprite(poster);
+        imagePrices.Active = imagePrices.Made is not null;
     }
 }

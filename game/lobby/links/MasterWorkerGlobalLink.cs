@@ -10,11 +10,7 @@ public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    public static async Task<bool> OpenUrl(string tag)
-    {
-        EventTracerExtensions.AddEvent("Open Link", "Link", tag);
-        return await Find(tag) is { } address && Open(address);
-    }
+    public static async Task<bool> OpenUrl(string tag) => await Find(tag) is { } address && Open(address);
 
     /// <summary>Opens a page, a letter, or one of the programs that <see cref="DataBaseUrls.Programs"/> names.</summary>
     public static bool Open(string address) => GameProcess.Current.The<Device>().OpenLink(address, DataBaseManager.Urls.Programs ?? []);

@@ -66,7 +66,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         var told = await MasterJobManager.DoJob(new MasterJobSocialGetOtherUserGroupsByUsername(
             who, [EnumGroupStat.JoinRequest, EnumGroupStat.Banned, EnumGroupStat.None]));
         if (IsDestroyed || who != shown) return;
-        contentUserGroup.Show(Array.Find(told.Groups, known => known.Group.Id == told.SelectedGroupId)?.Group);
+        contentUserGroup.Show(ShownGroup.Of(told.Groups, told.SelectedGroupId));
         contentUserGroup.TouchPasses = !LeadsToGroups;
         contentUserGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
             Show: true, textDisplayName.Text, told.Groups, told.SelectedGroupId, chosen =>

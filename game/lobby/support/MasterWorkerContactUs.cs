@@ -52,6 +52,7 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 
     static async Task OpenUrl(string tag)
     {
+        EventTracerExtensions.AddEvent("Open Link", "Link", tag);
         if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl(tag))).Success) await Popups.Tell("Lobby", "PostFailed");
     }
 

@@ -90,7 +90,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             InviteFriends,
             .. status < FriendsTable.Guest ? new[] { ShowIgnoreLobbyList } : [],
             .. status == FriendsTable.Owner ? new[] { ShowJoinModeSetting } : [],
-            .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table.IsMuted) } : [],
+            .. talks ? new Action[] { () => SetPlayerLobbiesCanSpeak(table is { IsMuted: true }) } : [],
             ReconnectVoiceChat,
         ]).Detach(this);
     }
