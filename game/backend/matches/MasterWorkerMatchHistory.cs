@@ -8,13 +8,18 @@ sealed class MasterWorkerMatchHistory : VellMasterWorker
     public override void ActiveMasterWorker()
     {
         Serve((VellSyncMatchHistoryJob job) => Post("GetMatchHistory", Player, job, page => history = page.MatchHistoryInfos));
-        Serve((VellGetMatchHistoryJob job) => job.Offset < history.Length
-            ? Task.FromResult(new VellGetMatchHistoryJobCallback(true, VellErrorCode.Ok, [.. history.Skip(job.Offset).Take(job.StepCount)]))
-            : Post("GetMatchHistory", Player, job, page =>
-            {
-                // Pages that came out of order would put matches in wrong places.
-                if (job.Offset == history.Length) history = [.. history, .. page.MatchHistoryInfos];
-            }));
+        Serve((VellFetchMatchHistoryJob job) => Post("GetMatchHistory", Player, job, page =>
+        {
+            // Pages that came out of order would put matches in wrong places.
+            if (job.Offset == history.Length) history = [.. history, .. page.MatchHistoryInfos];
+        }));
+        Serve(async (VellGetMatchHistoryJob job) =>
+        {
+            if (job.Offset < history.Length)
+                return new VellGetMatchHistoryJobCallback(true, VellErrorCode.Ok, [.. history.Skip(job.Offset).Take(job.StepCount)]);
+            var page = await VellApi.FetchMatchHistory(job.Offset, job.StepCount);
+            return new(page.Success, page.ErrorCode, page.MatchHistoryInfos);
+        });
         Serve((VellGetMatchResultJob job) => Post("GetMatchResult", Player, job));
     }
 }

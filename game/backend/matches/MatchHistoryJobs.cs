@@ -6,6 +6,10 @@ public static partial class VellApi
     public static Task<VellSyncMatchHistoryJobCallback> SyncMatchHistory(int offset, int stepCount) =>
         Ask(new VellSyncMatchHistoryJob(offset, stepCount));
 
+    /// <summary>Fetches a page, and lengthens the history by it.</summary>
+    public static Task<VellFetchMatchHistoryJobCallback> FetchMatchHistory(int offset, int stepCount) =>
+        Ask(new VellFetchMatchHistoryJob(offset, stepCount));
+
     /// <summary>A page of the history, which is fetched only when it begins beyond what is known.</summary>
     public static Task<VellGetMatchHistoryJobCallback> GetMatchHistory(int offset, int stepCount) =>
         Ask(new VellGetMatchHistoryJob(offset, stepCount));
@@ -27,6 +31,10 @@ public sealed record MatchResultInfo(
 
 public readonly record struct VellSyncMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellSyncMatchHistoryJobCallback>;
 public readonly record struct VellSyncMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
+    : IVellAnswer;
+
+public readonly record struct VellFetchMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellFetchMatchHistoryJobCallback>;
+public readonly record struct VellFetchMatchHistoryJobCallback(bool Success, VellErrorCode ErrorCode, [Key("")] MatchInformation[] MatchHistoryInfos)
     : IVellAnswer;
 
 public readonly record struct VellGetMatchHistoryJob(int Offset, int StepCount) : IMasterJobArgs<VellGetMatchHistoryJobCallback>;

@@ -10,6 +10,9 @@ public static partial class VellApi
     /// <summary>The lines of the lobby's voice and text service.</summary>
     public static Task<VellSyncAccountingDataJobCallback> SyncAccountingData() => Ask(new VellSyncAccountingDataJob());
 
+    /// <summary>The lines as they were last fetched; null before.</summary>
+    public static async Task<CommunicationLineInfo[]?> GetAccountingData() => (await Ask(new VellGetAccountingDataJob())).Lines;
+
     /// <summary>The address from which the backend sees this phone.</summary>
     public static Task<VellGetPublicIpJobCallback> GetPublicIp() => Ask(new VellGetPublicIpJob());
 }
@@ -17,7 +20,7 @@ public static partial class VellApi
 /// <param name="Url">An address, or another value that the backend decides.</param>
 public sealed record LinkInfo(string Tag, string Url);
 
-/// <param name="TokenKey">Opens the service to this player: it must be neither kept nor logged.</param>
+/// <param name="TokenKey">Opens the service to this player: it must be neither written to a file nor logged.</param>
 public sealed record CommunicationLineInfo(
     [Key("server_uri")] string ServerUrl, [Key("token_issuer")] string Issuer, string Domain, string TokenKey);
 
@@ -33,6 +36,9 @@ public readonly record struct VellSyncAccountingDataJobCallback(
 {
     public string ErrorMessage => ErrorCode == VellErrorCode.PostFailed ? "عدم ارتباط موثر" : "";
 }
+
+public readonly record struct VellGetAccountingDataJob : IMasterJobArgs<VellGetAccountingDataJobCallback>;
+public readonly record struct VellGetAccountingDataJobCallback(CommunicationLineInfo[]? Lines) : IMasterJobCallback;
 
 public readonly record struct VellGetPublicIpJob : IMasterJobArgs<VellGetPublicIpJobCallback>;
 public readonly record struct VellGetPublicIpJobCallback(bool Success, VellErrorCode ErrorCode, string PublicIp) : IVellAnswer;

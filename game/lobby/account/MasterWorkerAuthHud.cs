@@ -162,19 +162,19 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
             await AuthenticationDone();
             return;
         }
-        Close();
-        Refusal.Of(answer.ErrorCode).Tell();
+        Refuse(answer.ErrorCode);
     }
 
     /// <summary>Only a phone that has left its account begins anew: a new account would take the place of the old one.</summary>
     void OnPhoneUnknown(VellErrorCode error)
     {
-        if (error == VellErrorCode.NotSignedUp)
-        {
-            ActiveTab(AuthenticationTabs.Signup);
-            return;
-        }
-        Close();
+        if (error == VellErrorCode.NotSignedUp) ActiveTab(AuthenticationTabs.Signup);
+        else Refuse(error);
+    }
+
+    void Refuse(VellErrorCode error)
+    {
+        Close(isHeard: error != VellErrorCode.PostFailed);
         Refusal.Of(error).Tell();
     }
 
@@ -213,10 +213,10 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         backGround.Hide();
     }
 
-    void Close()
+    void Close(bool isHeard = false)
     {
         ActiveTab(AuthenticationTabs.None);
-        backGround.Closed.Open();
+        backGround.Closed.Open(isHeard);
         backGround.Show();
     }
 

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 /// <summary>What is reported of it; an empty name isn't.</summary>
 /// <param name="TooShort">By which number a code counts that was never sent off.</param>
-/// <param name="TellsWhy">Whether it is told in which way a code was wrong.</param>
+/// <param name="TellsWhy">Whether it is told in which way a code was wrong. If not, one that was never sent off doesn't count at all.</param>
 public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null, bool TellsWhy = true);
 
 /// <summary>The second half: the player types the code. He can have another one when some time has passed.</summary>
@@ -85,13 +85,14 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
     {
         if (error is VellErrorCode.AuthenticationCodeFailed) Wrong(2);
         else if (error is VellErrorCode.PhoneNumberValidationCodeFailed) Wrong(1);
+        else if (error is VellErrorCode.CantSendCodeYet && !CanReSendRequest) SetErrorMessage("امکان ارسال کد تا اتمام شمارنده وجود ندارد.");
         else base.Refuse(error);
     }
 
     void Wrong(int? why)
     {
         SetErrorMessage("کد تایید صحیح نیست.");
-        if (events.Wrong.Length == 0) return;
+        if (events.Wrong.Length == 0 || why is null && !events.TellsWhy) return;
         if (events.TellsWhy && why is { } code) EventTracerExtensions.AddEvent(events.Wrong, "Code", code);
         else EventTracerExtensions.AddEvent(events.Wrong);
     }
