@@ -46,7 +46,7 @@ public sealed partial class MatchScene
         abilities.eventAbilityAdded.Add(abilityNetwork.AbilityAddedCallback);
         abilities.eventAbilityRemoved.Add(abilityNetwork.AbilityRemovedCallback);
         abilities.eventAbilityUsed.Add(abilityNetwork.AbilityUsedCallback);
-        abilities.eventAbilityCommandUse.Add(abilityLink.AbilityCommandUseCallback);
+        abilities.eventAbilityCommandUse.Add(abilityNetwork.AbilityCommandUseCallback);
         addons.eventAddonAdded.Add(addonsNetwork.AddonAddedCallback);
         addons.eventAddonRemoved.Add(addonsNetwork.AddonRemovedCallback);
         addons.eventAddonExecuted.Add(addonsNetwork.AddonExecutedCallback);

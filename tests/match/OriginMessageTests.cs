@@ -3,7 +3,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What travels between a phone and the load balancer, byte by byte: other programs speak it too.</summary>
+/// <summary>What travels between a phone and the load balancer or a match server, byte by byte: other programs speak it too.</summary>
 public class OriginMessageTests
 {
     readonly GameProcess process = new("phone", DateTime.UnixEpoch, 1);
@@ -57,6 +57,37 @@ public class OriginMessageTests
         {
             new MessageMatchPlayersChangedEnd { Joined = new() { ["id"] = "name" }, Kicked = true },
             "", Int(1) + Text("id") + Text("name") + Int(0) + Bool(true)
+        },
+
+        // From a match server. Some lists have a count of 16 bits, others one of 32.
+        {
+            new MessageSyncVotes { Data = new() { [3] = [4, 5] }, TargetsControllerIds = ["a"], Tag = VotingTag.Second, Offset = 1 },
+            "", Int(1) + Int(3) + "0200" + Int(4) + Int(5) + "0100" + Text("a") + Int(2) + "0000803F"
+        },
+        {
+            new MessageSetPlayerRequest
+            {
+                EntityId = 3, ControllerId = "a", RequestId = 3, RequestAcceptor = "b", SyncTargetType = SyncTargetType.Player,
+                RequestMakerControllerIds = ["c"], Data = [new("key", "text")],
+            },
+            "", Int(3) + Text("a") + Int(3) + Text("b") + Int(1) + "0100" + Text("c") + Bool(true) + Int(1) + Text("key") + Bool(false) + Int(0) + Int(0) + Text("text")
+        },
+        {
+            new MessageActionSelect { ExecutorEntityId = 3, ExecutorControllerId = "a", IgnoreList = ["b"], ActionName = "Snipe", CanExecute = true, Data = [new("key", "text")] },
+            "", Int(3) + Text("a") + "0100" + Text("b") + Text("Snipe") + Bool(true) + Int(1) + Text("key") + Text("text")
+        },
+        {
+            new MessageAddStatusEffectStackOwner { EntityId = 3, ApplierId = "a", StatusName = "Snipe", StatusGroup = "Normal", Appliers = ["a"], TargetIds = ["a"] },
+            "", Int(3) + Text("a") + Text("Snipe") + Text("Normal") + Int(1) + Text("a") + Int(0) + "0100" + Text("a")
+        },
+        { new MessageAddonListVariablesChanged { Id = "add-on", Variables = [new("0", "a")] }, "", Text("add-on") + Int(1) + Text("a") },
+        {
+            new MessageBelongsListVariablesChanged { Id = "Team", Name = "Mafia", Variables = [new("0", "a"), new("1", "b")] },
+            "", Text("Team") + Text("Mafia") + Int(2) + Text("a") + Text("b")
+        },
+        {
+            new MessageAbilityCommandUse { EntityId = 3, Id = "Shot", InstanceId = "one", Command = "Use", Data = [new("Target-Id", "a")] },
+            "", Int(3) + Text("Shot") + Text("one") + Text("Use") + Int(1) + Text("Target-Id") + Int(1) + Text("a")
         },
     };
 

@@ -101,15 +101,20 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
 
     protected override void OnSetup()
     {
-        if (Worker.IsServer) MessageManager.SubscribeNetSerializableByPeer<MessageSendCommand>(this, Receive);
-        else MasterJobManager.SubscriptJob(this, (MasterJobSendCommand job) => Worker.SendCommand(new(job.Name, new(job.Data))));
+        if (!Worker.IsServer)
+        {
+            MasterJobManager.SubscriptJob(this, (MasterJobSendCommand job) => Worker.SendCommand(new(job.Name, new(job.Data))));
+            return;
+        }
+        MessageManager.SubscribeNetSerializableByPeer<MessageSendCommand>(this, (message, peer) => Receive(message.Name, message.DataHandler, peer));
+        MessageManager.SubscribeNetSerializableByPeer<MessageAbilityCommandUse>(this, (message, peer) =>
+            Receive(CommandNames.UseAbility, new([new("Ability-Id", message.Id), new("Command", message.Command), .. message.Data]), peer));
     }
 
-    void Receive(MessageSendCommand message, int peer)
+    void Receive(CommandNames name, CustomDynamicDataHandler data, int peer)
     {
         // Ignores phones that haven't been admitted.
-        if (network.LinesHandler.FindPlayerLine(peer) is { } sender)
-            Worker.ReceivedCommand(new(message.Name, message.DataHandler, sender.OwnerId));
+        if (network.LinesHandler.FindPlayerLine(peer) is { } sender) Worker.ReceivedCommand(new(name, data, sender.OwnerId));
     }
 }
 

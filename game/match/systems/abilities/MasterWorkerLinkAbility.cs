@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>On a phone, takes its player's abilities from the match server and sends his wishes back.</summary>
+/// <summary>On a phone, takes its player's abilities from the match server; on the server, checks what he wants to use.</summary>
 public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbility>
 {
     protected override void OnSetup()
@@ -18,12 +18,6 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         }));
         MessageManager.SubscribeReusable<MessageAbilityRest>(this, told => Worker.Hear(told.EntityId, abilities =>
             abilities.FindByInstanceId(told.InstanceId)?.Rest = told.Seconds));
-    }
-
-    public void AbilityCommandUseCallback(EventAbilityCommandUse used)
-    {
-        if (!Worker.IsServer) MasterJobManager.DoJob(new MasterJobSendCommand(
-            CommandNames.UseAbility, [new("Ability-Id", used.RuntimeAbility.Id), new("Command", used.Command), .. used.Data])).Detach(this);
     }
 
     /// <summary>Uses or resets a player's own ability. Only the targets are taken from what his phone sends, and only those that he may choose.</summary>

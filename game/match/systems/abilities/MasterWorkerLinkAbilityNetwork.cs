@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells each player his own abilities only.</summary>
+/// <summary>Tells each player his own abilities only. On a phone, asks the server to use them.</summary>
 public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
 {
     /// <summary>Abilities used since the last nightfall or daybreak.</summary>
@@ -24,6 +24,12 @@ public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
     {
         uses[used.RuntimeAbility] = used;
         Tell(used.Entity.ControllerId, new MessageAbilityUsed { TargetId = used.TargetId }.About(used.Entity, used.RuntimeAbility));
+    }
+
+    public void AbilityCommandUseCallback(EventAbilityCommandUse used)
+    {
+        if (!IsServer)
+            Worker.LinesHandler.SendToGlobal(new MessageAbilityCommandUse { Command = used.Command, Data = used.Data }.About(used.Entity, used.RuntimeAbility));
     }
 
     public override Task BringUpToDate(Player player)

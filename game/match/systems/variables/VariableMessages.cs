@@ -23,7 +23,7 @@ public abstract class VariablesMessage : Message
     protected void TravelTexts(Wire wire)
     {
         string[] texts = [.. Variables.Where(static entry => entry.value.type is DynamicVariableType.String).Select(static entry => entry.value.stringValue)];
-        wire.Texts(ref texts);
+        wire.List(ref texts, 4, static (Wire wire, ref string text) => wire.Text(ref text));
         if (wire.IsReading) Variables = [.. texts.Select(static (text, index) => new CustomDynamicData(index.ToString(CultureInfo.InvariantCulture), text))];
     }
 }
