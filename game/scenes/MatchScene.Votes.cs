@@ -22,7 +22,7 @@ public sealed partial class MatchScene
 
         votingManager.OnStartVotingEvent.Add(voteLink.StartVoting);
         votingManager.OnStartVoteForSpecificPlayerEvent.Add(turn => votes.StartVotingForSpecificPlayer(turn.EntityId, turn.ControllerId));
-        votingManager.OnEndVoteForSpecificPlayerEvent.Add(turn => votes.EndVotingForSpecificPlayer(turn.ControllerId, turn.HaveDefense));
+        votingManager.OnEndVoteForSpecificPlayerEvent.Add(turn => votes.EndVotingForSpecificPlayer(turn.ControllerId, turn.HaveDefense, turn.DelayRemoveVote));
         votingManager.OnEndVotingEvent.Add(voteLink.EndVoting);
 
         votes.onStartVoting.Add(voteNetwork.StartVotingCallback);

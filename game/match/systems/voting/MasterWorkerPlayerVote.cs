@@ -88,10 +88,10 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     }
 
     /// <summary>Ends the vote on one candidate. His voters stay known until the next vote on him.</summary>
-    public void EndVotingForSpecificPlayer(string controllerId, bool haveDefense)
+    public void EndVotingForSpecificPlayer(string controllerId, bool haveDefense, float? delayRemoveVote = null)
     {
         ResetVotes();
-        onEndVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(controllerId, haveDefense, offsetTime)).Detach(this);
+        onEndVotingForSpecificPlayerEvent.RaiseAndBroadcast(new(controllerId, haveDefense, delayRemoveVote ?? offsetTime)).Detach(this);
     }
 
     public void ChangeVoteTarget(int targetEntityId, string controllerId)
