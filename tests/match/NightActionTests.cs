@@ -173,17 +173,40 @@ public class NightActionTests
     }
 
     [Theory]
-    [InlineData(0, TestStatus.Success)]
-    [InlineData(1, TestStatus.Failed)]
-    public void AMatchPlaysANightByItselfAndTellsWhatCameOfIt(float left, TestStatus expected)
+    [InlineData(Sniper, AttributesData.ATTRIBUTE_AMO, 0, TestStatus.Success)]
+    [InlineData(Sniper, AttributesData.ATTRIBUTE_AMO, 1, TestStatus.Failed)]
+    [InlineData(MafiaSimple, AttributesData.ATTRIBUTE_HEALTH, 0, TestStatus.Success)]
+    public void AMatchPlaysANightByItselfAndTellsWhatCameOfIt(CharacterNames role, string attribute, float left, TestStatus expected)
     {
         var test = new ActionTestInfo("He shoots", "StartDay",
-            [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(Sniper, AttributesData.ATTRIBUTE_AMO, left)]) { active = true };
+            [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(role, attribute, left)]) { active = true };
         var night = new Night("Classic", decks["Classic"], tests: [test]);
         night.Play();
         night.Table.Clock.Run(1);
         Assert.Equal([MafiaSimple], night.Gone);
         Assert.Equal(expected, test.status);
+    }
+
+    /// <summary>A scenario can call the guardian by himself before the Mafia wakes.</summary>
+    [Fact]
+    public void TheGuardianActsInATurnOfHisOwn()
+    {
+        var table = new Table(2, change: static match => match with { SetupName = "GunSlinger" }, scenario: new()
+        {
+            States =
+            [
+                new NightTurn_GunSlinger_Third { Name = "Before", nightTurn_Duration = 10, NextStates = [new("NightTurn_Guardian")] },
+                new NightTurn_Guardian { Name = "NightTurn_Guardian", nightTurn_Guardian_Duration = 60 },
+            ],
+        });
+        table.JoinAll();
+        var roles = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
+        table.Clock.Await(table.Server, () => roles.CreateDirectCharacter(Table.Id(1), -1, Guardian, false, []));
+        table.Clock.Run(15);
+        var target = table.Ask(new MasterJobGetPlayer(Table.Id(2))).Player!.Entity;
+        table.Phones[0].Send(CommandNames.AddAction, new("ActionName", "Guardian Guard"), new("TargetEntityId", target.EntityId), new("SubActionName", ""));
+        table.Clock.Run(1);
+        Assert.True(target.FindWorker<WorkerStatusEffect>()!.HaveStatusEffect(StatusEffectsData.GUARDED));
     }
 
     [Fact]

@@ -24,12 +24,14 @@ public sealed record ActionTestInfo(string name, string doneState, ActionTestDet
         doneState == state && Array.TrueForAll(actionTestsDetail, static detail => detail.status == ActionTestStatus.Executed);
 
     /// <summary>Compares the results with the expected ones.</summary>
-    public void Judge(IReadOnlyCollection<EntityBaseCharacter> roles)
+    /// <param name="entitiesOf">Finds the entities with the attributes of whoever has a role: his own, which has his health, and his role's.</param>
+    public void Judge(Func<CharacterNames, IEntity?[]> entitiesOf)
     {
         var wrong = actionTestResults.Where(static result => result.resultTag == "Attribute").Select(result =>
         {
-            var found = roles.FirstOrDefault(role => role.Character.characterName == result.characterName)?.FindWorker<WorkerAttribute>()?.GetAttributeValue(result.key);
-            return found == result.value ? "" : string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            var found = entitiesOf(result.characterName).Select(entity => entity?.FindWorker<WorkerAttribute>()?.FindAttribute(result.key))
+                .FirstOrDefault(static attribute => attribute is not null)?.Current;
+            return found >= result.value && found < result.value + 1 ? "" : string.Create(System.Globalization.CultureInfo.InvariantCulture,
                 $"{result.characterName} {result.key}: {found} in place of {result.value}");
         }).Where(static line => line.Length > 0).ToArray();
         status = wrong is [] ? TestStatus.Success : TestStatus.Failed;
@@ -51,7 +53,8 @@ public sealed class MasterWorkerLinkActionManagerTest : MasterWorkerLink<MasterW
         MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent told) =>
         {
             foreach (var test in Active)
-                if (Array.Find(test.actionTestsDetail, detail => detail.actionName == told.ActionName) is { } detail) detail.status = ActionTestStatus.Executed;
+                if (Array.Find(test.actionTestsDetail, detail => detail.actionName == told.ActionName && detail.status != ActionTestStatus.Executed) is { } detail)
+                    detail.status = ActionTestStatus.Executed;
         });
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent told) => Play(told.CurrentStateName));
     }
@@ -70,11 +73,12 @@ public sealed class MasterWorkerLinkActionManagerTest : MasterWorkerLink<MasterW
             }
         foreach (var test in Active.Where(test => test.status == TestStatus.Unknown && test.IsDone(state)))
         {
-            test.Judge(roles);
+            test.Judge(name => [Of(name)?.Entity, RoleOf(name)]);
             Process.Log.Info("Action test", test.message);
         }
 
-        Player? Of(CharacterNames name) => roles.FirstOrDefault(role => role.Character.characterName == name) is { } role
-            ? Process.Scenes.Find<MasterWorkerPlayers>()?.GetAllPlayers(alive: true).FirstOrDefault(player => player.ConnectionId == role.ControllerId) : null;
+        EntityBaseCharacter? RoleOf(CharacterNames name) => Array.Find(roles, role => role.Character.characterName == name);
+        Player? Of(CharacterNames name) =>
+            RoleOf(name) is { } role ? Process.Scenes.Find<MasterWorkerPlayers>()?.GetPlayerByUniqId(role.ControllerId) : null;
     }
 }

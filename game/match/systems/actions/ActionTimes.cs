@@ -8,7 +8,7 @@ public static class ActionTimes
 {
     public static bool Allows(this ActionTime time, string state) => time switch
     {
-        ActionTime.TurnOfTheMafia => state is "NightTurn_Mafia" or "NightTurn_First" or "Break" or "ListenForActions",
+        ActionTime.TurnOfTheMafia => state is "NightTurn_Guardian" or "NightTurn_Mafia" or "NightTurn_First" or "Break" or "ListenForActions",
         ActionTime.TurnOfTheCity => state is "NightTurn_Citizen" or "NightTurn_Second" or "ListenForActions",
         ActionTime.Day => state is "Speaking" or "FirstDaySpeaking" or "TimesForUsingGuns",
         _ => true,
