@@ -5,7 +5,7 @@ namespace Tarnwick.Devtools;
 /// <summary>Leaves a track wherever a foot of this character comes down, and has it heard.</summary>
 sealed class StepsManager : Component
 {
-    const double Fades = 2.5;
+    const double Fades = 1;
 
     static readonly Clip thud = new("Step", [.. Enumerable.Range(0, 900).Select(static at => MathF.Sin(at * .035f) * MathF.Exp(-at / 180f))], 16000);
 

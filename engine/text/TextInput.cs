@@ -103,7 +103,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         sheet.Rewrite();
         sheet.FollowCaret();
         // Touching "send" must not lose a word that is still being composed.
-        if (draft.Composed.Length > 0) Type(draft.Composed);
+        EnterComposed();
         Changed();
         Deselected?.Invoke(Text);
     }
@@ -150,7 +150,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         // A finger may want to scroll, so it gives the focus only after a tap.
         if (!Interactable || (!HasFocus && pointer.Id != 0)) return;
         // Calculated before the focus changes, because that can move the text.
-        var place = sheet.At(pointer);
+        var place = At(pointer);
         Focus();
         var again = Process.Time - lastPress.Time < DoubleClick && Vector2.Distance(lastPress.At, pointer.Position) < Style.Text.Size;
         lastPress = (Process.Time, pointer.Position);
@@ -178,7 +178,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     void IDragged.OnDrag(Pointer pointer)
     {
         if (scrolls) sheet.Scroll(pointer.Delta / (Canvas?.Pixels ?? 1));
-        else Go(sheet.At(pointer), selecting: true);
+        else Go(At(pointer), selecting: true);
     }
 
     void IDragged.OnDragEnd(Pointer pointer) { }
@@ -189,6 +189,13 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         if (!sheet.CanScroll(by)) return false;
         sheet.Scroll(by);
         return true;
+    }
+
+    /// <summary>The position in the text at a pointer. A word that is still being composed is entered first, and the input method forgets it.</summary>
+    Caret At(Pointer pointer)
+    {
+        if (EnterComposed()) Process.The<Input>().Typing = null;
+        return sheet.At(pointer);
     }
 
     void Go(Caret place, bool selecting = false)
@@ -217,6 +224,13 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         {
             if (IsWritable && text.Length > 0) draft.Write(text);
         });
+    }
+
+    bool EnterComposed()
+    {
+        if (draft.Composed.Length == 0) return false;
+        Type(draft.Composed);
+        return true;
     }
 
     bool Copy()

@@ -46,6 +46,7 @@ public interface IEndpoint
     event Action<int, byte[], int, int>? Received;
 
     const string Silence = "Timeout";
+
     /// <summary>What was sent once. The bytes are the listener's to change until he returns.</summary>
     event Action<int, byte[], int, int>? ReceivedOnce;
 }

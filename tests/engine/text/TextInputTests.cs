@@ -153,6 +153,16 @@ public class TextInputTests
     }
 
     [Fact]
+    public void ATapBesideAComposedWordEntersItThere()
+    {
+        var input = Show("من ");
+        stage.Run(() => stage.Input.Compose("خوب", 3));
+        stage.Tap(input, new(-400, 0));
+        Type("!");
+        Assert.Equal("من خوب!", input.Text);
+    }
+
+    [Fact]
     public void KeysOfAnInputAreNoCommandsAndEscapeLeavesIt()
     {
         var input = Show("", i => (i.Submitted, i.Deselected) = (_ => told.Add("submitted"), _ => told.Add("deselected")));
