@@ -9,11 +9,11 @@ static class Goods
     /// <summary>The item's name with its amount.</summary>
     public static string Name(ItemObject item, int amount) => amount > 1 ? $"{amount} {item.DisplayName}" : item.DisplayName;
 
-    /// <summary>The picture of a whole kind of things, by its catalogue; none for one that nobody knows.</summary>
+    /// <summary>The picture of a whole kind of things, by its catalogue or the name that wheels have for it; none for one that nobody knows.</summary>
     public static string? Sign(string catalogue) => catalogue.ToLowerInvariant() switch
     {
-        "gold" => "goods/gold", "gem" => "goods/gem", "ticket" => "goods/ticket", "feature" => "goods/tea-day", "emo" => "emojis/laugh", "outfit" => "icons/hanger",
-        "giftcode" => "icons/gift", _ => null,
+        "gold" => "goods/gold", "gem" => "goods/gem", "ticket" or "energy" => "goods/ticket", "feature" or "booster" => "goods/tea-day",
+        "emo" or "emoji" => "emojis/laugh", "outfit" or "bundle" => "icons/hanger", "giftcode" => "icons/gift", _ => null,
     };
 
     public static async Task<Picture?> Look(ItemObject? item)

@@ -56,7 +56,8 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
             section.Show(products);
         }
         preparing = Run(Prepare);
-        if (Array.Find(stores, static store => store.StoreId == Deals) is { StoreItems: [var first, ..] })
+        // Deals that were told without any time left would be asked for again and again.
+        if (Array.Find(stores, static store => store.StoreId == Deals) is { StoreItems: [{ RemainingTime.IsNegative: false } first, ..] })
             countdown = Run(me => CountDown(me, page.Sections.First(static section => section.Shop == Deals).Time, first.RemainingTime));
     }
 

@@ -15,16 +15,12 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
         var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
         if (!await Wants(item, definition, price, isGold)) return PurchaseCallbackEnum.Failed;
-        var isExchange = item.StoreId == "Gold";
-        var told = new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } };
-        if (isExchange) EventTracerExtensions.AddEvent("Tap Exchanges", item.Id, price);
-        else EventTracerExtensions.AddEvent("Tap Item", "Catalog", told);
+        Count("Tap Exchanges", "Tap Item");
         var answer = await Waiting.For(() => Buy(item));
         switch (answer.ErrorCode)
         {
             case VellErrorCode.Ok when answer.Success:
-                if (isExchange) EventTracerExtensions.AddEvent("Do Exchange", item.Id, price);
-                else EventTracerExtensions.AddEvent("Purchase skin", "Catalog", told);
+                Count("Do Exchange", "Purchase skin");
                 await GoodNews.Tell(definition);
                 return PurchaseCallbackEnum.Done;
             case VellErrorCode.CurrencyIsNotEnough:
@@ -36,6 +32,14 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
                 await Popups.Tell("Store", "Purchase Failed");
                 // Only the answer may have been lost: what the player has tells.
                 return PurchaseCallbackEnum.Done;
+        }
+
+        // Perks aren't counted: they would stand among the skins.
+        void Count(string exchange, string skin)
+        {
+            if (item.StoreId == "Gold") EventTracerExtensions.AddEvent(exchange, item.Id, price);
+            else if (item.Catalog != "Feature")
+                EventTracerExtensions.AddEvent(skin, "Catalog", new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
         }
     }
 

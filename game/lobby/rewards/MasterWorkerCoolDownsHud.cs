@@ -43,7 +43,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
         countdown = Run(me => me.EachSecond(CountDown));
     }
 
-    /// <summary>Counts the pauses down. A reward that the backend doesn't know stays as it is.</summary>
+    /// <summary>Counts the pauses down. The button of a reward that the backend doesn't know is hidden.</summary>
     bool CountDown()
     {
         var isRunning = false;

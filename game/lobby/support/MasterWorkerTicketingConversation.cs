@@ -202,7 +202,8 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         if (conversationId is not { } id || !CanCloseConversation(score)) return;
         if (!await errand.Run(this, () => VellApi.CloseConversation(id, score))) return;
         view.Stars.Hide();
-        await SyncConversations();
+        // Asking for the list again could fail, and the letter would look open.
+        Draw([.. conversations.Select(letter => letter.Id == id ? letter with { Status = UiContentConversation.Closed, Score = score } : letter)]);
         Allow();
     }
 

@@ -53,7 +53,9 @@ sealed class Shop(Desk desk)
 
     public object List()
     {
-        var midnight = (desk.Now.Date.AddDays(1) - desk.Now).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+        // Rounded up: whoever came back before midnight would get the old deals again.
+        var left = (int)Math.Ceiling((desk.Now.Date.AddDays(1) - desk.Now).TotalSeconds);
+        var midnight = string.Create(CultureInfo.InvariantCulture, $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}");
         return Entries.Select(entry => new
         {
             id = entry.Id, store_schedule_id = ScheduleOf(entry), item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog, shop = entry.Shop,

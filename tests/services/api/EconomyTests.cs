@@ -93,12 +93,16 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal(191, guest.Try("TryToBuy", [.. offer[..^1], ("item_id", "1-4-0-20")]));
         Assert.Equal(191, guest.Try("TryToBuy", guest.Offer("gems-1000")));
 
-        string[] deals =
-            [.. guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(static entry => $"{entry!["id"]}")];
+        string[] Deals(string field) =>
+            [.. guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(entry => $"{entry![field]}")];
+        var (deals, midnight) = (Deals("id"), house.Now.Date.AddDays(1));
         var old = guest.Offer(deals[0]);
         Assert.Equal(2, deals.Length);
-        house.Now = house.Now.AddDays(1);
-        Assert.Equal(191, guest.Try("TryToBuy", old));
+        // A phone that comes back when they are over finds new ones.
+        house.Now = midnight.AddSeconds(-.5);
+        Assert.Equal("00:00:01", Deals("remaining_time")[0]);
+        house.Now = midnight;
+        Assert.Equal(("24:00:00", 191), (Deals("remaining_time")[0], guest.Try("TryToBuy", old)));
 
         // With a booster nobody needs another, until it is drunk.
         Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("booster-1")));
