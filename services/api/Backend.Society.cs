@@ -19,9 +19,13 @@ public sealed partial class Backend : ISociety
     public void Go(string uniqId) => Note(uniqId, me =>
     {
         var isSeen = presence.StatusOf(me.Id).Word.Length > 0;
-        if (presence.Go(me.Id) is not { } channels || !isSeen) return;
-        foreach (var channel in channels) chats.TellWhoIsThere(channel);
-        friends.TellFriends(me);
+        // Nobody knows which of his phones has read where.
+        if (presence.Go(me.Id) is not { } channels) chats.Leave(me);
+        else if (isSeen)
+        {
+            foreach (var channel in channels) chats.TellWhoIsThere(channel);
+            friends.TellFriends(me);
+        }
     });
 
     public void Say(string uniqId, string status, string details) => Note(uniqId, me =>

@@ -177,6 +177,34 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>Whoever has two phones reads on with one when the other leaves the chat, or is switched off.</summary>
+    [Fact]
+    public void WhatIsLeftOnOnePhoneIsReadOnWithTheOther()
+    {
+        var (a, b) = Friends();
+        b.Tap("Social");
+        b.TapLine("مهسا");
+        town.Until(() => b.Seen<ChatPage>().Count > 0 && b.Reads("یک سلام"), "The empty chat");
+        var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
+        foreach (var (word, leave) in new (string, Action)[]
+        {
+            ("سیب", () => b.Guest.Get("LeaveChannel", ("channel_id", channel))),
+            ("انار", () =>
+            {
+                town.Books.Backend.Come(b.Guest.Id);
+                town.Books.Backend.Go(b.Guest.Id);
+            }),
+        })
+        {
+            leave();
+            town.Clock.Run(1);
+            a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", word));
+            town.Until(() => b.Reads(word), word);
+        }
+        Assert.Empty(b.Client.Notices);
+        Assert.Empty(town.Errors);
+    }
+
     static ChatPage Chat(SocialPhone phone) => phone.Seen<ChatPage>()[^1];
 
     [Fact]

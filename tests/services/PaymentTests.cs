@@ -311,6 +311,19 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void WhatHeHasBoughtOnAnotherPhoneIsMarkedAsHis()
+    {
+        const string goods = "2-2-0-10";
+        Assert.Equal(0, Guest.Error(shopper.House.Ask("TryToBuy", ("device_id", shopper.Device), ("unique_id", shopper.Id),
+            ("store_item_id", goods), ("store_schedule_id", "always"), ("shop", "Emo"), ("item_id", goods))));
+        shopper.Press($"Buy {goods}");
+        shopper.Agree("20");
+        shopper.Until(() => shopper.Reads("این را داری"));
+        shopper.Until(() => shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == $"Buy {goods}").Bought);
+        Assert.Equal((200, 0), (shopper.Gold, shopper.Gems));
+    }
+
+    [Fact]
     public void WhoeverLacksGoldIsSoldItWhereHeStands()
     {
         shopper.Press("Buy booster-30");

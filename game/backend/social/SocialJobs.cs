@@ -16,8 +16,7 @@ public static partial class VellApi
 
     public static Task<MasterJobSocialJoinChatCallback> JoinChat(ChannelType kind, string target) => Ask(new MasterJobSocialJoinChat((int)kind, target));
 
-    /// <summary>Leaves a chat, or all without an id.</summary>
-    public static Task<MasterJobSocialLeaveChatCallback> LeaveChat(string channelId = "") => Ask(new MasterJobSocialLeaveChat(channelId));
+    public static Task<MasterJobSocialLeaveChatCallback> LeaveChat(string channelId) => Ask(new MasterJobSocialLeaveChat(channelId));
 
     public static Task<MasterJobSocialSendChatCallback> ChatSendMessage(string channelId, string text) => Ask(new MasterJobSocialSendChat(channelId, text));
     public static Task<MasterJobSocialGetChatHistoryCallback> GetChannelChatHistory(string channelId, string cursor = "") => Ask(new MasterJobSocialGetChatHistory(channelId, cursor));

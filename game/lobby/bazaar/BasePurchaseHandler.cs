@@ -5,17 +5,21 @@ public enum PurchaseCallbackEnum { Done, AlreadyHaveItem, AlreadyHaveClass, Item
 /// <summary>Sells one kind of things, from the question whether the player wants it to the news that it is his.</summary>
 public abstract class BasePurchaseHandler
 {
+    protected const string Perks = "Feature";
+
     public abstract bool Serves(StoreItem item);
     public abstract Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition);
 
     /// <summary>Whether he has what opens the same part of the house: one more would open nothing.</summary>
     protected static async Task<bool> HasClass(StoreItem item, ItemObject definition) =>
-        item.Catalog == "Feature" && (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(definition.ItemClass))).Result;
+        item.Catalog == Perks && (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(definition.ItemClass))).Result;
 
-    protected static async Task<PurchaseCallbackEnum> TellOwned()
+    /// <summary>A perk can be bought again once it is over; all else is his for good.</summary>
+    protected static async Task<PurchaseCallbackEnum> TellOwned(StoreItem item)
     {
-        await Popups.Tell("Store", "AlreadyHaveClass");
-        return PurchaseCallbackEnum.AlreadyHaveClass;
+        var owned = item.Catalog == Perks ? PurchaseCallbackEnum.AlreadyHaveClass : PurchaseCallbackEnum.AlreadyHaveItem;
+        await Popups.Tell("Store", $"{owned}");
+        return owned;
     }
 
     protected static async Task<PurchaseCallbackEnum> TellUnavailable()

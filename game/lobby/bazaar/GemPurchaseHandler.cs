@@ -7,13 +7,13 @@ public sealed class GemPurchaseHandler : BasePurchaseHandler
 
     public override async Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition)
     {
-        if (await HasClass(item, definition)) return await TellOwned();
+        if (await HasClass(item, definition)) return await TellOwned(item);
         var shown = (int)CurrenciesData.GetRealMoney(item);
         EventTracerExtensions.AddEvent("Tap Gem Packages", item.Id, shown);
         var market = (await MasterJobManager.DoJob(new MasterJobGetTargetMarket())).TargetMarket;
         var invoice = await Waiting.For(() => VellApi.CreateInvoice(item.ItemStoreId, (int)market));
         if (invoice.ErrorCode == VellErrorCode.ItemIsNotAvailable) return await TellUnavailable();
-        if (invoice.ErrorCode == VellErrorCode.AlreadyHaveItem) return await TellOwned();
+        if (invoice.ErrorCode == VellErrorCode.AlreadyHaveItem) return await TellOwned(item);
         if (!invoice.Success)
         {
             await MasterWorkerIap.TellUnreachable();

@@ -107,7 +107,8 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         if (await Goods.Find(item.Id) is not { } definition) return;
         switch (await _purchaseHandlers.First(handler => handler.Serves(item)).Purchase(item, definition))
         {
-            case PurchaseCallbackEnum.Done:
+            // He may have bought it on another phone.
+            case PurchaseCallbackEnum.Done or PurchaseCallbackEnum.AlreadyHaveItem or PurchaseCallbackEnum.AlreadyHaveClass:
                 await Waiting.For(Renew);
                 break;
             case PurchaseCallbackEnum.ItemIsNotAvailable: await SyncShop(); break;

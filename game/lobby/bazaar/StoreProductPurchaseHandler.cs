@@ -11,7 +11,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
 
     public override async Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition)
     {
-        if (await HasClass(item, definition)) return await TellOwned();
+        if (await HasClass(item, definition)) return await TellOwned(item);
         var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
         var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
         if (!await Wants(item, definition, price, isGold)) return PurchaseCallbackEnum.Failed;
@@ -26,7 +26,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
             case VellErrorCode.CurrencyIsNotEnough:
                 await MasterWorkerShortage.Tell(isGold);
                 return PurchaseCallbackEnum.Failed;
-            case VellErrorCode.AlreadyHaveItem: return await TellOwned();
+            case VellErrorCode.AlreadyHaveItem: return await TellOwned(item);
             case VellErrorCode.ItemIsNotAvailable: return await TellUnavailable();
             default:
                 await Popups.Tell("Store", "Purchase Failed");
@@ -38,7 +38,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         void Count(string exchange, string skin)
         {
             if (item.StoreId == "Gold") EventTracerExtensions.AddEvent(exchange, item.Id, price);
-            else if (item.Catalog != "Feature")
+            else if (item.Catalog != Perks)
                 EventTracerExtensions.AddEvent(skin, "Catalog", new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
         }
     }

@@ -18,8 +18,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         {
             goesToMatch = true;
             social.UpdateStatus(Friend.InMatch);
-            // Leaves all chats: at the table the player reads nothing, and wants notices.
-            if (social.IsConnected) VellApi.LeaveChat().Detach(this);
+            Worker.Chats.LeaveAll();
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {

@@ -249,6 +249,9 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
             case "Presence":
                 await MasterBroadcast.Broadcast(new SocialReceivedChannelPresenceEvent(news.Read<SocialPresence>()));
                 return;
+            case "Left":
+                await MasterBroadcast.Broadcast(news.Read<SocialLeaveChatEvent>());
+                return;
             case "Notice" when news.Read<SocialNotice>() is var notice:
                 if (notice.Count == 0) notices.Remove(notice.Id);
                 else

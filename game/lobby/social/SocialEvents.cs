@@ -13,6 +13,9 @@ public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) 
 public sealed record SocialPresence(string ChannelId, string[] Presences);
 public sealed record SocialReceivedChannelPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
 
+/// <summary>The player has left a channel on one of his phones.</summary>
+public sealed record SocialLeaveChatEvent(string ChannelId) : IMasterWorkerArgs;
+
 /// <summary>The player's groups are known anew.</summary>
 public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGroupList> UserGroups) : IMasterWorkerArgs;
 

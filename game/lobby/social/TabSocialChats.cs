@@ -29,6 +29,11 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         {
             foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Lose();
         });
+        // On another phone. Here he still reads.
+        MasterBroadcast.SubscripBroadcast(owner, (SocialLeaveChatEvent left) =>
+        {
+            foreach (var channel in open.SelectMany(static chat => chat.Channels).Where(channel => channel.ChannelId == left.ChannelId)) channel.Join();
+        });
         MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => TellOfOthers(told.Notification));
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
@@ -37,6 +42,12 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
                 if (chat.Channels is [{ Kind: ChannelType.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
             CountUnseen();
         });
+    }
+
+    /// <summary>At a table the player reads nothing, and wants notices.</summary>
+    public void LeaveAll()
+    {
+        foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Leave();
     }
 
     bool IsFriend(string who) => social.Friends.GetValueOrDefault(who) is { Relation: EnumFriendStatus.Friend };

@@ -55,11 +55,19 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
     }
 
-    /// <summary>Leaves one channel; without an id all, so that whoever sits down at a table is told of new messages later.</summary>
+    /// <summary>Leaves one channel; without an id all. Another phone of the player's that still reads there joins again.</summary>
+    public void Leave(Account me, string id = "")
+    {
+        foreach (var channel in presence.ChannelsOf(me.Id).Where(channel => id.Length == 0 || channel == id).ToArray())
+        {
+            if (presence.Leave(me.Id, channel)) TellWhoIsThere(channel);
+            presence.Tell(me.Id, "Left", new { channel_id = channel });
+        }
+    }
+
     public object? Leave(Account me, Request form)
     {
-        foreach (var channel in presence.ChannelsOf(me.Id).Where(channel => form["channel_id"].Length == 0 || channel == form["channel_id"]).ToArray())
-            if (presence.Leave(me.Id, channel)) TellWhoIsThere(channel);
+        Leave(me, form["channel_id"]);
         return null;
     }
 
