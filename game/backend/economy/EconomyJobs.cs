@@ -9,7 +9,8 @@ public static partial class VellApi
         Ask(new VellJobGetFreeGoldWithCoolDown(cooldownId));
 
     /// <param name="currencyType">"GE", "GO" or "EG".</param>
-    public static Task<VellAddCurrencyJobCallback> AddCurrency(string currencyType, int currencyAmount) => Ask(new VellAddCurrencyJob(currencyType, currencyAmount));
+    public static Task<VellAddCurrencyJobCallback> AddCurrency(string currencyType, int currencyAmount) =>
+        Ask(new VellAddCurrencyJob(currencyType, currencyAmount));
 
     /// <summary>Asks for what the player owns; null when that fails, which is not the same as owning nothing.</summary>
     public static async Task<Item[]?> SyncInventory() => (await Ask(new VellSyncInventoryJob())).Items;

@@ -53,8 +53,8 @@ public sealed record GetDailyRewardsResponse(int LoginCountDay, int MaxLoginCoun
 }
 
 public sealed record InfoDailyReward(
-    int Day = 0, string ItemId = "", int Value = 0, string Description = "", string Tag = "", string ItemCatalog = "", string ItemClass = "", string ItemType = "",
-    [One] bool Claimed = false);
+    int Day = 0, string ItemId = "", int Value = 0, string Description = "", string Tag = "", string ItemCatalog = "", string ItemClass = "",
+    string ItemType = "", [One] bool Claimed = false);
 
 public sealed record VellSyncCoolDownsEvent(CoolDownInfo[] CoolDownInfos) : IMasterWorkerArgs;
 

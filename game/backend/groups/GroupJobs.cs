@@ -68,11 +68,13 @@ public readonly record struct MasterJobSocialGetUserGroups(string TargetUniqueId
 public readonly record struct MasterJobSocialGetUserGroupsCallback(
     bool Success, VellErrorCode ErrorCode, ApiSocialGroupList[] Groups, string SelectedGroupId, int GroupMaxCount = 0) : IVellAnswer;
 public readonly record struct MasterJobSocialGetAllGroups(string Name, string Cursor) : IMasterJobArgs<MasterJobSocialGetAllGroupsCallback>;
-public readonly record struct MasterJobSocialGetAllGroupsCallback(bool Success, VellErrorCode ErrorCode, ApiSocialGroup[] Groups, string Cursor = "") : IVellAnswer;
+public readonly record struct MasterJobSocialGetAllGroupsCallback(
+    bool Success, VellErrorCode ErrorCode, ApiSocialGroup[] Groups, string Cursor = "") : IVellAnswer;
 public readonly record struct MasterJobSocialGetGroupUsers(string GroupId, int State, string Cursor) : IMasterJobArgs<MasterJobSocialGetGroupUsersCallback>;
 public readonly record struct MasterJobSocialGetGroupUsersCallback(
     bool Success, VellErrorCode ErrorCode, GroupUser[] Users, int MyState = (int)EnumGroupStat.None, string Cursor = "") : IVellAnswer;
-public readonly record struct MasterJobSocialGroupRequests(string Request, string GroupId, string TargetUniqueId) : IMasterJobArgs<MasterJobSocialGroupRequestsCallback>;
+public readonly record struct MasterJobSocialGroupRequests(string Request, string GroupId, string TargetUniqueId)
+    : IMasterJobArgs<MasterJobSocialGroupRequestsCallback>;
 public readonly record struct MasterJobSocialGroupRequestsCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 public readonly record struct VellSelectGroupJob(string GroupId) : IMasterJobArgs<VellSelectGroupCallback>;
 public readonly record struct VellSelectGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

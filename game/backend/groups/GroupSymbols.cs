@@ -47,8 +47,10 @@ public sealed class GroupSymbols
     static T Find<T>(T[] known, string name) where T : BaseSymbol => Array.Find(known, part => part.Name == name) ?? known[0];
 
     /// <summary>The emblem with unknown parts replaced.</summary>
-    public JsonClassSymbolInfo Complete(JsonClassSymbolInfo symbol) => Find(symbol) is var (background, frame, icon) ? new(background.Name, frame.Name, icon.Name) : symbol;
+    public JsonClassSymbolInfo Complete(JsonClassSymbolInfo symbol) =>
+        Find(symbol) is var (background, frame, icon) ? new(background.Name, frame.Name, icon.Name) : symbol;
 
     /// <summary>The level that a group needs for all of its parts.</summary>
-    public int LevelOf(JsonClassSymbolInfo symbol) => Find(symbol) is var (background, frame, icon) ? Math.Max(background.Level, Math.Max(frame.Level, icon.Level)) : 1;
+    public int LevelOf(JsonClassSymbolInfo symbol) =>
+        Find(symbol) is var (background, frame, icon) ? Math.Max(background.Level, Math.Max(frame.Level, icon.Level)) : 1;
 }

@@ -12,7 +12,8 @@ sealed class MasterWorkerInProgressMatches : VellMasterWorker
         Serve((VellSyncLastMatchJob job) => Post("GetLastSessionData", Player, job, reply => last = reply.Info));
         Serve((VellGetLastMatchJob _) => new VellGetLastMatchJobCallback(last));
         Serve((VellGetMatchMakerJob job) => Post("GetMatchMaker", Phone, job));
-        Serve(static async (MasterJobGetInProgressMatches _) => new MasterJobGetInProgressMatchesCallback(await DataBaseManager.AsyncPost("GetMatchesInProgress", [])));
+        Serve(static async (MasterJobGetInProgressMatches _) =>
+            new MasterJobGetInProgressMatchesCallback(await DataBaseManager.AsyncPost("GetMatchesInProgress", [])));
         Serve((VellGetLobbiesJob job) => Post("GetLobbies", Player, job));
         Serve((VellLeaveMatchJob job) => Post("RemoveLastSession", Player, job, _ => last = null));
     }

@@ -3,8 +3,8 @@ namespace Tarnwick.Backend;
 /// <summary>A match as older backends tell it in a history.</summary>
 /// <param name="ActionsJson">What the player did in it.</param>
 public sealed record MatchHistoryInfo(
-    string MatchId, string MatchType, [Key("setup_id")] string? Setup, [Key("win_status")] string WinStatus, [Key("session_length")] string SessionTime, string Role,
-    [Key("score")] int Cup, int Gold, [Key("actions")] JsonArray Actions, [Key("created_at")] string InterNationalDate)
+    string MatchId, string MatchType, [Key("setup_id")] string? Setup, [Key("win_status")] string WinStatus, [Key("session_length")] string SessionTime,
+    string Role, [Key("score")] int Cup, int Gold, [Key("actions")] JsonArray Actions, [Key("created_at")] string InterNationalDate)
 {
     public string SetupId => string.IsNullOrEmpty(Setup) ? "Classic" : Setup;
     public bool Winner => WinStatus == "Win";

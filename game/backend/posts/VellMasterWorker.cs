@@ -52,7 +52,9 @@ abstract class VellMasterWorker : IOwner
     /// <param name="isAwaited">The player waits until it is told, so that it isn't tried for long.</param>
     protected static Task<TCallback> Tell<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, string about, bool isAwaited = false)
         where TCallback : IMasterJobCallback =>
-        Take<TCallback>(tag, () => DataBaseManager.AsyncTell(tag, about, isAwaited ? 2 : 5, [.. VellApi.Facts(who), .. Records.Form(job)]), static (_, _) => Task.CompletedTask);
+        Take<TCallback>(
+            tag, () => DataBaseManager.AsyncTell(tag, about, isAwaited ? 2 : 5, [.. VellApi.Facts(who), .. Records.Form(job)]),
+            static (_, _) => Task.CompletedTask);
 
     static Task<TCallback> Take<TCallback>(string tag, Func<Task<string>> post, Func<TCallback, Payload, Task> good) where TCallback : IMasterJobCallback =>
         Take(tag, post, typeof(TCallback), (answer, payload) => good((TCallback)answer, payload)).ContinueWith(

@@ -20,8 +20,8 @@ public sealed class ProfilePlayerRound
 
 public sealed class PlayerPublicStatistics
 {
-    public int Rank, Score, TotalRandomMatch, TotalRandomWin, TotalPartyMatch, TotalPartyWin, RoundRandomMatch, RoundRandomWin, RoundPartyMatch, RoundPartyWin, Medal,
-        MedalDegree;
+    public int Rank, Score, TotalRandomMatch, TotalRandomWin, TotalPartyMatch, TotalPartyWin, RoundRandomMatch, RoundRandomWin, RoundPartyMatch,
+        RoundPartyWin, Medal, MedalDegree;
 }
 
 /// <summary>Statistics for one role in one kind of match.</summary>
@@ -39,5 +39,6 @@ public static class ProfileExt
     public static bool IsStatusEnded(this ProfilePlayerRound round) => round.Status.Contains("Ended", StringComparison.Ordinal);
 }
 
-public readonly record struct VellGetPlayerRoundDetail(string TargetUniqueId, [Key("round")] int RoundNumber) : IMasterJobArgs<VellGetPlayerRoundDetailCallback>;
+public readonly record struct VellGetPlayerRoundDetail(string TargetUniqueId, [Key("round")] int RoundNumber)
+    : IMasterJobArgs<VellGetPlayerRoundDetailCallback>;
 public readonly record struct VellGetPlayerRoundDetailCallback(bool Success, VellErrorCode ErrorCode, ProfilePlayerRound? RoundDetail) : IVellAnswer;

@@ -19,7 +19,8 @@ public static partial class VellApi
     public static Task<MasterJobSocialLeaveChatCallback> LeaveChat(string channelId) => Ask(new MasterJobSocialLeaveChat(channelId));
 
     public static Task<MasterJobSocialSendChatCallback> ChatSendMessage(string channelId, string text) => Ask(new MasterJobSocialSendChat(channelId, text));
-    public static Task<MasterJobSocialGetChatHistoryCallback> GetChannelChatHistory(string channelId, string cursor = "") => Ask(new MasterJobSocialGetChatHistory(channelId, cursor));
+    public static Task<MasterJobSocialGetChatHistoryCallback> GetChannelChatHistory(string channelId, string cursor = "") =>
+        Ask(new MasterJobSocialGetChatHistory(channelId, cursor));
     public static Task<VellDeleteMessageCallback> DeleteMessage(string channelId, int messageId) => Ask(new VellDeleteMessageJob(channelId, messageId));
     public static Task<MasterJobSocialGetNotificationsCallback> GetNotificationList() => Ask(new MasterJobSocialGetNotifications());
     public static Task<VellDeleteNoticesCallback> DeleteNotifications(IEnumerable<int> ids) => Ask(new VellDeleteNoticesJob(string.Join(',', ids)));
@@ -85,7 +86,8 @@ public sealed record SocialNotice(
 }
 
 public readonly record struct VellOpenSocialLineJob : IMasterJobArgs<VellOpenSocialLineCallback>;
-public readonly record struct VellOpenSocialLineCallback(bool Success, VellErrorCode ErrorCode, string Host, int Port, string Ticket, bool Secure = false) : IVellAnswer;
+public readonly record struct VellOpenSocialLineCallback(
+    bool Success, VellErrorCode ErrorCode, string Host, int Port, string Ticket, bool Secure = false) : IVellAnswer;
 public readonly record struct MasterJobSocialSyncFriends(string Cursor) : IMasterJobArgs<MasterJobSocialSyncFriendsCallback>;
 public readonly record struct MasterJobSocialSyncFriendsCallback(bool Success, VellErrorCode ErrorCode, Friend[] Friends, string Cursor = "") : IVellAnswer;
 public readonly record struct MasterJobSocialFriendRequests(string Request, string TargetUniqueId) : IMasterJobArgs<MasterJobSocialFriendRequestsCallback>;
@@ -103,7 +105,8 @@ public readonly record struct MasterJobSocialLeaveChatCallback(bool Success, Vel
 public readonly record struct MasterJobSocialSendChat(string ChannelId, string Text) : IMasterJobArgs<MasterJobSocialSendChatCallback>;
 public readonly record struct MasterJobSocialSendChatCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage? Message = null) : IVellAnswer;
 public readonly record struct MasterJobSocialGetChatHistory(string ChannelId, string Cursor) : IMasterJobArgs<MasterJobSocialGetChatHistoryCallback>;
-public readonly record struct MasterJobSocialGetChatHistoryCallback(bool Success, VellErrorCode ErrorCode, ChannelMessage[] Messages, string Cursor = "") : IVellAnswer;
+public readonly record struct MasterJobSocialGetChatHistoryCallback(
+    bool Success, VellErrorCode ErrorCode, ChannelMessage[] Messages, string Cursor = "") : IVellAnswer;
 public readonly record struct VellDeleteMessageJob(string ChannelId, int MessageId) : IMasterJobArgs<VellDeleteMessageCallback>;
 public readonly record struct VellDeleteMessageCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 public readonly record struct MasterJobSocialGetNotifications : IMasterJobArgs<MasterJobSocialGetNotificationsCallback>;

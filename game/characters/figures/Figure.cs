@@ -65,7 +65,8 @@ public sealed class Figure
     public Picture? Memorial => remembered ??= Draw(Pose.Sits, "figures/memorial/ground", "figures/memorial/frame");
 
     IEnumerable<ItemElements> LayersOf(OutfitSlotType part) =>
-        layers.Where((_, place) => order[place].Part == part).Concat(part is OutfitSlotType.Helmet ? [hairUnderHat] : []).Select(static layer => new ItemElements([layer]));
+        layers.Where((_, place) => order[place].Part == part).Concat(part is OutfitSlotType.Helmet ? [hairUnderHat] : [])
+            .Select(static layer => new ItemElements([layer]));
 
     Picture? Draw(Pose pose, string? behind = null, string? before = null)
     {

@@ -11,8 +11,9 @@ public readonly record struct Likeness(string UniqId, string Gender, string? Out
         get
         {
             var (id, gender) = (UniqId, Gender);
-            if (MasterWorkerAssetBundle.GetAssetBundle()?.People.FirstOrDefault(person => id == $"regular-{person.id}") is { } regular) return regular;
-            OutfitCustom[] people = [.. MasterWorkerAssetBundle.GetAssetBundle()?.People.Where(person => string.IsNullOrEmpty(gender) || person.gender == gender) ?? []];
+            var known = MasterWorkerAssetBundle.GetAssetBundle()?.People ?? [];
+            if (known.FirstOrDefault(person => id == $"regular-{person.id}") is { } regular) return regular;
+            OutfitCustom[] people = [.. known.Where(person => string.IsNullOrEmpty(gender) || person.gender == gender)];
             return people.Length == 0 ? null : people[(int)(MessageManager.WireId(UniqId) % (ulong)people.Length)];
         }
     }

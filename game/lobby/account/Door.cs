@@ -68,7 +68,8 @@ public sealed class ClosedDoor : DoorPage
     /// <param name="isHeard">Whether the backend has answered, so that it can't be the internet.</param>
     public void Open(bool isHeard)
     {
-        if (!Renew.Active) why.Text = isHeard ? "یک بار دیگر در بزن، یا با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
+        if (!Renew.Active)
+            why.Text = isHeard ? "یک بار دیگر در بزن، یا با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
         Show();
     }
 }

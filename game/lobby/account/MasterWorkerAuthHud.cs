@@ -59,7 +59,10 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
             },
             new TabAuthenticationRecoveryStep2(this, door.recoveryStep2, door.CodeForm) { TabName = AuthenticationTabs.RecoveryStep2, deviceStatusSync = sync },
             new TabAuthenticationForceSigninStep1(this, door.forceSigninStep1Info) { TabName = AuthenticationTabs.ForceSigninStep1, deviceStatusSync = sync },
-            new TabAuthenticationForceSigninStep2(this, door.forceSigninStep2, door.ForceCodeForm) { TabName = AuthenticationTabs.ForceSigninStep2, deviceStatusSync = sync },
+            new TabAuthenticationForceSigninStep2(this, door.forceSigninStep2, door.ForceCodeForm)
+            {
+                TabName = AuthenticationTabs.ForceSigninStep2, deviceStatusSync = sync,
+            },
             new TabCompleteProfileAge(this, door.BirthDate, door.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
             new TabAuthenticationCompleteGoogleSignup(this, door.signupWithGoogle, door.GoogleForm, door.GoogleBack)
             {

@@ -25,7 +25,8 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         }
         tabs = new(-1, init: true, pages);
         view.Back.Pressed = HideTabs;
-        view.buttonAlreadyHaveAccount.Pressed = static () => MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(nameof(MasterWorkerCompleteProfile));
+        view.buttonAlreadyHaveAccount.Pressed = static () =>
+            MasterJobManager.DoJob(new MasterJobOpenUrl("RecoveryAccountLink")).Detach(nameof(MasterWorkerCompleteProfile));
         MasterJobManager.SubscriptJob(this, (MasterJobShowCompleteProfile job) =>
             Ask(job.Step == CompleteProfileStep.Age ? AuthenticationTabs.CompleteProfileAge : AuthenticationTabs.AuthSelect));
         return Task.CompletedTask;

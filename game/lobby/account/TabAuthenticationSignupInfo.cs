@@ -30,7 +30,10 @@ public sealed class TabAuthenticationSignupInfo : DoorPage
 
     public SignupForm form { get; }
     public Button buttonGuest { get; } = new("همین حالا بازی کن") { Name = "Guest", Style = LobbyLooks.Great, Icon = "icons/mask" };
-    public Button buttonForceSignin { get; } = new() { Name = "Come back", Style = LobbyLooks.Great with { Text = Styles.Button with { Size = 50 }, IconSize = 64 }, Icon = "icons/mask", Active = false };
+    public Button buttonForceSignin { get; } = new()
+    {
+        Name = "Come back", Style = LobbyLooks.Great with { Text = Styles.Button with { Size = 50 }, IconSize = 64 }, Icon = "icons/mask", Active = false,
+    };
     public Button buttonOwnName { get; } = Other("Own name", "با اسم خودم");
     public Button buttonGotoSignin { get; } = Other("Sign in", "قبلاً آمده‌ام");
     public Button buttonSignupWithGoogle { get; } = Other("Google", "با گوگل");
